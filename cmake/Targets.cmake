@@ -1,0 +1,34 @@
+# How targets are made. A target takes every .cpp file below its folders, so a new file needs no line in any list.
+
+file(CONFIGURE OUTPUT ${PROJECT_BINARY_DIR}/Precompiled.cpp CONTENT "")
+
+# Makes the target `name`, which only holds a precompiled header: the standard headers and those given.
+function(selvarn_precompiled name)
+    add_library(${name} OBJECT ${PROJECT_BINARY_DIR}/Precompiled.cpp)
+    target_precompile_headers(${name} PRIVATE
+        <algorithm> <any> <array> <cmath> <coroutine> <cstdint> <deque> <filesystem> <functional> <map> <memory>
+        <optional> <set> <span> <stdexcept> <string> <string_view> <typeindex> <unordered_map> <unordered_set>
+        <utility> <variant> <vector> <fmt/format.h> <glm/common.hpp> <glm/geometric.hpp> <glm/vec2.hpp> ${ARGN})
+endfunction()
+selvarn_precompiled(selvarn_precompiled)
+
+# Sets `variable` to the .cpp files below the given folders.
+function(selvarn_sources variable)
+    list(TRANSFORM ARGN APPEND "/*.cpp" OUTPUT_VARIABLE patterns)
+    file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${patterns})
+    set(${variable} ${sources} PARENT_SCOPE)
+endfunction()
+
+# A library of the given sources that is always linked whole: components register themselves by name, so nothing
+# else need refer to their files.
+function(selvarn_library name)
+    add_library(${name} OBJECT ${ARGN})
+    target_link_libraries(${name} INTERFACE $<TARGET_OBJECTS:${name}>)
+    target_precompile_headers(${name} REUSE_FROM selvarn_precompiled)
+endfunction()
+
+# A program of the given sources.
+function(selvarn_program name)
+    add_executable(${name} ${ARGN})
+    target_precompile_headers(${name} REUSE_FROM selvarn_precompiled)
+endfunction()

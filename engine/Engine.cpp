@@ -1,0 +1,39 @@
+#include "engine/Engine.h"
+
+#include "engine/scene/RoutineScheduler.h"
+#include "engine/scene/Scene.h"
+#include "engine/scene/Screen.h"
+#include "engine/scene/Time.h"
+
+namespace selvarn {
+
+/// Each may use those above it, also while it is being destroyed.
+struct Engine::Services {
+    explicit Services(const EngineOptions& options) : screen(options.width, options.height) {}
+
+    Time time;
+    Screen screen;
+    Scene scene;
+    RoutineScheduler routines;
+};
+
+Engine::Engine(const EngineOptions& options) : services(std::make_unique<Services>(options)) {}
+
+Engine::~Engine() {
+    // The last hooks of the components still find every service.
+    services->scene.NotifyQuit();
+    services->scene.Clear();
+}
+
+void Engine::Step(float seconds) {
+    services->time.BeginFrame(seconds);
+    services->scene.Update();
+    services->routines.RunFrame();
+    services->scene.LateUpdate();
+    services->routines.RunEndOfFrame();
+    services->scene.EndFrame();
+}
+
+void Engine::Step() { Step(1.0f / static_cast<float>(Time::GetTargetFrameRate())); }
+
+}  // namespace selvarn
