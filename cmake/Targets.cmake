@@ -23,7 +23,7 @@ endfunction()
 # else need refer to their files.
 function(selvarn_library name)
     add_library(${name} OBJECT ${ARGN})
-    target_link_libraries(${name} INTERFACE $<TARGET_OBJECTS:${name}>)
+    target_sources(${name} INTERFACE $<TARGET_OBJECTS:${name}>)
     target_precompile_headers(${name} REUSE_FROM selvarn_precompiled)
 endfunction()
 
