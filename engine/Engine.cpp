@@ -1,5 +1,6 @@
 #include "engine/Engine.h"
 
+#include "engine/audio/Audio.h"
 #include "engine/scene/RoutineScheduler.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Screen.h"
@@ -13,6 +14,7 @@ struct Engine::Services {
 
     Time time;
     Screen screen;
+    Audio audio;
     Scene scene;
     RoutineScheduler routines;
 };
@@ -27,6 +29,7 @@ Engine::~Engine() {
 
 void Engine::Step(float seconds) {
     services->time.BeginFrame(seconds);
+    services->audio.Update(seconds);
     services->scene.Update();
     services->routines.RunFrame();
     services->scene.LateUpdate();

@@ -1,8 +1,7 @@
-#include "engine/audio/Audio.h"
-
 #include <cstdlib>
 #include <set>
 
+#include "engine/audio/Audio.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/scene/Node.h"
 #include "engine/scene/Time.h"
