@@ -1,6 +1,7 @@
 #include "engine/Engine.h"
 
 #include "engine/audio/Audio.h"
+#include "engine/input/Input.h"
 #include "engine/scene/RoutineScheduler.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Screen.h"
@@ -15,6 +16,7 @@ struct Engine::Services {
     Time time;
     Screen screen;
     Audio audio;
+    Input input;
     Scene scene;
     RoutineScheduler routines;
 };
@@ -30,6 +32,7 @@ Engine::~Engine() {
 void Engine::Step(float seconds) {
     services->time.BeginFrame(seconds);
     services->audio.Update(seconds);
+    services->input.BeginFrame();
     services->scene.Update();
     services->routines.RunFrame();
     services->scene.LateUpdate();
