@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/base/Enum.h"
+
+namespace selvarn {
+
+/// Outer art, inner art, formation, counter, summon, trap.
+/// Types, sub-types and factions share one range of numbers, so a table column may hold any of the three.
+SELVARN_ENUM(eCardType, None = 0, WaiGong = 1, NeiGong = 2, ZhenFa = 3, FanZhi = 4, ZhaoHuan = 5, XianJin = 6);
+
+/// Blade, fist, staff, hidden weapon; inner energy, ice, fire, poison.
+SELVARN_ENUM(eCardSubType, None = 0, Null = 10, DaoJian = 11, QuangZhang = 12, GunBang = 13, AnQi = 14, ZhenQi = 21,
+             Bing = 22, Huo = 23, Du = 24);
+
+/// The hero faction plus 100.
+SELVARN_ENUM(eCardFaction, None = 0, ZhongLi = 100, HaoXia = 101, CiKe = 102, YouXia = 103, QiZong = 104);
+
+}  // namespace selvarn
