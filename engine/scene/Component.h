@@ -13,6 +13,7 @@ class Component;
 class Fields;
 class Node;
 class Value;
+class Visual;
 
 using ComponentFactory = std::unique_ptr<Component> (*)();
 
@@ -57,6 +58,9 @@ public:
 
     /// An operation called by name through `Node::Send`. A component ignores those that it does not have.
     virtual void Receive(std::string_view operation, const Value& argument);
+
+    /// Itself when it takes part in drawing. This spares every frame a `dynamic_cast` of every component.
+    virtual Visual* AsVisual() { return nullptr; }
 
 protected:
     /// Once, as soon as it is on its node, hidden or not. From a template: after the whole tree has its fields.
