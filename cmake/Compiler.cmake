@@ -25,7 +25,8 @@ endif()
 # Paths are made relative to the checkout, so that all worktrees share one cache.
 find_program(CCACHE ccache)
 if(CCACHE)
+    add_compile_options($<$<CXX_COMPILER_ID:GNU>:-fpch-preprocess>)
     set(CMAKE_CXX_COMPILER_LAUNCHER
-        env CCACHE_BASEDIR=${PROJECT_SOURCE_DIR} CCACHE_NOHASHDIR=1 CCACHE_DEPEND=1
+        env CCACHE_BASEDIR=${PROJECT_SOURCE_DIR} CCACHE_NOHASHDIR=1 CCACHE_PCH_EXTSUM=1
         CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime ${CCACHE})
 endif()

@@ -9,6 +9,11 @@ function(selvarn_precompiled name)
         <algorithm> <any> <array> <cmath> <coroutine> <cstdint> <deque> <filesystem> <functional> <map> <memory>
         <optional> <set> <span> <stdexcept> <string> <string_view> <typeindex> <unordered_map> <unordered_set>
         <utility> <variant> <vector> <fmt/format.h> <glm/common.hpp> <glm/geometric.hpp> <glm/vec2.hpp> ${ARGN})
+
+    # No two builds of a precompiled header are alike, so ccache is given this to compare in its place.
+    get_property(headers TARGET ${name} PROPERTY PRECOMPILE_HEADERS)
+    file(GENERATE OUTPUT CMakeFiles/${name}.dir/cmake_pch.hxx.gch.sum
+         CONTENT "${CMAKE_CXX_COMPILER_VERSION} ${fmt_VERSION} ${GTest_VERSION} ${headers}")
 endfunction()
 selvarn_precompiled(selvarn_precompiled)
 
