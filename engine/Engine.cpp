@@ -2,6 +2,9 @@
 
 #include "engine/audio/Audio.h"
 #include "engine/input/Input.h"
+#include "engine/platform/Clock.h"
+#include "engine/platform/Http.h"
+#include "engine/platform/Platform.h"
 #include "engine/scene/RoutineScheduler.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Screen.h"
@@ -13,6 +16,9 @@ namespace selvarn {
 struct Engine::Services {
     explicit Services(const EngineOptions& options) : screen(options.width, options.height) {}
 
+    Platform platform;
+    Clock clock;
+    Http http;
     Time time;
     Screen screen;
     Audio audio;
@@ -31,6 +37,7 @@ Engine::~Engine() {
 
 void Engine::Step(float seconds) {
     services->time.BeginFrame(seconds);
+    services->http.Update();
     services->audio.Update(seconds);
     services->input.BeginFrame();
     services->scene.Update();

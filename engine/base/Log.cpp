@@ -8,6 +8,8 @@
 #include <spdlog/sinks/rotating_file_sink.h>
 #include <spdlog/sinks/stdout_color_sinks.h>
 
+#include "engine/base/Backtrace.h"
+
 namespace selvarn::Log {
 namespace {
 
@@ -50,7 +52,7 @@ void CurrentException() {
     try {
         throw;
     } catch (const std::exception& error) {
-        Error("uncaught error: {}", error.what());
+        Error("uncaught error: {}{}", error.what(), Backtrace::OfThrow(error));
     }
 }
 

@@ -1,0 +1,32 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace selvarn {
+
+enum class AddressFamily { IPv4, IPv6 };
+
+/// A numeric network address.
+struct IpAddress {
+    /// Throws for anything but a numeric IPv4 or IPv6 address.
+    static IpAddress Parse(const std::string& text);
+
+    bool operator==(const IpAddress&) const = default;
+
+    AddressFamily family = AddressFamily::IPv4;
+    std::string text;
+};
+
+/// Asks DNS and waits for the answer: the addresses in the order in which to try them. When the name does not resolve
+/// the reason is logged as a warning, and there are none.
+std::vector<IpAddress> ResolveHost(const std::string& host);
+
+/// Whether the name or number means this very device.
+bool IsLoopbackHost(std::string_view host);
+
+/// Whether any network interface but the loopback is up and has an address.
+bool HasNetworkLink();
+
+}  // namespace selvarn

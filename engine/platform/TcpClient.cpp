@@ -1,0 +1,121 @@
+#include "engine/platform/TcpClient.h"
+
+#include <array>
+#include <atomic>
+#include <future>
+#include <thread>
+#include <utility>
+
+#include <boost/asio/connect.hpp>
+#include <boost/asio/executor_work_guard.hpp>
+#include <boost/asio/io_context.hpp>
+#include <boost/asio/ip/tcp.hpp>
+#include <boost/asio/post.hpp>
+#include <boost/asio/write.hpp>
+
+#include "engine/base/Error.h"
+#include "engine/base/Log.h"
+
+namespace selvarn {
+namespace {
+
+namespace asio = boost::asio;
+using asio::ip::tcp;
+using Code = boost::system::error_code;
+
+constexpr std::chrono::seconds kSendPatience(5);
+constexpr std::size_t kReadSize = 1024;
+
+std::vector<tcp::endpoint> Endpoints(const std::vector<IpAddress>& addresses, int port) {
+    if (addresses.empty()) throw Error("there is no address to connect to");
+    if (!std::in_range<std::uint16_t>(port)) throw Error("{} is not a port", port);
+    std::vector<tcp::endpoint> endpoints;
+    for (const IpAddress& address : addresses) endpoints.emplace_back(asio::ip::make_address(address.text), port);
+    return endpoints;
+}
+
+}  // namespace
+
+/// While the thread runs, only it touches the socket.
+class TcpClient::Connection {
+public:
+    Connection(const std::vector<tcp::endpoint>& endpoints, Listener& listener) : listener(listener) {
+        asio::async_connect(socket, endpoints, [this](Code failure, const tcp::endpoint&) { OnConnected(failure); });
+        thread = std::thread([this] { context.run(); });
+    }
+    ~Connection() { Close(); }
+
+    bool IsConnected() const { return connected; }
+
+    std::error_code Send(std::string_view bytes) {
+        if (!connected) return std::make_error_code(std::errc::not_connected);
+        std::promise<Code> promise;
+        std::future<Code> outcome = promise.get_future();
+        asio::post(context, [this, bytes, promise = std::move(promise)]() mutable {
+            asio::async_write(socket, asio::buffer(bytes), [promise = std::move(promise)](Code failure, auto) mutable {
+                promise.set_value(failure);
+            });
+        });
+        if (outcome.wait_for(kSendPatience) == std::future_status::ready) return outcome.get();
+
+        // Half a message is out, so the stream is beyond repair. Closing also ends the read, which tells the listener.
+        asio::post(context, [this] {
+            Code ignored;
+            socket.close(ignored);
+        });
+        outcome.wait();
+        return std::make_error_code(std::errc::timed_out);
+    }
+
+    std::error_code Close() {
+        context.stop();
+        if (thread.joinable()) thread.join();
+        Code failure;
+        if (connected.exchange(false)) socket.shutdown(tcp::socket::shutdown_both, failure);
+        socket.close(failure);
+        return failure;
+    }
+
+private:
+    void OnConnected(Code failure) {
+        if (!failure) socket.set_option(tcp::no_delay(true), failure);
+        connected = !failure;
+        Guarded([&] { listener.OnConnected(failure); });
+        if (!failure) Read();
+    }
+
+    void Read() {
+        socket.async_read_some(asio::buffer(buffer), [this](Code failure, std::size_t count) {
+            if (failure) {
+                connected = false;
+                Guarded([&] { listener.OnClosed(failure == asio::error::eof ? Code() : failure); });
+                return;
+            }
+            Guarded([&] { listener.OnReceived({buffer.data(), count}); });
+            Read();
+        });
+    }
+
+    Listener& listener;
+    asio::io_context context;
+    asio::executor_work_guard<asio::io_context::executor_type> keepRunning{context.get_executor()};
+    tcp::socket socket{context};
+    std::array<char, kReadSize> buffer{};
+    std::atomic<bool> connected = false;
+    std::thread thread;
+};
+
+TcpClient::TcpClient(const std::vector<IpAddress>& addresses, int port, Listener& listener)
+    : connection(std::make_unique<Connection>(Endpoints(addresses, port), listener)) {}
+
+TcpClient::~TcpClient() = default;
+
+bool TcpClient::IsConnected() const { return connection->IsConnected(); }
+
+void TcpClient::Send(std::string_view bytes) {
+    if (const std::error_code failure = connection->Send(bytes)) throw std::system_error(failure);
+}
+
+std::error_code TcpClient::Close() { return connection->Close(); }
+
+}  // namespace selvarn
