@@ -9,6 +9,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/scene/Screen.h"
 #include "engine/scene/Time.h"
+#include "engine/tween/TweenPlayer.h"
 
 namespace selvarn {
 
@@ -25,6 +26,7 @@ struct Engine::Services {
     Input input;
     Scene scene;
     RoutineScheduler routines;
+    TweenPlayer tweens;
 };
 
 Engine::Engine(const EngineOptions& options) : services(std::make_unique<Services>(options)) {}
@@ -42,6 +44,7 @@ void Engine::Step(float seconds) {
     services->input.BeginFrame();
     services->scene.Update();
     services->routines.RunFrame();
+    services->tweens.Update(Time::Delta());
     services->scene.LateUpdate();
     services->routines.RunEndOfFrame();
     services->scene.EndFrame();

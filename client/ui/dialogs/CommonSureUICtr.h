@@ -1,0 +1,50 @@
+#pragma once
+
+#include <string>
+
+#include "client/ui/panels/KUIPanel.h"
+
+namespace selvarn {
+
+/// The confirmation dialog: a message and up to two buttons. It stays above popups that open later.
+class CommonSureUICtr : public KUIPanel {
+public:
+    /// One showing. A button with an empty label is hidden; one with `closeSelf` closes the dialog before its action.
+    struct CommonInfo {
+        std::string info;
+        std::string oneInfo;
+        Action<> delOne;
+        bool closeSelf1 = true;
+        std::string twoInfo;
+        Action<> delTwo;
+        bool closeSelf2 = true;
+    };
+
+    /// Replaces what the dialog is showing. Empty when it cannot be opened.
+    static Ref<CommonSureUICtr> ShowInfo(std::string text, std::string btnOneDes = {}, Action<> delOne = {},
+                                         bool closeSelf1 = true, std::string btnTwoDes = {}, Action<> delTwo = {},
+                                         bool closeSelf2 = true);
+
+    void Init() override;
+    void Enter(const PanelArgs& args) override;
+
+    /// Until the next showing, a tap beside the buttons no longer closes the dialog.
+    void SetNoClick();
+
+    void BtnOneClick();
+    void BtnTwoClick();
+
+private:
+    void Answer(bool close, Action<> action);
+
+    Ref<Image> imgSelf;  // Covers the screen.
+    Ref<Text> texInfo;
+    Ref<Text> texOne;
+    Ref<Text> texTwo;
+    Ref<Button> btnOne;
+    Ref<Button> btnTwo;
+    float xTwo = 0;  // Where the first button stands when there are two.
+    CommonInfo info;
+};
+
+}  // namespace selvarn
