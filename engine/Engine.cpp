@@ -2,6 +2,7 @@
 
 #include "engine/audio/Audio.h"
 #include "engine/input/Input.h"
+#include "engine/input/PointerDispatcher.h"
 #include "engine/platform/Clock.h"
 #include "engine/platform/Http.h"
 #include "engine/platform/Platform.h"
@@ -10,6 +11,7 @@
 #include "engine/scene/Screen.h"
 #include "engine/scene/Time.h"
 #include "engine/tween/TweenPlayer.h"
+#include "engine/widgets/Layout.h"
 
 namespace selvarn {
 
@@ -24,6 +26,8 @@ struct Engine::Services {
     Screen screen;
     Audio audio;
     Input input;
+    PointerDispatcher pointers;
+    Layout layout;
     Scene scene;
     RoutineScheduler routines;
     TweenPlayer tweens;
@@ -42,12 +46,14 @@ void Engine::Step(float seconds) {
     services->http.Update();
     services->audio.Update(seconds);
     services->input.BeginFrame();
+    services->pointers.RunFrame();
     services->scene.Update();
     services->routines.RunFrame();
     services->tweens.Update(Time::Delta());
     services->scene.LateUpdate();
     services->routines.RunEndOfFrame();
     services->scene.EndFrame();
+    services->layout.RebuildDirty();
 }
 
 void Engine::Step() { Step(1.0f / static_cast<float>(Time::GetTargetFrameRate())); }

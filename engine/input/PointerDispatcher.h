@@ -16,8 +16,8 @@ public:
     /// The nodes of all graphics that take hits at a screen point, top first.
     static std::vector<Ref<Node>> NodesAt(Vec2 screenPoint);
 
-    /// The node that a press at that point would go to; empty when nothing there takes presses or clicks.
-    static Ref<Node> PressTargetAt(Vec2 screenPoint);
+    /// The node that a press on this one goes to: itself, an ancestor, or none.
+    static Ref<Node> PressTargetOf(const Ref<Node>& node);
 
     /// How many pixels a touch travels before it is a drag.
     static float DragThreshold();

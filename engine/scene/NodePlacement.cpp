@@ -1,5 +1,6 @@
 // The rectangle and the placement of a node. Sizes are kept current at once; world transforms when they are asked for.
 
+#include "engine/scene/LayoutElement.h"
 #include "engine/scene/Node.h"
 
 namespace selvarn {
@@ -72,6 +73,7 @@ void Node::RefreshRect(bool pivotChanged) {
     if (std::exchange(size, newSize) == newSize && !pivotChanged) return;
     for (std::size_t i = 0; i < children.size(); ++i) children[i]->RefreshRect();
     Notify(&Component::OnRectChanged);
+    MarkLayoutDirty(*this);
 }
 
 void Node::InvalidateWorld() {

@@ -1,0 +1,9 @@
+#include "engine/widgets/HitArea.h"
+
+#include "engine/scene/ComponentRegistry.h"
+
+namespace selvarn {
+
+SELVARN_COMPONENT(HitArea);
+
+}  // namespace selvarn
