@@ -18,14 +18,6 @@ namespace {
 
 namespace fs = std::filesystem;
 
-fs::path UserDataFolder() {
-    const char* chosen = std::getenv("XDG_DATA_HOME");
-    if (chosen && fs::path(chosen).is_absolute()) return chosen;
-    const char* home = std::getenv("HOME");
-    if (!home || !*home) throw Error("there is no folder for the user's data: neither XDG_DATA_HOME nor HOME is set");
-    return fs::path(home) / ".local/share";
-}
-
 void StartBrowser(std::string url) {
     std::string program = "xdg-open";
     char* const arguments[] = {program.data(), url.data(), nullptr};
@@ -45,7 +37,7 @@ Platform::Platform() : secrets(MakeShared<MemorySecretStore>()) {}
 Platform::~Platform() = default;
 
 void Platform::UseDesktop(const std::string& applicationName) {
-    SetPersistentFolder(UserDataFolder() / applicationName);
+    SetPersistentFolder(GetUserDataFolder() / applicationName);
     SetSecrets(MakeShared<KeyringStore>(applicationName));
     Get().onDesktop = true;
 }
@@ -68,10 +60,20 @@ void Platform::SetPersistentFolder(fs::path folder) { Get().persistentFolder = s
 
 fs::path Platform::GetPackagedFolder() {
     if (Exists() && !Get().packagedFolder.empty()) return Get().packagedFolder;
-    return fs::read_symlink("/proc/self/exe").parent_path().parent_path() / "data";
+    return GetProgramFolder().parent_path() / "data";
 }
 
 void Platform::SetPackagedFolder(fs::path folder) { Get().packagedFolder = std::move(folder); }
+
+fs::path Platform::GetProgramFolder() { return fs::read_symlink("/proc/self/exe").parent_path(); }
+
+fs::path Platform::GetUserDataFolder() {
+    const char* chosen = std::getenv("XDG_DATA_HOME");
+    if (chosen && fs::path(chosen).is_absolute()) return chosen;
+    const char* home = std::getenv("HOME");
+    if (!home || !*home) throw Error("there is no folder for the user's data: neither XDG_DATA_HOME nor HOME is set");
+    return fs::path(home) / ".local/share";
+}
 
 SecretStore& Platform::GetSecrets() { return *Get().secrets; }
 

@@ -41,6 +41,10 @@ public:
     static std::filesystem::path GetPackagedFolder();
     static void SetPackagedFolder(std::filesystem::path folder);
 
+    /// Where the running program is, and where the desktop keeps the data of all applications. Neither needs an engine.
+    static std::filesystem::path GetProgramFolder();
+    static std::filesystem::path GetUserDataFolder();
+
     /// The platform's protected storage.
     static SecretStore& GetSecrets();
     /// Giving two engines the same store makes it last over a restart.

@@ -1,0 +1,111 @@
+#include "server/Dispatcher.h"
+
+#include <ctime>
+
+#include "client/net/KNetName.h"
+#include "client/net/wire/Wire.h"
+#include "engine/base/Log.h"
+#include "engine/base/Strings.h"
+#include "engine/platform/Encoding.h"
+#include "server/ServerOptions.h"
+#include "server/UpdateFiles.h"
+#include "server/features/Features.h"
+
+namespace selvarn::server {
+namespace {
+
+constexpr const char* kDatabaseFile = "selvarn.db";
+
+Outcome Warn(std::string_view text, std::optional<AccountId> account) {
+    return {Wire::EncodeReply({KNetName::CallBack::WarningRes, Json::Object({{"Msg", text}})}), account};
+}
+
+/// Cut before they are decoded, so that an encoded "/" stays inside its segment.
+std::vector<std::string> PathSegments(std::string_view target) {
+    if (!target.starts_with('/')) throw Refusal("the path does not begin with a slash");
+    std::vector<std::string> segments;
+    try {
+        for (const std::string_view segment : SplitViews(target.substr(0, target.find('?')).substr(1), "/")) {
+            segments.push_back(PercentDecode(segment));
+        }
+    } catch (const Error& error) {
+        throw Refusal(error.what());
+    }
+    return segments;
+}
+
+}  // namespace
+
+Dispatcher::Dispatcher(const ServerOptions& options)
+    : options(options), database(options.dataFolder / kDatabaseFile), accounts(database) {
+    AddFeatureRoutes(routes);
+    if (options.addRoutes) options.addRoutes(routes);
+}
+
+Outcome Dispatcher::Handle(const Wire::Message& message, std::optional<AccountId> account) {
+    try {
+        return RunHandler(message, account);
+    } catch (const Refusal& refusal) {
+        return Warn(refusal.what(), account);
+    } catch (const JsonError& error) {
+        Log::Warning("server: malformed {}: {}", message.name, error.what());
+        return Warn("请求有误", account);
+    } catch (const std::exception& error) {
+        Log::Error("server: {} failed: {}", message.name, error.what());
+        return Warn("服务器出错，请重试", account);
+    }
+}
+
+Outcome Dispatcher::RunHandler(const Wire::Message& message, std::optional<AccountId> account) {
+    Outcome outcome;
+    Transact([&](const Context& context) {
+        if (options.onRequest) options.onRequest(message);
+        Request request(context, message.body, account);
+        if (const Routes::Handler* handler = routes.Find(message.name)) {
+            (*handler)(request);
+        } else {
+            Log::Warning("server: no handler for {:.80}", Json(message.name).Dump());
+        }
+        outcome = request.Finish();
+    });
+    return outcome;
+}
+
+HttpAnswer Dispatcher::HandleGet(const std::string& target) {
+    try {
+        return RunHttpHandler(target);
+    } catch (const Refusal& refusal) {
+        return {400, refusal.what()};
+    } catch (const std::exception& error) {
+        Log::Error("server: a GET failed: {}", error.what());
+        return {500, "the server failed"};
+    }
+}
+
+HttpAnswer Dispatcher::RunHttpHandler(const std::string& target) {
+    if (options.onHttpRequest) {
+        const std::scoped_lock lock(mutex);
+        options.onHttpRequest(target);
+    }
+    const std::vector<std::string> segments = PathSegments(target);
+    if (const Routes::HttpHandler* handler = routes.FindGet(segments.front())) {
+        HttpAnswer answer;
+        Transact([&](const Context& context) {
+            HttpCall call{context, {segments.begin() + 1, segments.end()}};
+            answer.body = (*handler)(call).ToText();
+        });
+        return answer;
+    }
+    if (auto file = ReadUpdateFile(options, segments)) return {200, *std::move(file)};
+    Log::Warning("server: nothing at {:.200}", target);
+    return {404, "not found"};
+}
+
+void Dispatcher::Transact(const std::function<void(const Context&)>& work) {
+    const std::scoped_lock lock(mutex);
+    Transaction transaction(database);
+    work({options, database, accounts, options.clock ? options.clock() : std::time(nullptr)});
+    transaction.Commit();
+}
+
+}  // namespace selvarn::server

@@ -1,0 +1,42 @@
+#include "server/Request.h"
+
+#include "client/net/wire/Wire.h"
+
+namespace selvarn::server {
+namespace {
+
+/// No client handles it, but like any message it takes the wait overlay down.
+constexpr std::string_view kAcknowledgement = "AckRes";
+
+}  // namespace
+
+Request::Request(const Context& context, const Json& body, std::optional<AccountId> account)
+    : Context(context), body(body), outcome{.account = account} {}
+
+Player& Request::GetPlayer() {
+    if (!outcome.account) throw Refusal("请先登录");
+    if (!player) player = accounts.Load(*outcome.account);
+    return *player;
+}
+
+void Request::Send(std::string_view name, Json message) {
+    outcome.frames += Wire::EncodeReply({std::string(name), std::move(message)});
+}
+
+void Request::SetAccount(std::optional<AccountId> id) {
+    SavePlayer();
+    player.reset();
+    outcome.account = id;
+}
+
+Outcome Request::Finish() {
+    SavePlayer();
+    if (outcome.frames.empty()) Send(kAcknowledgement);
+    return std::move(outcome);
+}
+
+void Request::SavePlayer() {
+    if (player) accounts.Save(*outcome.account, *player);
+}
+
+}  // namespace selvarn::server

@@ -1,0 +1,72 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "server/storage/Accounts.h"
+
+namespace selvarn::server {
+
+struct ServerOptions;
+
+/// Thrown by a handler to turn a request down. Nothing that the handler changed or sent takes effect, and the player
+/// reads the text as a floating message.
+class Refusal : public Error {
+public:
+    using Error::Error;
+};
+
+/// What every handler may use, inside the request's transaction.
+struct Context {
+    /// With the ports that the server really got.
+    const ServerOptions& options;
+    Database& database;
+    Accounts& accounts;
+    /// In Unix seconds.
+    std::int64_t now;
+};
+
+/// What a message has led to, once it is committed.
+struct Outcome {
+    /// For the sender, ready for the wire. Never empty: the client waits for some answer to every request.
+    std::string frames;
+    /// Whom the sender's connection stands for from now on.
+    std::optional<AccountId> account;
+};
+
+/// One message from a client, while its handler runs.
+class Request : public Context {
+public:
+    Request(const Context& context, const Json& body, std::optional<AccountId> account);
+
+    /// The sender's record. Changes to it are stored when the handler returns. Refuses a sender who is not logged in.
+    Player& GetPlayer();
+
+    /// A reply or a push to the sender. All go out in this order, after the commit.
+    void Send(std::string_view name, Json message = Json::Object());
+
+    /// Makes the sender's connection stand for this account, or for none. An account has one connection at a time.
+    void SetAccount(std::optional<AccountId> id);
+
+    /// Stores the record. For the dispatcher.
+    Outcome Finish();
+
+    const Json& body;
+
+private:
+    void SavePlayer();
+
+    std::optional<Player> player;
+    Outcome outcome;
+};
+
+/// One GET to the HTTP service, while its handler runs.
+struct HttpCall : Context {
+    /// The path's segments after the route's own word, decoded.
+    std::vector<std::string> arguments;
+};
+
+}  // namespace selvarn::server

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <string>
+#include <string_view>
+
+#include "server/Request.h"
+
+namespace selvarn::server {
+
+/// Which handler takes which request. A later handler for a name replaces the earlier one.
+///
+///     void SetHeadId(Request& request) {
+///         request.GetPlayer().HeadId = request.body.Get<int>("HeadId");
+///         request.Send(KNetName::CallBack::SetHeadIdRes, Json::Object({{"Result", 1}}));
+///     }
+///     void AddSettingsRoutes(Routes& routes) { routes.On(KNetName::Require::SetHeadIdReq, SetHeadId); }
+class Routes {
+public:
+    using Handler = std::function<void(Request&)>;
+    /// Returns the answer's body. A `Refusal` gives the status 400.
+    using HttpHandler = std::function<Json(HttpCall&)>;
+
+    /// A message that only a player who is logged in and has a role may send.
+    void On(std::string_view name, Handler handler);
+    /// A message that anyone may send.
+    void OnPublic(std::string_view name, Handler handler);
+    /// A GET whose path begins with this segment.
+    void OnGet(std::string_view word, HttpHandler handler);
+
+    /// Null when there is none.
+    const Handler* Find(std::string_view name) const;
+    const HttpHandler* FindGet(std::string_view word) const;
+
+private:
+    std::map<std::string, Handler, std::less<>> handlers;
+    std::map<std::string, HttpHandler, std::less<>> httpHandlers;
+};
+
+}  // namespace selvarn::server

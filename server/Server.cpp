@@ -1,0 +1,46 @@
+#include "server/Server.h"
+
+#include "client/net/wire/Wire.h"
+#include "engine/platform/Platform.h"
+#include "server/Dispatcher.h"
+#include "server/transport/HttpService.h"
+#include "server/transport/TcpService.h"
+
+namespace selvarn::server {
+
+struct Server::Parts {
+    explicit Parts(const ServerOptions& options)
+        : dispatcher(options), tcp(options.port, options.frameSalt, dispatcher), http(options.httpPort, dispatcher) {}
+
+    Dispatcher dispatcher;
+    TcpService tcp;
+    HttpService http;
+};
+
+Server::Server(ServerOptions chosen) : options(std::move(chosen)), parts(std::make_unique<Parts>(options)) {
+    if (options.updateFolder.empty()) options.updateFolder = Platform::GetProgramFolder().parent_path() / "published";
+    options.port = parts->tcp.GetPort();
+    options.httpPort = parts->http.GetPort();
+    parts->tcp.Start();
+    parts->http.Start();
+}
+
+Server::~Server() = default;
+
+void Server::Broadcast(std::string_view name, const Json& body) {
+    parts->tcp.Broadcast(Wire::EncodeReply({std::string(name), body}));
+}
+
+void Server::DropConnections() { parts->tcp.DropConnections(); }
+
+void Server::EditPlayer(const std::string& loginName, const std::function<void(Player&)>& edit) {
+    parts->dispatcher.Transact([&](const Context& context) {
+        const auto account = context.accounts.Find(loginName);
+        if (!account) throw Error("there is no account \"{}\"", loginName);
+        Player player = context.accounts.Load(account->id);
+        edit(player);
+        context.accounts.Save(account->id, player);
+    });
+}
+
+}  // namespace selvarn::server

@@ -1,0 +1,43 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <string_view>
+
+#include "server/ServerOptions.h"
+
+namespace selvarn {
+class Json;
+}
+
+namespace selvarn::server {
+
+struct Player;
+
+/// The local stand-in for the game server, the web service and the update server. It answers on threads of its own for
+/// as long as it exists, and shares nothing with a client in the same process but the log.
+class Server {
+public:
+    /// Throws when a port is taken or the database cannot be opened.
+    explicit Server(ServerOptions options);
+    ~Server();
+
+    /// With the ports that it really got.
+    const ServerOptions& GetOptions() const { return options; }
+
+    /// Pushes a message to everyone who is logged in.
+    void Broadcast(std::string_view name, const Json& body);
+    /// Closes every game connection, as a failing network would.
+    void DropConnections();
+    /// Reads or changes a stored record, without telling its player. Throws when there is no such account.
+    void EditPlayer(const std::string& loginName, const std::function<void(Player&)>& edit);
+
+private:
+    struct Parts;
+
+    ServerOptions options;
+    std::unique_ptr<Parts> parts;
+};
+
+}  // namespace selvarn::server

@@ -1,0 +1,50 @@
+#pragma once
+
+#include <cstdint>
+#include <filesystem>
+#include <functional>
+#include <string>
+
+#include "engine/platform/Crypto.h"
+
+namespace selvarn::Wire {
+struct Message;
+}
+
+namespace selvarn::server {
+
+class Routes;
+
+/// The only address that the server listens on.
+inline constexpr const char* kHost = "127.0.0.1";
+/// The number under which it lists itself.
+inline constexpr int kServerId = 1;
+
+/// The defaults are those that the client's shipped settings expect.
+struct ServerOptions {
+    /// 0 lets the system choose, for both.
+    int port = 3563;
+    int httpPort = 8887;
+    /// Holds the database. It is made when missing.
+    std::filesystem::path dataFolder;
+    std::string frameSalt = "sample";
+
+    /// Holds "AssetBundles/<platform>/". Empty means the packer's output: "published" beside the program's folder.
+    std::filesystem::path updateFolder;
+    /// Whether a served version file names this server as its base address, whatever the file on disk says.
+    bool ownsUpdateAddress = true;
+
+    int passwordCost = kPasswordCost;
+
+    // For tests. These run on the server's threads, never two at a time.
+
+    /// Unix seconds, in place of the device's clock.
+    std::function<std::int64_t()> clock;
+    /// Runs after the built-in features, and may replace their handlers.
+    std::function<void(Routes&)> addRoutes;
+    /// Sees each well-signed message, and each HTTP path, before it is handled.
+    std::function<void(const Wire::Message&)> onRequest;
+    std::function<void(const std::string&)> onHttpRequest;
+};
+
+}  // namespace selvarn::server

@@ -1,0 +1,19 @@
+#pragma once
+
+// Each feature is one file in this folder: its handlers, and a function that adds them.
+
+namespace selvarn::server {
+
+class Routes;
+
+/// Login, role creation, reconnection, logout and the time.
+void AddLoginRoutes(Routes& routes);
+/// What the login screen asks over HTTP, and the count of adverts.
+void AddPortalRoutes(Routes& routes);
+
+inline void AddFeatureRoutes(Routes& routes) {
+    AddLoginRoutes(routes);
+    AddPortalRoutes(routes);
+}
+
+}  // namespace selvarn::server

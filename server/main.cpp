@@ -1,0 +1,55 @@
+#include <csignal>
+#include <cstdio>
+
+#include <CLI/CLI.hpp>
+
+#include "engine/platform/CrashReporter.h"
+#include "engine/platform/Platform.h"
+#include "server/Server.h"
+
+namespace {
+
+using namespace selvarn;
+
+/// Runs until the process is asked to end.
+void Serve(server::ServerOptions options) {
+    if (options.dataFolder.empty()) options.dataFolder = Platform::GetUserDataFolder() / "selvarn-server";
+    const CrashReporter reporter(options.dataFolder / "server.log");
+
+    // Blocked before the server's threads start, so that only `sigwait` receives them.
+    sigset_t endings;
+    sigemptyset(&endings);
+    for (const int signal : {SIGINT, SIGTERM, SIGHUP}) sigaddset(&endings, signal);
+    pthread_sigmask(SIG_BLOCK, &endings, nullptr);
+
+    const server::Server server(std::move(options));
+    fmt::print("selvarn-server is ready on {}: port {}, http-port {}\n", server::kHost, server.GetOptions().port,
+               server.GetOptions().httpPort);
+    std::fflush(stdout);
+    int received = 0;
+    sigwait(&endings, &received);
+}
+
+}  // namespace
+
+int main(int argc, char** argv) {
+    server::ServerOptions options;
+    const CLI::Range ports(0, 65535);
+    CLI::App app("The local server of Selvarn. It listens on the loopback address only, until it is interrupted.");
+    app.option_defaults()->always_capture_default();
+    app.add_option("--port", options.port, "The game port; 0 lets the system choose")->check(ports);
+    app.add_option("--http-port", options.httpPort, "The HTTP port; 0 lets the system choose")->check(ports);
+    app.add_option("--frame-salt", options.frameSalt, "The salt with which clients sign their requests");
+    app.option_defaults()->always_capture_default(false);
+    app.add_option("--data", options.dataFolder, "The folder of the accounts and the log [in the user's data folder]");
+    app.add_option("--updates", options.updateFolder, "The folder of the hot-update files [the packer's output]")
+        ->check(CLI::ExistingDirectory);
+    CLI11_PARSE(app, argc, argv);
+
+    try {
+        Serve(std::move(options));
+    } catch (const std::exception& error) {
+        fmt::print(stderr, "selvarn-server: {}\n", error.what());
+        return 1;
+    }
+}

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+namespace selvarn::server {
+
+class Dispatcher;
+
+/// The game port: it cuts and checks each client's frames and knows whom each connection stands for.
+/// One thread of its own serves all connections.
+class TcpService {
+public:
+    /// Takes the port, or throws. Port 0 lets the system choose.
+    TcpService(int port, std::string frameSalt, Dispatcher& dispatcher);
+    ~TcpService();
+
+    int GetPort() const;
+    /// Begins to answer.
+    void Start();
+
+    /// Sends a frame to everyone who is logged in.
+    void Broadcast(std::string frame);
+    /// Closes every connection, and goes on listening.
+    void DropConnections();
+
+private:
+    class Hub;
+    class Session;
+
+    std::unique_ptr<Hub> hub;
+};
+
+}  // namespace selvarn::server

@@ -1,0 +1,32 @@
+#pragma once
+
+#include <string>
+
+#include "client/net/wire/Wire.h"
+#include "server/TemporaryServer.h"
+#include "tests/support/RawSocket.h"
+
+namespace selvarn::server {
+
+/// The least client that can talk to the server: it sends a request and waits for what comes.
+class GameClient {
+public:
+    explicit GameClient(const TemporaryServer& server) : socket(RawSocket::Connect(server.GetPort())) {}
+
+    void Send(const std::string& name, const Json& body = {});
+    /// The next message; one without a name once the server has closed the connection.
+    Wire::Message Receive();
+    /// Sends, and returns the first message that follows.
+    Wire::Message Ask(const std::string& name, const Json& body = {});
+
+    Wire::Message LogIn(const std::string& account, const std::string& password = "open sesame");
+    /// Logs a new account in and gives it a role.
+    void Join(const std::string& account);
+
+    RawSocket socket;
+
+private:
+    Wire::FrameCutter cutter;
+};
+
+}  // namespace selvarn::server

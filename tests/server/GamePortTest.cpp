@@ -1,0 +1,167 @@
+#include "engine/platform/Encoding.h"
+#include "server/Routes.h"
+#include "server/storage/Database.h"
+#include "tests/server/GameClient.h"
+#include "tests/support/EngineTest.h"
+
+namespace selvarn::server {
+namespace {
+
+using testing::Contains;
+using testing::Each;
+using testing::HasSubstr;
+using testing::Not;
+
+constexpr std::int64_t kNow = 4'102'444'800;  // Beyond 32 bits.
+
+/// Pays one gold and says so, then ends in the way that the request asks for.
+void Earn(Request& request) {
+    request.GetPlayer().Gold += 1;
+    request.Send("ChangeGoldRes", Json::Object({{"Gold", 1}}));
+    const auto ending = request.body.Get<std::string>("Ending");
+    if (ending == "refuse") throw Refusal("不行");
+    if (ending == "fail") throw Error("a bug");
+    if (ending == "overflow") request.Send("HugeRes", HexEncode(RandomBytes(Wire::kMaxPayloadSize)));
+    request.Send("EarnRes");
+}
+
+class GamePortTest : public testing::Test {
+protected:
+    int StoredGold() {
+        int gold = 0;
+        server->EditPlayer("qing", [&gold](Player& player) { gold = player.Gold; });
+        return gold;
+    }
+
+    TemporaryServer server{
+        {.clock = [] { return kNow; }, .addRoutes = [](Routes& routes) { routes.On("EarnReq", Earn); }}};
+    GameClient client{server};
+};
+
+TEST_F(GamePortTest, AFirstLoginMakesAnAccountWhoseRoleOutlastsARestart) {
+    const Json fresh = client.LogIn("qing'; --").body["Player"];
+    EXPECT_EQ(fresh["Name"], "");
+    EXPECT_EQ(fresh["CreateTime"], kNow);
+    EXPECT_EQ(fresh["DreamlandData"], Json::Array({"", ""}));
+    EXPECT_EQ(client.Ask("EarnReq").body["Msg"], "请先创建角色");
+
+    EXPECT_EQ(client.Ask("CreatePlayerReq", Json::Object({{"Name", " "}})).name, "WarningRes");
+    EXPECT_EQ(client.Ask("CreatePlayerReq", Json::Object({{"Name", "沈青崖"}})).body["Result"], 1);
+    EXPECT_EQ(client.Receive().body["Player"]["Name"], "沈青崖");
+    EXPECT_EQ(client.Ask("CreatePlayerReq", Json::Object({{"Name", "改名"}})).name, "WarningRes");
+
+    server.Stop();
+    server.Start();
+    const Json again = GameClient(server).LogIn("qing'; --").body["Player"];
+    EXPECT_EQ(again["Name"], "沈青崖");
+    EXPECT_EQ(again["Id"], fresh["Id"]);
+}
+
+TEST_F(GamePortTest, NothingAboutAnAccountIsToldWithoutItsPassword) {
+    client.Join("qing");
+    GameClient stranger(server);
+    const std::pair<const char*, Json> attempts[] = {
+        {"LoginReq", Json::Object({{"Account", "qing"}, {"Pwd", "guess"}})},
+        {"LoginReq", Json::Object({{"Account", "qing"}})},
+        {"LoginReq", Json::Object({{"Account", "qing"}, {"Pwd", 7}})},
+        {"LoginReq", Json::Object({{"Account", ""}, {"Pwd", "guess"}})},
+        {"RefreshPlayerReq", Json::Object({{"Account", "qing"}, {"Pwd", "guess"}})},
+        {"RefreshPlayerReq", Json::Object({{"Account", "nobody"}, {"Pwd", "guess"}})},
+        {"CreatePlayerReq", Json::Object({{"Name", "路人"}})},
+        {"EarnReq", Json()},
+    };
+    for (const auto& [name, body] : attempts) EXPECT_EQ(stranger.Ask(name, body).name, "WarningRes") << name << body;
+    EXPECT_EQ(stranger.Ask("GetServerTimeReq").body["ServerTime"], kNow);
+    EXPECT_EQ(client.Ask("EarnReq").name, "ChangeGoldRes") << "failed attempts must not displace the owner";
+
+    server.Stop();
+    EXPECT_THAT(ReadFile(server.GetDataFolder() / "selvarn.db"), AllOf(HasSubstr("qing"), Not(HasSubstr("sesame"))));
+    EXPECT_THAT(TestLog::Messages(LogLevel::Warning), Each(Not(HasSubstr("guess"))));
+}
+
+TEST_F(GamePortTest, ASecondLoginLogsTheFirstOut) {
+    client.Join("qing");
+    GameClient second(server);
+    const auto refreshed = second.Ask("RefreshPlayerReq", Json::Object({{"Account", "qing"}, {"Pwd", "open sesame"}}));
+    EXPECT_EQ(refreshed.name, "RefreshPlayerRes");
+    EXPECT_EQ(refreshed.body["Player"]["Name"], "沈青崖");
+    EXPECT_EQ(client.Receive().body["ExitGame"], true);
+    EXPECT_EQ(client.Receive().name, "");
+
+    EXPECT_EQ(second.LogIn("qing").name, "LoginRes") << "a connection does not displace itself";
+    EXPECT_EQ(second.Ask("LogoutReq").body["ExitGame"], false);
+    EXPECT_EQ(second.Ask("EarnReq").body["Msg"], "请先登录");
+}
+
+TEST_F(GamePortTest, ARequestTakesEffectWholeOrNotAtAll) {
+    client.Join("qing");
+    for (const char* ending : {"refuse", "fail", "overflow"}) {
+        EXPECT_EQ(client.Ask("EarnReq", Json::Object({{"Ending", ending}})).name, "WarningRes") << ending;
+    }
+    EXPECT_TRUE(TestLog::TakeError("a bug"));
+    EXPECT_TRUE(TestLog::TakeError("does not fit into a frame"));
+    EXPECT_EQ(StoredGold(), 0);
+
+    EXPECT_EQ(client.Ask("EarnReq").name, "ChangeGoldRes");
+    Database disk(server.GetDataFolder() / "selvarn.db");
+    EXPECT_THAT(disk.Run("SELECT player FROM accounts").at(0)["player"].GetString(), HasSubstr(R"("Gold":1,)"));
+    EXPECT_EQ(client.Receive().name, "EarnRes");
+}
+
+TEST_F(GamePortTest, ADamagedRecordIsReportedAndLeftAsItIs) {
+    client.Join("qing");
+    Database disk(server.GetDataFolder() / "selvarn.db");
+    disk.Run("UPDATE accounts SET player = ?", {R"({"Gold":[]})"});
+    EXPECT_EQ(client.LogIn("qing").name, "WarningRes");
+    EXPECT_TRUE(TestLog::TakeError("is damaged: Gold"));
+    EXPECT_EQ(disk.Run("SELECT player FROM accounts").at(0)["player"], R"({"Gold":[]})");
+}
+
+TEST_F(GamePortTest, AnUnknownRequestIsLoggedAndStillAnswered) {
+    EXPECT_EQ(client.Ask("FlyKiteReq").name, "AckRes");
+    EXPECT_THAT(TestLog::Messages(LogLevel::Warning), Contains(HasSubstr("FlyKiteReq")));
+}
+
+TEST_F(GamePortTest, ABadFrameClosesOnlyItsOwnConnection) {
+    const std::pair<std::string, const char*> cases[] = {
+        {Wire::EncodeRequest({"GetServerTimeReq"}, "pepper"), "signature"},
+        {Wire::EncodeReply({"GetServerTimeReq"}), "signature"},
+        {Wire::Frame(""), "signature"},
+        {Wire::Frame("????"), "Base64"},
+        {Wire::Frame("AAAA"), "gzip"},
+        {Wire::Frame(Wire::Pack(Wire::Sign("[1]", "sample"))), "expected an object"},
+    };
+    for (const auto& [bytes, reason] : cases) {
+        GameClient rogue(server);
+        rogue.socket.Send(bytes);
+        EXPECT_EQ(rogue.Receive().name, "") << reason;
+        EXPECT_THAT(TestLog::Messages(LogLevel::Warning).back(), HasSubstr(reason));
+    }
+    GameClient(server).socket.Send(Wire::Frame("cut short").substr(0, 5));
+
+    const std::string frame = Wire::EncodeRequest({"GetServerTimeReq"}, "sample");
+    for (const char byte : frame) client.socket.Send({&byte, 1});
+    client.socket.Send(frame + frame);
+    for (int i = 0; i < 3; ++i) EXPECT_EQ(client.Receive().name, "GetServerTimeRes");
+}
+
+TEST_F(GamePortTest, PushesReachOnlyThoseWhoAreLoggedIn) {
+    GameClient stranger(server);
+    stranger.Ask("GetServerTimeReq");
+    client.Join("qing");
+    server->Broadcast("SendRollingMsgRes", {});
+    EXPECT_EQ(client.Receive().name, "SendRollingMsgRes");
+    server->DropConnections();
+    EXPECT_EQ(stranger.Receive().name, "");
+}
+
+TEST_F(GamePortTest, APortInUseIsNamed) {
+    const TemporaryFolder folder;
+    EXPECT_THAT([&] { Server({.port = server.GetPort(), .httpPort = 0, .dataFolder = folder.GetPath()}); },
+                FailsWith(fmt::format("game port {}: Address already in use", server.GetPort())));
+    EXPECT_THAT([&] { Server({.port = 0, .httpPort = server.GetHttpPort(), .dataFolder = folder.GetPath()}); },
+                FailsWith(fmt::format("HTTP port {}: Address already in use", server.GetHttpPort())));
+}
+
+}  // namespace
+}  // namespace selvarn::server

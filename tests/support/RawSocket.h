@@ -1,0 +1,37 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <utility>
+
+namespace selvarn {
+
+/// One end of a loopback connection, worked by hand: for a peer that stalls, breaks off or talks nonsense.
+/// A call that would wait for longer than any healthy peer takes throws instead.
+class RawSocket {
+public:
+    static RawSocket Connect(int port);
+    /// Listens on a port that the system chooses. A peer can connect before `Accept` is called.
+    static RawSocket Listen();
+
+    RawSocket(RawSocket&& other) noexcept : descriptor(std::exchange(other.descriptor, -1)) {}
+    ~RawSocket() { Close(); }
+
+    int GetPort() const;
+    RawSocket Accept();
+
+    void Send(std::string_view bytes);
+    /// Whatever has arrived, after waiting for the first byte; empty once the peer has closed.
+    std::string Receive();
+
+    void Close();
+    /// Closes so abruptly that the peer's read fails.
+    void Reset();
+
+private:
+    explicit RawSocket(int descriptor);
+
+    int descriptor;
+};
+
+}  // namespace selvarn
