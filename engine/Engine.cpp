@@ -6,10 +6,12 @@
 #include "engine/platform/Clock.h"
 #include "engine/platform/Http.h"
 #include "engine/platform/Platform.h"
+#include "engine/render/Renderer.h"
 #include "engine/scene/RoutineScheduler.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Screen.h"
 #include "engine/scene/Time.h"
+#include "engine/text/FontLibrary.h"
 #include "engine/tween/TweenPlayer.h"
 #include "engine/widgets/Layout.h"
 
@@ -24,6 +26,8 @@ struct Engine::Services {
     Http http;
     Time time;
     Screen screen;
+    FontLibrary fonts;
+    Renderer renderer;
     Audio audio;
     Input input;
     PointerDispatcher pointers;

@@ -32,6 +32,15 @@ public:
         int height = 0;
     };
 
+    /// The middle slice, in fractions of the rectangle that is drawn and of the sprite itself.
+    struct Slices {
+        Rect drawn{{0, 0}, {1, 1}};
+        Rect source{{0, 0}, {1, 1}};
+
+        /// The fraction of the sprite that shows at a fraction of the drawn rectangle.
+        Vec2 ToSource(Vec2 fraction) const;
+    };
+
     /// The whole texture, one pixel to a canvas unit.
     Sprite(std::string name, Shared<Texture> texture);
     /// `density` is pixels to a canvas unit: 2 for art rendered at twice its size. `border` is in canvas units.
@@ -44,6 +53,8 @@ public:
     Vec2 GetSize() const { return size; }
     const Border& GetBorder() const { return border; }
     bool HasBorder() const { return border != Border(); }
+    /// When it is drawn at that size. Borders that do not fit shrink.
+    Slices GetSlices(Vec2 drawnSize) const;
 
     /// The texture coordinates of its lower left corner (`min`) and its upper right one (`max`).
     const Rect& GetCoordinates() const { return coordinates; }

@@ -1,17 +1,17 @@
 #pragma once
 
-#include <memory>
+#include <optional>
 #include <string>
 
 #include "engine/base/Enum.h"
 #include "engine/render/Graphic.h"
 #include "engine/scene/LayoutElement.h"
+#include "engine/text/TextLayout.h"
 
 namespace selvarn {
 
 class Font;
 class Outline;
-class TextLayout;
 
 SELVARN_ENUM(TextAlign, Left, Center, Right);
 SELVARN_ENUM(VerticalAlign, Top, Middle, Bottom);
@@ -25,7 +25,6 @@ SELVARN_ENUM(VerticalAlign, Top, Middle, Bottom);
 class Text : public Graphic, public LayoutElement {
 public:
     Text();
-    ~Text() override;
 
     const std::string& GetText() const { return text; }
     void SetText(std::string value);
@@ -74,7 +73,7 @@ public:
     int GetCaretIndexAt(Vec2 point);
 
     /// How often it has been laid out.
-    int GetLayoutCount() const { return layoutCount; }
+    int GetLayoutCount() const;
 
     void Draw(DrawList& list) override;
     void DeclareFields(Fields& fields) override;
@@ -87,9 +86,12 @@ private:
 
     template <class T>
     void Change(T& field, T value);
-    TextLayout& Measured();
-    const TextLayout& Arranged();
-    Vec2 GetLineOrigin(int line) const;
+    TextLayout& GetLayout();
+    const TextLayout::Block& GetBlock();
+    /// The upper left corner of a line, in the node's own space.
+    Vec2 GetLineCorner(const TextLayout::Block& block, const TextLayout::Line& line) const;
+    /// With an outline, draws only that.
+    void DrawGlyphs(DrawList& list, const Outline* edge);
 
     std::string text;
     Shared<Font> font;
@@ -105,8 +107,8 @@ private:
     float outlineWidth = 1.5f;
 
     Ref<Outline> outline;
-    std::unique_ptr<TextLayout> layout;  // Null after a change.
-    int layoutCount = 0;
+    std::optional<TextLayout> layout;  // Nothing after a change.
+    int formerLayoutCount = 0;
 };
 
 }  // namespace selvarn

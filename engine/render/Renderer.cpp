@@ -1,0 +1,47 @@
+#include "engine/render/Renderer.h"
+
+#include "engine/render/gl/Display.h"
+#include "engine/render/gl/GlDevice.h"
+#include "engine/scene/Screen.h"
+
+namespace selvarn {
+
+Renderer::Renderer() = default;
+
+Renderer::~Renderer() = default;
+
+Bitmap Renderer::Capture() {
+    Renderer& self = Get();
+    GlDevice& device = self.GetDevice();
+    return device.DrawPicture(self.list.RecordScene(), Screen::Size());
+}
+
+void Renderer::Open(std::unique_ptr<Display> target) {
+    Close();
+    display = std::move(target);
+    device = std::make_unique<GlDevice>();
+    list = DrawList(device->IsSoftware() ? Batching::Narrow : Batching::Wide);
+}
+
+void Renderer::Close() {
+    device.reset();
+    display.reset();
+}
+
+void Renderer::Present() {
+    GlDevice& target = GetDevice();
+    target.DrawFrame(list.RecordScene(), Screen::Size());
+    display->Swap();
+}
+
+void Renderer::SetBatching(Batching batching) {
+    GetDevice();
+    list = DrawList(batching);
+}
+
+GlDevice& Renderer::GetDevice() {
+    if (!device) Open(Display::OpenOffscreen());
+    return *device;
+}
+
+}  // namespace selvarn
