@@ -1,7 +1,59 @@
 #include "client/i18n/I18n.h"
 
-namespace selvarn {
+#include <unordered_map>
 
-std::string I18n::GetText(std::string_view text) { return std::string(text); }
+#include "client/core/AppState.h"
+#include "client/core/KApp.h"
+#include "engine/json/Json.h"
+#include "engine/platform/Files.h"
+
+namespace selvarn {
+namespace {
+
+struct TextHash : std::hash<std::string_view> {
+    using is_transparent = void;
+};
+using Rows = std::unordered_map<std::string, std::string, TextHash, std::equal_to<>>;
+
+/// Never written once it is loaded, so lookups need no lock.
+struct TranslationTable {
+    Rows CN;
+    Rows SG;
+    Rows TW;
+    SELVARN_JSON(CN, SG, TW);
+};
+
+const Rows* FindRows() {
+    const TranslationTable* table = AppState<TranslationTable>::Find();
+    if (!table) return nullptr;
+    switch (KApp::GetRegionType()) {
+        case eRegionType::CN:
+            return &table->CN;
+        case eRegionType::SG:
+            return &table->SG;
+        case eRegionType::TW:
+            return &table->TW;
+        default:
+            return nullptr;
+    }
+}
+
+}  // namespace
+
+std::string I18n::GetText(std::string_view text) {
+    if (const Rows* rows = FindRows()) {
+        if (const auto row = rows->find(text); row != rows->end()) return row->second;
+    }
+    return std::string(text);
+}
+
+void I18n::LoadTable(const std::filesystem::path& file) {
+    try {
+        AppState<TranslationTable>::Adopt(
+            std::make_shared<TranslationTable>(ParseJson<TranslationTable>(ReadFile(file))));
+    } catch (const JsonError& error) {
+        throw Error("{}: {}", file.string(), error.what());
+    }
+}
 
 }  // namespace selvarn

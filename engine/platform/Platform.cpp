@@ -4,6 +4,7 @@
 #include <system_error>
 #include <thread>
 
+#include <malloc.h>
 #include <spawn.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -96,5 +97,7 @@ void Platform::OpenUrl(const std::string& url) {
 }
 
 const std::vector<std::string>& Platform::GetOpenedUrls() { return Get().openedUrls; }
+
+void Platform::ReleaseFreeMemory() { malloc_trim(0); }
 
 }  // namespace selvarn

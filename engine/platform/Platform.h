@@ -60,6 +60,9 @@ public:
     /// All addresses that were opened, oldest first.
     static const std::vector<std::string>& GetOpenedUrls();
 
+    /// Gives the memory that the process has freed back to the system.
+    static void ReleaseFreeMemory();
+
 private:
     bool onDesktop = false;
     PlatformKind kind = PlatformKind::Linux;

@@ -1,0 +1,179 @@
+#include "client/core/KApp.h"
+
+#include "client/core/AppSettings.h"
+#include "client/core/KGameSetupSingleton.h"
+#include "client/core/KPlatform.h"
+#include "client/core/KTool.h"
+#include "client/core/NotBuiltYet.h"
+#include "client/dreamland/DreamMapMng.h"
+#include "client/game/GameMng.h"
+#include "client/game/LoginMng.h"
+#include "client/i18n/KLangeage.h"
+#include "client/net/KSDKManager.h"
+#include "client/robot/RobotMng.h"
+#include "client/store/DrawMng.h"
+#include "client/tutorial/TutorialLevelMng.h"
+#include "client/ui/messages/KMoveInfoMng.h"
+#include "engine/input/Input.h"
+#include "engine/platform/CrashReporter.h"
+#include "engine/platform/Platform.h"
+#include "engine/render/CanvasScaler.h"
+#include "engine/scene/Screen.h"
+#include "engine/scene/Time.h"
+
+namespace selvarn {
+namespace {
+
+constexpr int kFramesPerSecond = 30;
+/// Two presses of the back key closer than this quit the game.
+constexpr float kDoublePressSeconds = 1;
+
+// Width to height.
+constexpr float kPadRatio = 1.5f;
+constexpr float kWideRatio = 1.775f;
+
+float GetScreenRatio() { return Screen::Size().x / Screen::Size().y; }
+
+ISceneCtr* FindController(eSceneType scene) {
+    switch (scene) {
+        case eSceneType::Login:
+            return &LoginMng::Instance();
+        case eSceneType::Game:
+            return &GameMng::Instance();
+        case eSceneType::Dream:
+            return &DreamMapMng::Instance();
+        case eSceneType::Robot:
+            return &RobotMng::Instance();
+        case eSceneType::Draw:
+            return &DrawMng::Instance();
+        case eSceneType::TutorialBattling:
+            return &TutorialLevelMng::Instance();
+        default:
+            return nullptr;
+    }
+}
+
+}  // namespace
+
+KApp::KApp() : curTimer(Clock::Now()) {}
+
+eRegionType KApp::GetRegionType() { return AppSettings::Current().region; }
+
+bool KApp::IsRegionType(eRegionType region) { return GetRegionType() == region; }
+
+eGameType KApp::GetGameType() { return AppSettings::Current().gameType; }
+
+bool KApp::IsGameType(eGameType gameType) { return GetGameType() == gameType; }
+
+eUserType KApp::GetUseType() { return AppSettings::Current().useType; }
+
+bool KApp::HaveSdk() {
+    if (!KPlatform::IsAndroid() && !KPlatform::IsIOS()) return false;
+    using enum eGameType;
+    return IsGameType(ZhengShi) || IsGameType(XianFeng) || IsGameType(AndroidChannel) || IsGameType(PingCe) ||
+           IsGameType(Partner);
+}
+
+std::string KApp::GetHttpUrl() {
+    const RegionHosts& hosts = AppSettings::Current().GetHosts();
+    return fmt::format("http://{}:{}/", hosts.serviceHost, hosts.servicePort);
+}
+
+std::string KApp::GetUpdateUrl() {
+    using enum eGameType;
+    switch (GetGameType()) {
+        case Dev:
+            return "/selvarn/Dev/";
+        case Version:
+        case Local:
+            return "/" + AppSettings::Current().testUpdateFolder + "/";
+        case ZhengShi:
+            return "/selvarn/ZhengShi/";
+        case AndroidChannel:
+        case Partner:
+            return "/selvarn/AndroidChannel/";
+        case XianFeng:
+            return "/selvarn/Xianfeng/";
+        case PingCe:
+            return "/selvarn/PingCe/";
+        default:
+            return {};
+    }
+}
+
+bool KApp::IsReviewing() { return Instance().isReviewing; }
+
+void KApp::SetIsReviewing(bool reviewing) { Instance().isReviewing = reviewing; }
+
+bool KApp::IsPad() { return GetScreenRatio() < kPadRatio; }
+
+bool KApp::IsWidthSuit() { return GetScreenRatio() < kWideRatio; }
+
+bool KApp::IsIPhone4() { return !IsPad() && IsWidthSuit(); }
+
+Vec2 KApp::GetSuitScale() {
+    if (IsWidthSuit()) return Vec2(1);
+    const Vec2 reference = KTool::GetRootScaler()->GetReferenceResolution();
+    return Vec2(reference.y * GetScreenRatio() / reference.x);
+}
+
+void KApp::StartUp() {
+    Time::SetTargetFrameRate(kFramesPerSecond);
+    NotBuiltYet("KDownHelp::Init");
+    NotBuiltYet("LoadingMng::Init");
+    MatchCanvases();
+    StartClock();
+    CrashReporter::CaptureExceptions(AppSettings::Current().crashReporterAppId);
+    InitGame();
+}
+
+void KApp::MatchCanvases() {
+    matchedScreen = Screen::Size();
+    const float match = IsPad() ? CanvasScaler::kMatchWidth : CanvasScaler::kMatchHeight;
+    KTool::GetRootScaler()->SetMatch(match);
+    KTool::GetGuideScaler()->SetMatch(match);
+}
+
+void KApp::InitGame() {
+    KTool::ShowOrHideMask(false);
+    if (KPlatform::IsSimple()) return DownFinsh();
+    NotBuiltYet("KDownHelp::StartDown");
+    DownFinsh();
+}
+
+void KApp::DownFinsh() {
+    KGameSetupSingleton::Instance().Init();
+    RobotMng::Instance().Init();
+    KSDKManager::Instance().Init();
+    EnterScene(eSceneType::Login);
+}
+
+void KApp::EnterScene(eSceneType scene, Shared<ISceneData> data) {
+    if (ISceneCtr* current = FindController(nowCtr)) current->Exit();
+    type = scene;
+    if (FindController(scene)) nowCtr = scene;
+    if (ISceneCtr* next = FindController(nowCtr)) next->Enter(std::move(data));
+}
+
+eSceneType KApp::GetCurSceneType() const { return type; }
+
+void KApp::EnterBattle(bool) { Instance().SelfGCCollect(); }
+
+void KApp::SelfGCCollect() { Platform::ReleaseFreeMemory(); }
+
+void KApp::Update() {
+    // Unlike a phone's screen, a window changes its shape.
+    if (matchedScreen && *matchedScreen != Screen::Size()) MatchCanvases();
+    if (Input::WasPressed(Key::Back)) PressBack();
+}
+
+void KApp::PressBack() {
+    KSDKManager& sdk = KSDKManager::Instance();
+    sdk.StartQuitGame();
+    if (!sdk.CanQuitGame) return;
+    KMoveInfoMng::Instance().ShowInfo(KLangeage::GetStr(KLangeage::Common_ExitGame));
+    if (quitTime && Time::Now() - *quitTime < kDoublePressSeconds) sdk.RealQuitGame();
+    quitTime = Time::Now();
+}
+
+}  // namespace selvarn

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <string>
+
+namespace selvarn {
+
+enum class PlatformKind;
+
+/// What the build and the platform decide: folder names, file names and whether there is an SDK.
+class KPlatform {
+public:
+    KPlatform() = delete;
+
+    /// Whether this is a build without bundles and hot update. None is.
+    static bool IsSimple();
+    static bool IsAndroid();
+    static bool IsIOS();
+
+    /// The folder of a platform's bundles, on the device and on the update server; empty when it has none.
+    static std::string GetPlatformForAssetBundles(PlatformKind platform);
+    static std::string GetPlatformName();
+
+    /// The name of the version file, or else that of the file list.
+    static std::string GetVersionFileName(bool version);
+};
+
+}  // namespace selvarn

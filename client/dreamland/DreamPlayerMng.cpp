@@ -1,0 +1,32 @@
+#include "client/dreamland/DreamPlayerMng.h"
+
+#include "client/core/NotBuiltYet.h"
+
+namespace selvarn {
+
+int DreamPlayerMng::GetFightingCount() const {
+    NotBuiltYet("DreamPlayerMng::GetFightingCount");
+    return 0;
+}
+
+eFoodType DreamPlayerMng::GetFoodType() const {
+    NotBuiltYet("DreamPlayerMng::GetFoodType");
+    return eFoodType::Meat;
+}
+
+bool DreamPlayerMng::GetIsMpFaction() const {
+    NotBuiltYet("DreamPlayerMng::GetIsMpFaction");
+    return false;
+}
+
+int DreamPlayerMng::GetMaxHp() const {
+    NotBuiltYet("DreamPlayerMng::GetMaxHp");
+    return 0;
+}
+
+int DreamPlayerMng::GetStartHp() const {
+    NotBuiltYet("DreamPlayerMng::GetStartHp");
+    return 0;
+}
+
+}  // namespace selvarn

@@ -1,0 +1,11 @@
+#include "client/game/GameMng.h"
+
+#include "client/core/NotBuiltYet.h"
+
+namespace selvarn {
+
+void GameMng::Enter(Shared<ISceneData>) { NotBuiltYet("GameMng::Enter"); }
+
+void GameMng::Exit() { NotBuiltYet("GameMng::Exit"); }
+
+}  // namespace selvarn

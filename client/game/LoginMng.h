@@ -1,0 +1,25 @@
+#pragma once
+
+#include "client/core/ISceneCtr.h"
+#include "client/core/MonoSingleton.h"
+#include "engine/json/JsonTree.h"
+
+namespace selvarn {
+
+/// The Login scene: from the server list to the account record.
+class LoginMng : public MonoSingleton<LoginMng>, public ISceneCtr {
+public:
+    void Enter(Shared<ISceneData> data) override;
+    void Exit() override;
+
+    /// Opens the login window and fetches the server list.
+    void InitGame();
+    /// The body of the last login request, which a reconnection sends again.
+    Json GetUserInfo() const;
+
+private:
+    friend MonoSingleton;
+    LoginMng() = default;
+};
+
+}  // namespace selvarn

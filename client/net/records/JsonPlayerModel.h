@@ -1,0 +1,15 @@
+#pragma once
+
+#include <string>
+
+#include "engine/base/Object.h"
+
+namespace selvarn {
+
+/// The account record.
+class JsonPlayerModel : public Object {
+public:
+    std::string Id;
+};
+
+}  // namespace selvarn

@@ -1,0 +1,13 @@
+#include "client/robot/RobotMng.h"
+
+#include "client/core/NotBuiltYet.h"
+
+namespace selvarn {
+
+void RobotMng::Enter(Shared<ISceneData>) {}
+
+void RobotMng::Exit() {}
+
+void RobotMng::Init() { NotBuiltYet("RobotMng::Init"); }
+
+}  // namespace selvarn
