@@ -12,6 +12,11 @@
 namespace selvarn {
 namespace {
 
+using namespace std::string_view_literals;
+
+/// The signature, and the length and name of the first chunk, which goes on with the width and the height.
+constexpr std::string_view kPngStart = "\x89PNG\r\n\x1A\n\0\0\0\rIHDR"sv;
+
 using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
 
 std::size_t OffsetOf(const Bitmap& bitmap, int x, int y) {
@@ -22,6 +27,23 @@ std::size_t OffsetOf(const Bitmap& bitmap, int x, int y) {
 }
 
 std::uint8_t ToByte(float channel) { return static_cast<std::uint8_t>(std::clamp(channel, 0.0f, 1.0f) * 255 + 0.5f); }
+
+std::uint32_t ReadBigEndian(std::string_view bytes) {
+    std::uint32_t number = 0;
+    for (const char byte : bytes.substr(0, sizeof number)) number = number << 8 | static_cast<std::uint8_t>(byte);
+    return number;
+}
+
+/// Whether the chunks lead up to the closing one. The decoder does not notice when it reads past the end of the file.
+bool HasEnd(std::string_view png) {
+    constexpr std::size_t kSignatureSize = 8;
+    constexpr std::size_t kChunkFrameSize = 12;  // Its length, its name and its checksum.
+    for (std::size_t at = kSignatureSize; at + kChunkFrameSize <= png.size();) {
+        if (png.substr(at + 4, 4) == "IEND") return true;
+        at += kChunkFrameSize + ReadBigEndian(png.substr(at));
+    }
+    return false;
+}
 
 std::size_t AppendToString(SDL_RWops* stream, const void* data, std::size_t size, std::size_t count) {
     static_cast<std::string*>(stream->hidden.unknown.data1)->append(static_cast<const char*>(data), size * count);
@@ -40,7 +62,14 @@ Bitmap Bitmap::Filled(int width, int height, const Color& color) {
     return bitmap;
 }
 
+std::optional<glm::uvec2> Bitmap::GetPngSize(std::string_view png) {
+    if (!png.starts_with(kPngStart) || png.size() < kPngStart.size() + 8) return std::nullopt;
+    png.remove_prefix(kPngStart.size());
+    return glm::uvec2(ReadBigEndian(png), ReadBigEndian(png.substr(4)));
+}
+
 Bitmap Bitmap::FromPng(std::string_view png) {
+    if (!HasEnd(png)) throw Error("the PNG file is cut short");
     SDL_RWops* stream = SDL_RWFromConstMem(png.data(), static_cast<int>(png.size()));
     Surface surface(stream ? IMG_LoadPNG_RW(stream) : nullptr, &SDL_FreeSurface);
     if (stream) SDL_RWclose(stream);

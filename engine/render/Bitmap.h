@@ -1,11 +1,13 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
 
 #include "engine/base/Color.h"
+#include "engine/base/Math.h"
 
 namespace selvarn {
 
@@ -18,6 +20,8 @@ struct Bitmap {
     std::vector<std::uint8_t> bytes;
 
     static Bitmap Filled(int width, int height, const Color& color);
+    /// What a PNG file's header says, at no cost; nothing when it has none.
+    static std::optional<glm::uvec2> GetPngSize(std::string_view png);
     /// Throws when it is no whole PNG file.
     static Bitmap FromPng(std::string_view png);
     /// The bytes of a PNG file.

@@ -8,17 +8,6 @@
 namespace selvarn {
 namespace {
 
-using namespace std::string_view_literals;
-
-/// The signature, and the length and name of the first chunk, which goes on with the width and the height.
-constexpr std::string_view kPngStart = "\x89PNG\r\n\x1A\n\0\0\0\rIHDR"sv;
-
-std::int64_t ReadBigEndian(std::string_view bytes) {
-    std::int64_t number = 0;
-    for (const char byte : bytes) number = number << 8 | static_cast<std::uint8_t>(byte);
-    return number;
-}
-
 int CheckedSide(std::int64_t side, const std::string& name) {
     if (side < 1 || side > Texture::kMaxSide) {
         throw Error("the texture {} has a side of {} pixels; 1 to {} are allowed", name, side, Texture::kMaxSide);
@@ -29,12 +18,10 @@ int CheckedSide(std::int64_t side, const std::string& name) {
 }  // namespace
 
 Texture::Texture(std::string name, std::string file) : Asset(std::move(name)), png(std::move(file)) {
-    if (!png.starts_with(kPngStart) || png.size() < kPngStart.size() + 8) {
-        throw Error("the texture {} is no PNG file", GetName());
-    }
-    const std::string_view sides = std::string_view(png).substr(kPngStart.size());
-    width = CheckedSide(ReadBigEndian(sides.substr(0, 4)), GetName());
-    height = CheckedSide(ReadBigEndian(sides.substr(4, 4)), GetName());
+    const std::optional<glm::uvec2> size = Bitmap::GetPngSize(png);
+    if (!size) throw Error("the texture {} is no PNG file", GetName());
+    width = CheckedSide(size->x, GetName());
+    height = CheckedSide(size->y, GetName());
 }
 
 Texture::Texture(std::string name, Bitmap bitmap)

@@ -1,0 +1,36 @@
+#include "engine/render/Sprite.h"
+#include "engine/render/Texture.h"
+#include "tests/support/CanvasTest.h"
+
+namespace selvarn {
+namespace {
+
+using TextureTest = CanvasTest;
+
+TEST_F(TextureTest, ABadHeaderIsRefusedAndDamagedPixelsAreReportedWhenNeeded) {
+    const std::string png = Bitmap::Filled(8, 4, kWhite).ToPng();
+    EXPECT_THAT([&] { Texture("leaf", png.substr(0, 20)); }, FailsWith("leaf is no PNG"));
+    EXPECT_THAT([&] { Texture("leaf", std::string(png).replace(16, 1, "\xFF")); }, FailsWith("a side of 4278190088"));
+
+    const Texture truncated("leaf", png.substr(0, 45));
+    EXPECT_THAT(truncated.GetSize(), IsNear(8, 4));
+    EXPECT_EQ(truncated.GetAlpha({0.5f, 0.5f}), 0);
+    EXPECT_TRUE(TestLog::TakeError("leaf cannot be shown: the PNG file is cut short"));
+}
+
+TEST_F(TextureTest, ASpriteMustFitItsTextureAndGivesItsSizeInCanvasUnits) {
+    const auto atlas = MakeShared<Texture>("atlas", Bitmap::Filled(64, 32, kWhite));
+    EXPECT_THAT([&] { Sprite("leaf", atlas, {40, 0, 25, 8}); }, FailsWith("leaf is not within"));
+    EXPECT_THAT([&] { Sprite("leaf", atlas, {0, 0, 20, 20}, 2, {6, 0, 5, 0}); }, FailsWith("border"));
+
+    const auto image = AddBox(canvas, {}, {});
+    image->GetNode()->SetAnchors({0, 0}, {1, 1});
+    image->SetSprite(MakeShared<Sprite>("leaf", atlas, Sprite::Region{4, 2, 40, 20}, 2));
+    image->SetNativeSize();
+    canvas->SetSize({300, 300});
+    EXPECT_THAT(image->GetNode()->GetSize(), IsNear(20, 10));
+    EXPECT_THAT(image->GetNode()->GetLocalPosition(), IsNear(0, 0));
+}
+
+}  // namespace
+}  // namespace selvarn
