@@ -1,6 +1,7 @@
 #include "engine/Engine.h"
 
 #include "engine/audio/Audio.h"
+#include "engine/bundle/Assets.h"
 #include "engine/input/Input.h"
 #include "engine/input/PointerDispatcher.h"
 #include "engine/platform/Clock.h"
@@ -32,6 +33,7 @@ struct Engine::Services {
     Input input;
     PointerDispatcher pointers;
     Layout layout;
+    Assets assets;
     Scene scene;
     RoutineScheduler routines;
     TweenPlayer tweens;

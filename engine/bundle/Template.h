@@ -27,6 +27,9 @@ public:
     /// wake when all of them have their fields. When it throws, nothing is left behind.
     Ref<Node> Instantiate(const Ref<Node>& parent = {}) const;
 
+    /// Throws what `Instantiate` would, without waking any component.
+    void Check() const;
+
     /// The bundle that it came from, for as long as anyone holds that.
     Shared<Bundle> GetBundle() const { return bundle.Lock(); }
 
@@ -34,6 +37,8 @@ public:
     static void SetTranslator(Delegate<std::string(const std::string&)> translator);
 
 private:
+    Ref<Node> Build(const Ref<Node>& parent) const;
+
     std::unique_ptr<const NodePlan> root;
     Weak<Bundle> bundle;
 };

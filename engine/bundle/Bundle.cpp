@@ -1,0 +1,95 @@
+#include "engine/bundle/Bundle.h"
+
+#include "engine/base/Log.h"
+#include "engine/base/Strings.h"
+#include "engine/bundle/Archive.h"
+#include "engine/bundle/AssetType.h"
+#include "engine/bundle/Assets.h"
+#include "engine/bundle/BundleWriter.h"
+#include "engine/platform/Crypto.h"
+#include "engine/platform/Encoding.h"
+#include "engine/platform/Files.h"
+
+namespace selvarn {
+
+Shared<Bundle> Bundle::Open(const std::filesystem::path& file) {
+    try {
+        return FromBytes(ReadFile(file));
+    } catch (const Error& error) {
+        throw Error("cannot load the bundle {}: {}", file.string(), error.what());
+    }
+}
+
+Shared<Bundle> Bundle::LoadFromFile(const std::filesystem::path& file) {
+    Shared<Bundle> bundle;
+    Guarded([&] { bundle = Open(file); });
+    return bundle;
+}
+
+Shared<Bundle> Bundle::FromBytes(std::string bytes) {
+    auto bundle = MakeShared<Bundle>(std::make_unique<Archive>(std::move(bytes)));
+    if (Assets::Exists()) Assets::Get().Add(bundle);
+    return bundle;
+}
+
+Bundle::Bundle(std::unique_ptr<Archive> content)
+    : archive(std::move(content)),
+      name(archive->Read(std::string(kNameEntry))),
+      dependencies(Split(archive->Read(std::string(kDependenciesEntry)), " ")) {
+    std::erase(dependencies, "");
+}
+
+Bundle::~Bundle() = default;
+
+Shared<Asset> Bundle::Load(std::string_view assetName, const std::type_info& type) {
+    const AssetType& assetType = AssetType::Of(type);
+    const std::string entry = assetType.EntryOf(assetName);
+    if (!archive || !archive->Has(entry)) return nullptr;
+    // Entered before it is made, so that an asset that names itself finds none instead of going on for ever.
+    if (const auto [known, isNew] = assets.try_emplace(entry); !isNew) return known->second;
+    try {
+        return assets[entry] = assetType.load(*this, std::string(assetName), archive->Read(entry));
+    } catch (const Error& error) {
+        Log::Error("cannot load {} of the bundle {}: {}", entry, name, error.what());
+        return nullptr;
+    }
+}
+
+std::vector<Shared<Asset>> Bundle::LoadAll(const std::type_info& type) {
+    std::vector<Shared<Asset>> all;
+    for (const std::string& assetName : GetAssetNames(type)) {
+        if (Shared<Asset> asset = Load(assetName, type)) all.push_back(std::move(asset));
+    }
+    return all;
+}
+
+std::vector<std::string> Bundle::GetAssetNames(const std::type_info& type) const {
+    std::vector<std::string> names;
+    if (!archive) return names;
+    const std::string prefix = AssetType::Of(type).EntryOf("");
+    for (const std::string& entry : archive->GetEntries()) {
+        if (entry.starts_with(prefix)) names.push_back(entry.substr(prefix.size()));
+    }
+    return names;
+}
+
+bool Bundle::Verify(std::string_view publicKey) const {
+    if (!archive) return false;
+    try {
+        std::string message;
+        for (const std::string& entry : archive->GetEntries()) {
+            if (entry != kSignatureEntry) BundleWriter::AppendSigned(message, entry, archive->Read(entry));
+        }
+        return Ed25519::Verify(Base64Decode(publicKey), message, archive->Read(std::string(kSignatureEntry)));
+    } catch (const Error& error) {
+        Log::Warning("the bundle {} does not verify: {}", name, error.what());
+        return false;
+    }
+}
+
+void Bundle::Unload() {
+    assets.clear();
+    archive.reset();
+}
+
+}  // namespace selvarn
