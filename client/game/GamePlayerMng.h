@@ -1,0 +1,21 @@
+#pragma once
+
+#include "client/core/Singleton.h"
+#include "engine/base/Shared.h"
+
+namespace selvarn {
+
+struct RollingMsgModel;
+
+/// The state of the player who is logged in.
+class GamePlayerMng : public Singleton<GamePlayerMng> {
+public:
+    /// The server's broadcast, if there is one.
+    Shared<RollingMsgModel> GetRollingMsg() const;
+
+private:
+    friend Singleton;
+    GamePlayerMng();
+};
+
+}  // namespace selvarn

@@ -1,0 +1,70 @@
+#include "client/ui/KUIBase.h"
+
+#include "client/core/AppState.h"
+#include "client/ui/KButton.h"
+#include "client/ui/KExtend.h"
+#include "engine/input/EventTrigger.h"
+#include "engine/render/Image.h"
+#include "engine/text/Text.h"
+#include "engine/widgets/InputField.h"
+
+namespace selvarn {
+namespace {
+
+struct MissListeners {
+    Event<const std::string&> event;
+};
+
+template <class T>
+Ref<T> Bind(Ref<T> button, void (*addListener)(const Ref<Button>&, Action<>), Action<> action) {
+    if (button) addListener(button, std::move(action));
+    return button;
+}
+
+}  // namespace
+
+Ref<Node> KUIBase::GetGo(std::string_view name) const {
+    Ref<Node> found = GetOptionalGo(name);
+    if (!found) ReportMiss(name, typeid(Node));
+    return found;
+}
+
+Ref<Node> KUIBase::GetTra(std::string_view name) const { return GetGo(name); }
+
+Ref<Image> KUIBase::GetImg(std::string_view name) const { return GetGo<Image>(name); }
+
+Ref<Text> KUIBase::GetTex(std::string_view name) const { return GetGo<Text>(name); }
+
+Ref<InputField> KUIBase::GetInput(std::string_view name) const { return GetGo<InputField>(name); }
+
+Ref<Node> KUIBase::GetOptionalGo(std::string_view name) const { return GetNode()->FindRecursive(name); }
+
+Ref<Button> KUIBase::InitBtnHaveSound(std::string_view name, Action<> action) const {
+    return Bind(GetGo<Button>(name), &KExtend::AddEventOnBtnHaveSound, std::move(action));
+}
+
+Ref<Button> KUIBase::InitBtnNoSound(std::string_view name, Action<> action) const {
+    return Bind(GetGo<Button>(name), &KExtend::AddEventOnBtnNoSound, std::move(action));
+}
+
+Ref<KButton> KUIBase::InitKBtnHaveSound(std::string_view name, Action<> action) const {
+    return Bind(GetGo<KButton>(name), &KExtend::AddEventOnBtnHaveSound, std::move(action));
+}
+
+Ref<KButton> KUIBase::InitKBtnNoSound(std::string_view name, Action<> action) const {
+    return Bind(GetGo<KButton>(name), &KExtend::AddEventOnBtnNoSound, std::move(action));
+}
+
+void KUIBase::AddEventOnTrigger(const Ref<EventTrigger>& trigger, EventTriggerType eventType,
+                                Action<const PointerEvent&> callback) {
+    if (trigger) trigger->AddEntry(eventType, std::move(callback));
+}
+
+Event<const std::string&>& KUIBase::OnMiss() { return AppState<MissListeners>::Get().event; }
+
+void KUIBase::ReportMiss(std::string_view name, const std::type_info& type) const {
+    if (OnMiss().IsEmpty()) return;
+    OnMiss().Raise(fmt::format("{} has no {} named {}", GetNode()->GetPath(), TypeName(type), name));
+}
+
+}  // namespace selvarn

@@ -1,0 +1,57 @@
+#include "client/ui/dialogs/CommonSureUICtr.h"
+
+#include "client/ui/panels/KUISingleton.h"
+#include "engine/render/Image.h"
+#include "engine/scene/ComponentRegistry.h"
+#include "engine/text/Text.h"
+#include "engine/widgets/Button.h"
+
+namespace selvarn {
+
+SELVARN_COMPONENT(CommonSureUICtr);
+
+Ref<CommonSureUICtr> CommonSureUICtr::ShowInfo(std::string text, std::string btnOneDes, Action<> delOne,
+                                               bool closeSelf1, std::string btnTwoDes, Action<> delTwo,
+                                               bool closeSelf2) {
+    const CommonInfo info{std::move(text),      std::move(btnOneDes), std::move(delOne), closeSelf1,
+                          std::move(btnTwoDes), std::move(delTwo),    closeSelf2};
+    const PopupTypes types{ePopupType::EnterAnim, ePopupType::MaxTop};
+    return KUISingleton::Instance().OpenPopup(KUIName_Common::CommonSureUICtr, types, {info}).As<CommonSureUICtr>();
+}
+
+void CommonSureUICtr::Init() {
+    KUIPanel::Init();
+    imgSelf = GetNode()->GetComponent<Image>();
+    texInfo = GetTex("texInfo");
+    texOne = GetTex("TexOne");
+    texTwo = GetTex("TexTwo");
+    btnOne = InitBtnHaveSound("BtnOne", {this, &CommonSureUICtr::BtnOneClick});
+    btnTwo = InitBtnHaveSound("BtnTwo", {this, &CommonSureUICtr::BtnTwoClick});
+    xTwo = btnOne->GetNode()->GetLocalPosition().x;
+}
+
+void CommonSureUICtr::Enter(const PanelArgs& args) {
+    KUIPanel::Enter(args);
+    info = args.at(0).As<CommonInfo>();
+    texInfo->SetText(info.info);
+    texOne->SetText(info.oneInfo);
+    texTwo->SetText(info.twoInfo);
+    imgSelf->SetHitTarget(false);
+    btnOne->GetNode()->SetLocalX(info.twoInfo.empty() ? 0 : xTwo);
+    btnOne->GetNode()->SetActive(!info.oneInfo.empty());
+    btnTwo->GetNode()->SetActive(!info.twoInfo.empty());
+}
+
+void CommonSureUICtr::SetNoClick() { imgSelf->SetHitTarget(true); }
+
+void CommonSureUICtr::BtnOneClick() { Answer(info.closeSelf1, info.delOne); }
+
+void CommonSureUICtr::BtnTwoClick() { Answer(info.closeSelf2, info.delTwo); }
+
+void CommonSureUICtr::Answer(bool close, Action<> action) {
+    // Also during the enter animation: a dialog that stayed open could run its action twice.
+    if (close) CloseNow();
+    action();
+}
+
+}  // namespace selvarn

@@ -1,0 +1,55 @@
+#include "client/ui/dialogs/DialogUICtr.h"
+
+#include "client/core/KTool.h"
+#include "client/ui/KExtend.h"
+#include "client/ui/effects/TypeWriterEffect.h"
+#include "engine/render/Image.h"
+#include "engine/scene/ComponentRegistry.h"
+#include "engine/text/Text.h"
+#include "engine/tween/Tweens.h"
+#include "engine/widgets/Button.h"
+
+namespace selvarn {
+namespace {
+
+constexpr float kArrowRise = 10;
+constexpr float kArrowSeconds = 0.4f;
+constexpr float kGlowAlpha = 0.2f;
+constexpr float kGlowSeconds = 2;
+
+}  // namespace
+
+SELVARN_COMPONENT(DialogUICtr);
+
+void DialogUICtr::Init(Action<> next) {
+    delNext = std::move(next);
+    goDialog = GetGo("btnOneClick");
+    texInfo = GetTex("texContent");
+    imgUp = GetImg("imgUp");
+    imgAnim = GetImg("imgAnim");
+    KExtend::AddEventOnBtnHaveSound(GetNode()->GetComponent<Button>(), {this, &DialogUICtr::BtnOtherClick});
+
+    imgUp->SetNativeSize();
+    const Ref<Node> arrow = imgUp->GetNode();
+    Tweens::MoveLocalY(arrow, arrow->GetLocalPosition().y + kArrowRise, kArrowSeconds)
+        .SetEase(Ease::Linear)
+        .SetLoop(Loop::BackAndForth);
+    KTool::DoImgFade(imgAnim, kGlowAlpha, kGlowSeconds);
+    Hide();
+}
+
+void DialogUICtr::Show(std::string line) {
+    goDialog->SetActive(true);
+    GetNode()->SetActive(true);
+    GetNode()->MoveToFront();
+    twe = TypeWriterEffect::DoText(texInfo, std::move(line), nullptr);
+}
+
+void DialogUICtr::Hide() { GetNode()->SetActive(false); }
+
+void DialogUICtr::BtnOtherClick() {
+    if (twe && twe->IsPlaying()) return twe->EndAnim(true);
+    delNext();
+}
+
+}  // namespace selvarn

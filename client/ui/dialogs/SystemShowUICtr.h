@@ -1,0 +1,30 @@
+#pragma once
+
+#include <string>
+
+#include "client/ui/panels/KUIPanel.h"
+
+namespace selvarn {
+
+enum class eTriggerGuideType;
+
+/// Explains what a kind of goods is for, the first time that a reward contains one.
+/// `itemType` is the number of that reward's `eGoodType`.
+class SystemShowUICtr : public KUIPanel {
+public:
+    static void Show(eTriggerGuideType type, int itemType);
+
+    void Init() override;
+    void UpdateInfo(eTriggerGuideType type, int itemType);
+
+private:
+    static std::string GetName(eTriggerGuideType type);
+    static std::string GetDesc(eTriggerGuideType type);
+
+    Ref<Text> texName;
+    Ref<Text> texDesc;
+    Ref<Image> imgInfo;
+    Ref<Image> imgEffect;
+};
+
+}  // namespace selvarn

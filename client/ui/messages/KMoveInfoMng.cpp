@@ -1,0 +1,91 @@
+#include "client/ui/messages/KMoveInfoMng.h"
+
+#include "client/assets/KLoad.h"
+#include "client/core/KTool.h"
+#include "client/i18n/KLangeage.h"
+#include "client/ui/ColorConst.h"
+#include "client/ui/messages/IconMoveInfoItem.h"
+#include "client/ui/messages/NormalMoveInfoItem.h"
+#include "client/ui/messages/PropertyIcons.h"
+#include "engine/bundle/Template.h"
+
+namespace selvarn {
+namespace {
+
+/// The seconds for which a message is held.
+constexpr float showTime = 1;
+/// The lines' height above the middle, as a share of the screen's.
+constexpr float topScale = 0.2f;
+constexpr float kSecondsApart = 0.3f;
+
+template <class T>
+T TakeFront(std::deque<T>& queue) {
+    T front = std::move(queue.front());
+    queue.pop_front();
+    return front;
+}
+
+/// Starts the oldest waiting message on an idle item, or on a new one.
+template <class Message, class Item>
+void ShowNext(KMoveInfoMng* owner, std::deque<Message>& waiting, std::deque<Ref<Item>>& idle,
+              const Shared<Template>& prefab) {
+    const Message message = TakeFront(waiting);
+    const Ref<Item> item =
+        idle.empty() ? prefab->Instantiate(KTool::GetGuideUIRoot())->template AddComponent<Item>() : TakeFront(idle);
+    item->ShowInfo(message, showTime, {owner, [&idle](Ref<Item> done) { idle.push_back(done); }});
+}
+
+}  // namespace
+
+KMoveInfoMng::KMoveInfoMng() = default;
+
+// In the canvas's units, not in pixels, which would push the lines off a dense screen.
+float KMoveInfoMng::GetLineHeight() { return topScale * KTool::GetGuideUIRoot()->GetSize().y; }
+
+void KMoveInfoMng::Init() {
+    // A template that was read once is kept through the changes of scene, while no bundle is loaded.
+    if (auto prefab = KLoad::LoadGo(eABType::CommonPrefab, "normalMoveItem")) goNormalPrefab = prefab;
+    if (auto prefab = KLoad::LoadGo(eABType::UnlessLoginPrefab, "IconMoveItem")) goIconPrefab = prefab;
+}
+
+void KMoveInfoMng::ShowInfo(std::string text) {
+    if (text.empty()) return;
+    Init();
+    if (!goNormalPrefab) return;  // The back key during the start-up.
+    queNomralInfo.push_back(std::move(text));
+    if (!corStr.IsRunning()) corStr = StartRoutine(IeNormalAnim());
+}
+
+void KMoveInfoMng::ShowInfo(const Shared<JsonCardModel>& card) { ShowInfo(KLangeage::TranInfoToStr(card)); }
+
+void KMoveInfoMng::ShowSprAnim(Shared<Sprite> spr, int num, std::string color, float scale, bool haveBg) {
+    Init();
+    queIconInfo.push_back({std::move(spr), num, std::move(color), scale, haveBg});
+    if (!corTex.IsRunning()) corTex = StartRoutine(IeIconAnim());
+}
+
+void KMoveInfoMng::ShowApInfo(int num) {
+    ShowSprAnim(KLoad::LoadSprite(eABType::UnlessLoginSpriteCommon, "apNum"), num, ColorConst::ApColor,
+                IconMoveInfoItem::kIconScale, false);
+}
+
+void KMoveInfoMng::ShowInfoByColor(eMapEventEffectType type, int num, std::string color) {
+    ShowSprAnim(PropertyIcons::Load(PropertyIcons::NameOf(type)), num, std::move(color), IconMoveInfoItem::kIconScale,
+                false);
+}
+
+Routine KMoveInfoMng::IeNormalAnim() {
+    while (!queNomralInfo.empty()) {
+        ShowNext(this, queNomralInfo, listNormalGo, goNormalPrefab);
+        co_await Seconds(kSecondsApart);
+    }
+}
+
+Routine KMoveInfoMng::IeIconAnim() {
+    while (!queIconInfo.empty()) {
+        ShowNext(this, queIconInfo, listIconGo, goIconPrefab);
+        co_await Seconds(kSecondsApart);
+    }
+}
+
+}  // namespace selvarn

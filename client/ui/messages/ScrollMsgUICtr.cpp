@@ -1,0 +1,53 @@
+#include "client/ui/messages/ScrollMsgUICtr.h"
+
+#include "client/core/KApp.h"
+#include "client/game/GamePlayerMng.h"
+#include "client/net/records/RollingMsgModel.h"
+#include "client/ui/panels/KUISingleton.h"
+#include "engine/render/Image.h"
+#include "engine/scene/ComponentRegistry.h"
+#include "engine/text/Text.h"
+#include "engine/tween/Tweens.h"
+
+namespace selvarn {
+namespace {
+
+/// Whatever the text's length.
+constexpr float kPassSeconds = 15;
+constexpr float kReturnSeconds = 0.01f;
+
+}  // namespace
+
+SELVARN_COMPONENT(ScrollMsgUICtr);
+
+void ScrollMsgUICtr::ShowScrollMsg() {
+    const Shared<RollingMsgModel> message = GamePlayerMng::Instance().GetRollingMsg();
+    const std::int64_t now = KApp::GetNowTimeLong();
+    if (!message || now < message->BeginTime || now > message->EndTime) return;
+    KUISingleton::Instance().OpenPanel(KUIName_Common::ScrollMsgUICtr, {message});
+}
+
+void ScrollMsgUICtr::Init() {
+    KUIPanel::Init();
+    text = GetTex("text");
+    banner = GetImg("banner");
+}
+
+void ScrollMsgUICtr::Enter(const PanelArgs& args) {
+    KUIPanel::Enter(args);
+    se.Kill();
+    text->SetText(args.at(0).As<Shared<RollingMsgModel>>()->Message);
+
+    const Ref<Node> line = text->GetNode();
+    const float start = banner->GetNode()->GetSize().x / 2;
+    const float end = -start - text->GetPreferredWidth();
+    line->SetWidth(text->GetPreferredWidth());
+    line->SetLocalPosition({start, 0});
+    se = Sequence(this)
+             .Append(Tweens::MoveLocalX(line, end, kPassSeconds).SetEase(Ease::Linear))
+             .Append(Tweens::MoveLocalX(line, start, kReturnSeconds))
+             .Append(Tweens::MoveLocalX(line, end, kPassSeconds).SetEase(Ease::Linear))
+             .AppendCallback({this, &ScrollMsgUICtr::Exit});
+}
+
+}  // namespace selvarn

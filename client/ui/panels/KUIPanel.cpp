@@ -1,0 +1,92 @@
+#include "client/ui/panels/KUIPanel.h"
+
+#include <algorithm>
+
+#include "client/ui/panels/KMaskInfo.h"
+#include "client/ui/panels/KUISingleton.h"
+#include "engine/base/Log.h"
+
+namespace selvarn {
+
+void KUIPanel::Init() {}
+
+void KUIPanel::End() {}
+
+void KUIPanel::Enter(const PanelArgs&) {
+    GetNode()->MoveToFront();
+    BaseShowOrHide(true);
+    showAniming = false;
+}
+
+void KUIPanel::UpdatePanel() {}
+
+void KUIPanel::Exit() {
+    BaseShowOrHide(false);
+    SetEnterAnim({});
+    if (maskInfo) maskInfo->Hide();
+}
+
+void KUIPanel::AnimEnd() { showAniming = false; }
+
+void KUIPanel::CloseSelf() {
+    if (maskInfo) maskInfo->BtnCloseClick();
+}
+
+Vec2 KUIPanel::GetOldPos() const { return localPos; }
+
+bool KUIPanel::GetCanClose() const { return true; }
+
+void KUIPanel::BaseShowOrHide(bool show) { GetNode()->SetActive(show); }
+
+float KUIPanel::GetOldScale() const { return localScale; }
+
+bool KUIPanel::Same(const PanelId& id) const { return id.type == abType && id.name == abname; }
+
+bool KUIPanel::Same(std::string_view name) const { return GetNode()->GetName() == name || abname == name; }
+
+void KUIPanel::InitSomeInfo(const PanelId& id, float scale) {
+    abType = id.type;
+    abname = id.name;
+    localScale = scale;
+    localPos = GetNode()->GetLocalPosition();
+}
+
+void KUIPanel::SetPanelType(const PopupTypes& types) {
+    listType = types;
+    if (!maskInfo) {
+        maskInfo = KUISingleton::Instance().InsOneMask();
+        maskInfo->SetDelInfo({this, &KUIPanel::RealCloseInfo});
+    }
+    maskInfo->Show(types);
+}
+
+void KUIPanel::SetEnterAnim(const Tween& sequence) {
+    std::exchange(seEnterAnim, sequence).Kill(Completion::Run);
+    if (sequence.IsActive()) showAniming = true;
+}
+
+void KUIPanel::RealCloseInfo() {
+    if (GetCanClose() && !showAniming) CloseNow();
+}
+
+void KUIPanel::CloseNow() {
+    const bool update = std::ranges::count(listType, ePopupType::CloseUpdate) > 0;
+    KUISingleton::Instance().ClosePopupPanel({abType, abname}, update);
+}
+
+bool KUIPanel::NowAddPanel() {
+    if (!maskInfo || !maskInfo->HaveType(ePopupType::MaxTop)) return false;
+    maskInfo->GetNode()->MoveToFront();
+    GetNode()->MoveToFront();
+    return true;
+}
+
+void KUIPanel::Clear() {
+    showAniming = false;
+    if (maskInfo) maskInfo->Clear();
+    // One panel's failure must not leave it, or those after it, behind in the next scene.
+    Guarded([this] { End(); });
+    GetNode()->Destroy();
+}
+
+}  // namespace selvarn
