@@ -3,6 +3,7 @@
 #include <cstdint>
 
 #include "engine/base/Error.h"
+#include "engine/bundle/AssetType.h"
 
 namespace selvarn {
 namespace {
@@ -20,6 +21,10 @@ std::uint32_t ReadNumber(std::string_view bytes, std::size_t at, std::size_t siz
 }
 
 }  // namespace
+
+SELVARN_ASSET(AudioClip, "clips", [](Bundle&, std::string name, std::string bytes) -> Shared<Asset> {
+    return MakeShared<AudioClip>(std::move(name), std::move(bytes));
+});
 
 AudioClip::AudioClip(std::string name, std::string file) : Asset(std::move(name)), wav(std::move(file)) {
     const std::string_view bytes = wav;

@@ -17,6 +17,7 @@
 #include "tools/packer/kinds/ArtKind.h"
 #include "tools/packer/kinds/PresetKind.h"
 #include "tools/packer/kinds/ScriptKind.h"
+#include "tools/packer/kinds/SoundKind.h"
 #include "tools/packer/kinds/TableKind.h"
 #include "tools/packer/kinds/TemplateKind.h"
 
@@ -30,6 +31,7 @@ std::vector<std::unique_ptr<ContentKind>> MakeKinds() {
     kinds.push_back(std::make_unique<PresetKind>());
     kinds.push_back(std::make_unique<TableKind>());
     kinds.push_back(std::make_unique<ScriptKind>());
+    kinds.push_back(std::make_unique<SoundKind>());
     return kinds;
 }
 

@@ -1,7 +1,9 @@
 #include "client/assets/audio/KAudioSingleton.h"
 
+#include "client/assets/KResourceMng.h"
+#include "client/assets/eABType.h"
 #include "client/assets/figures/AnimEnums.h"
-#include "client/core/NotBuiltYet.h"
+#include "client/core/KGameSetupSingleton.h"
 #include "client/game/HeroEnums.h"
 #include "client/i18n/I18n.h"
 #include "engine/audio/AudioSource.h"
@@ -49,8 +51,7 @@ Routine KAudioSingleton::LoadClips() {
     const auto& names = KAudioPath::SoundName;
     for (std::size_t i = 0; i < names.size(); ++i) {
         const std::string name(names[i]);
-        NotBuiltYet("KResourceMng::LoadSound");
-        const Shared<AudioClip> clip;
+        const Shared<AudioClip> clip = KResourceMng::Instance().LoadSound(eABType::Sound, name);
         co_await NextFrame();
         if (!clip) {
             Log::Info(I18n::GetText("加载声音: ") + name + I18n::GetText("失败"));
@@ -73,13 +74,13 @@ void KAudioSingleton::SetVolume(float value) {
 void KAudioSingleton::UpdateAudioSet() {
     if (!musicSource) return;
     musicSource->SetVolume(volume);
-    NotBuiltYet("KGameSetupSingleton::GetAudioSetting");
+    musicSource->SetEnabled(KGameSetupSingleton::Instance().GetAudioSetting(true));
     effectSource->SetVolume(volume);
-    NotBuiltYet("KGameSetupSingleton::GetAudioSetting");
+    effectSource->SetEnabled(KGameSetupSingleton::Instance().GetAudioSetting(false));
 }
 
-void KAudioSingleton::ChangeSetting(bool, bool) {
-    NotBuiltYet("KGameSetupSingleton::ChangeAudioSetting");
+void KAudioSingleton::ChangeSetting(bool on, bool music) {
+    KGameSetupSingleton::Instance().ChangeAudioSetting(on, music);
     UpdateAudioSet();
 }
 
