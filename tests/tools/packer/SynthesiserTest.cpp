@@ -1,10 +1,9 @@
-#include "tools/packer/sound/Synthesiser.h"
-
 #include <cstring>
 
 #include "engine/audio/AudioClip.h"
 #include "tests/support/EngineTest.h"
 #include "tools/packer/sound/Score.h"
+#include "tools/packer/sound/Synthesiser.h"
 
 namespace selvarn::packer {
 namespace {

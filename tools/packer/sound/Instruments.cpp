@@ -67,14 +67,20 @@ public:
                                0.04f * std::sin(4 * phase) + 0.025f * std::sin(5 * phase);
             samples[i] += 0.32f * swell(t) * tone * Vibrato(t, 0.12f);
         }
-        Hiss(note.length + kRelease, 3, [this](float) { return 2 * note.pitch; },
-             [&](float t) { return swell(t) * (0.012f + 0.04f * std::exp(-t / 0.06f)); });
+        Hiss(
+            note.length + kRelease, 3, [this](float) { return 2 * note.pitch; },
+            [&](float t) { return swell(t) * (0.012f + 0.04f * std::exp(-t / 0.06f)); });
     }
 
     /// Close pairs of modes beat against each other.
     void Bell() {
-        Strike({{1, 0.35f, 0.7f}, {1.003f, 0.15f, 0.8f}, {2.01f, 0.12f, 0.4f}, {2.76f, 0.16f, 0.28f},
-                {4.07f, 0.06f, 0.15f}, {5.4f, 0.07f, 0.09f}, {8.93f, 0.03f, 0.04f}});
+        Strike({{1, 0.35f, 0.7f},
+                {1.003f, 0.15f, 0.8f},
+                {2.01f, 0.12f, 0.4f},
+                {2.76f, 0.16f, 0.28f},
+                {4.07f, 0.06f, 0.15f},
+                {5.4f, 0.07f, 0.09f},
+                {8.93f, 0.03f, 0.04f}});
     }
 
     void Block() {
@@ -85,8 +91,11 @@ public:
     /// The skin is tight under the stick, so the pitch drops at once.
     void Drum() {
         const auto drop = [this](float t) { return Slide(t, 0, 1) * (1 + 0.7f * std::exp(-t / 0.022f)); };
-        for (const Mode& mode : {Mode{1, 0.7f, 0.14f}, {1.59f, 0.3f, 0.08f}, {2.14f, 0.2f, 0.05f},
-                                 {2.92f, 0.14f, 0.035f}, {4.15f, 0.08f, 0.02f}}) {
+        for (const Mode& mode : {Mode{1, 0.7f, 0.14f},
+                                 {1.59f, 0.3f, 0.08f},
+                                 {2.14f, 0.2f, 0.05f},
+                                 {2.92f, 0.14f, 0.035f},
+                                 {4.15f, 0.08f, 0.02f}}) {
             Ring(mode, drop);
         }
         Burst(900, 0.14f, 0.009f);
@@ -105,11 +114,12 @@ public:
 
     /// Air: noise around the pitch that swells and fades within the note.
     void Swish() {
-        Hiss(note.length, 1.6f, [this](float t) { return note.pitch * Slide(t, 0, 1); },
-             [this](float t) {
-                 const float peak = 0.45f * note.length;
-                 return 0.2f * Ramp(t, 0, peak) * (1 - Ramp(t, peak, note.length));
-             });
+        Hiss(
+            note.length, 1.6f, [this](float t) { return note.pitch * Slide(t, 0, 1); },
+            [this](float t) {
+                const float peak = 0.45f * note.length;
+                return 0.2f * Ramp(t, 0, peak) * (1 - Ramp(t, peak, note.length));
+            });
     }
 
     /// A slap or a crack: noise around the pitch that dies at once.
@@ -129,7 +139,9 @@ private:
         return std::pow(note.endPitch / note.pitch, Ramp(t, from * note.length, to * note.length));
     }
 
-    static float Vibrato(float t, float depth) { return 1 + depth * Ramp(t, 0.2f, 0.7f) * std::sin(2 * kPi * 5.2f * t); }
+    static float Vibrato(float t, float depth) {
+        return 1 + depth * Ramp(t, 0.2f, 0.7f) * std::sin(2 * kPi * 5.2f * t);
+    }
 
     /// Adds a dying vibration, its pitch multiplied by `bend(time)`.
     template <class Bend>
@@ -174,8 +186,9 @@ private:
     }
 
     void Burst(float centre, float strength, float decay) {
-        Hiss(decay * kDecaysToSilence, 1, [=, this](float t) { return centre * Slide(t, 0, 1); },
-             [=](float t) { return strength * Ramp(t, 0, 0.001f) * std::exp(-t / decay); });
+        Hiss(
+            decay * kDecaysToSilence, 1, [=, this](float t) { return centre * Slide(t, 0, 1); },
+            [=](float t) { return strength * Ramp(t, 0, 0.001f) * std::exp(-t / decay); });
     }
 
     const Note& note;
@@ -188,14 +201,30 @@ private:
 std::vector<float> PlayNote(const Note& note, unsigned seed) {
     Player player(note, seed);
     switch (note.instrument) {
-        case Instrument::zither: player.Zither(); break;
-        case Instrument::flute: player.Flute(); break;
-        case Instrument::bell: player.Bell(); break;
-        case Instrument::block: player.Block(); break;
-        case Instrument::drum: player.Drum(); break;
-        case Instrument::gong: player.Gong(); break;
-        case Instrument::swish: player.Swish(); break;
-        case Instrument::snap: player.Snap(); break;
+        case Instrument::zither:
+            player.Zither();
+            break;
+        case Instrument::flute:
+            player.Flute();
+            break;
+        case Instrument::bell:
+            player.Bell();
+            break;
+        case Instrument::block:
+            player.Block();
+            break;
+        case Instrument::drum:
+            player.Drum();
+            break;
+        case Instrument::gong:
+            player.Gong();
+            break;
+        case Instrument::swish:
+            player.Swish();
+            break;
+        case Instrument::snap:
+            player.Snap();
+            break;
     }
     return player.TakeSamples();
 }

@@ -119,7 +119,8 @@ void WrapAround(Track& track, std::size_t length) {
 void EndInSilence(Track& track, float threshold) {
     while (track.size() > 1 && std::abs(track.back()) < threshold) track.pop_back();
     const std::size_t fade = std::min(Count(kFadeSeconds), track.size() / 4);
-    for (std::size_t i = 0; i < fade; ++i) track[track.size() - 1 - i] *= static_cast<float>(i) / static_cast<float>(fade);
+    for (std::size_t i = 0; i < fade; ++i)
+        track[track.size() - 1 - i] *= static_cast<float>(i) / static_cast<float>(fade);
 }
 
 void Append(std::string& bytes, std::size_t number, int size) {
