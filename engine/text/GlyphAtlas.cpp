@@ -15,12 +15,9 @@ constexpr int kSmallForm = 48;
 constexpr int kFineForm = 120;
 constexpr float kLargestOfSmallForm = 66;
 
-/// A page holds about a thousand small glyphs.
-constexpr std::size_t kMaxPages = 6;
-
 }  // namespace
 
-GlyphAtlas::GlyphAtlas() = default;
+GlyphAtlas::GlyphAtlas(std::size_t maxPages) : maxPages(maxPages) {}
 
 GlyphAtlas::~GlyphAtlas() = default;
 
@@ -59,7 +56,7 @@ void GlyphAtlas::MakeRoom(int width, int height) {
     }
     if (!pages.empty() && rowTop + height <= DistanceField::kSide) return;
 
-    if (pages.size() == kMaxPages) {
+    if (pages.size() == maxPages) {
         formerPages = std::exchange(pages, {});
         pictures.clear();
     }

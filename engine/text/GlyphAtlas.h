@@ -27,7 +27,8 @@ public:
         Rect coordinates;
     };
 
-    GlyphAtlas();
+    /// A page holds about a thousand small glyphs.
+    explicit GlyphAtlas(std::size_t maxPages = 6);
     ~GlyphAtlas();
 
     /// For a glyph that is to be shown at about that size. Good until the next call.
@@ -37,6 +38,7 @@ private:
     Picture Add(FontFace& face, unsigned glyphIndex, int pixelsPerEm);
     void MakeRoom(int width, int height);
 
+    std::size_t maxPages;
     std::unordered_map<std::uint64_t, Picture> pictures;
     std::vector<std::unique_ptr<DistanceField>> pages;
     /// From before the last new start, which may have come in the middle of a frame that still draws from them.

@@ -14,6 +14,8 @@ namespace {
 
 /// The share of the glyphs' spread that an outline may take; the rest is for its smooth edge.
 constexpr float kMaxOutlineShare = 0.75f;
+/// Thin strokes would drown in their outline, so outlined characters grow by this much all round, in canvas units.
+constexpr float kOutlinedGrowth = 0.3f;
 
 /// 0 for the first member of either alignment, a half for the middle, 1 for the last.
 template <class Align>
@@ -95,11 +97,12 @@ int Text::GetCaretIndexAt(Vec2 point) {
 void Text::Draw(DrawList& list) {
     if (text.empty()) return;
     list.SetTint(kWhite);
-    if (outline && outline->IsActiveAndEnabled()) DrawGlyphs(list, outline.Get());
-    DrawGlyphs(list, nullptr);
+    const bool outlined = outline && outline->IsActiveAndEnabled();
+    if (outlined) DrawGlyphs(list, outline->GetWidth(), outline->GetColor());
+    DrawGlyphs(list, outlined ? kOutlinedGrowth : 0, std::nullopt);
 }
 
-void Text::DrawGlyphs(DrawList& list, const Outline* edge) {
+void Text::DrawGlyphs(DrawList& list, float growth, const std::optional<Color>& edgeColor) {
     GlyphAtlas& atlas = FontLibrary::Get().GetAtlas();
     const TextLayout::Block& block = GetBlock();
     for (const TextLayout::Line& line : block.lines) {
@@ -111,11 +114,9 @@ void Text::DrawGlyphs(DrawList& list, const Outline* edge) {
             const float size = character.size * block.scale;
             DrawList::FieldStyle style{character.color.value_or(GetColor()), 0.5f, 2 * GlyphAtlas::kSpread * size};
             if (!character.face || style.color.a <= 0 || size <= 0) continue;
-            if (edge) {
-                // It also lies under the character, and would darken a fading one unless it faded faster.
-                style.color = edge->GetColor() * kWhite.WithAlpha(style.color.a * style.color.a);
-                style.edge -= std::min(edge->GetWidth() / style.range, kMaxOutlineShare / 2);
-            }
+            style.edge -= std::min(growth / style.range, kMaxOutlineShare / 2);
+            // The outline also lies under the character, and would darken a fading one unless it faded faster.
+            if (edgeColor) style.color = *edgeColor * kWhite.WithAlpha(style.color.a * style.color.a);
             const auto& picture = atlas.Find(*character.face, character.glyph, size * list.GetPixelScale());
             if (!picture.page) continue;
             const Rect rect{origin + picture.rect.min * size, origin + picture.rect.max * size};

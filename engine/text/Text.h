@@ -90,8 +90,8 @@ private:
     const TextLayout::Block& GetBlock();
     /// The upper left corner of a line, in the node's own space.
     Vec2 GetLineCorner(const TextLayout::Block& block, const TextLayout::Line& line) const;
-    /// With an outline, draws only that.
-    void DrawGlyphs(DrawList& list, const Outline* edge);
+    /// Thicker by `growth` all round; in their own colours unless it is their outline that is drawn.
+    void DrawGlyphs(DrawList& list, float growth, const std::optional<Color>& edgeColor);
 
     std::string text;
     Shared<Font> font;

@@ -3,6 +3,8 @@
 #include "engine/render/DistanceField.h"
 #include "engine/render/DrawList.h"
 #include "engine/text/Font.h"
+#include "engine/text/FontFace.h"
+#include "engine/text/GlyphAtlas.h"
 #include "engine/text/Text.h"
 #include "tests/support/CanvasTest.h"
 
@@ -144,6 +146,22 @@ TEST_F(TextTest, FontsCanBeSwitchedAndABrokenOneIsNamed) {
     const Vec2 regular = list.RecordScene().vertices.at(0).coordinates;
     text->SetFont(MakeShared<Font>("numbers", Font::Weight::Bold));
     EXPECT_NE(list.RecordScene().vertices.at(0).coordinates, regular);
+}
+
+TEST_F(TextTest, AFullAtlasStartsAgainAndKeepsThePageThatTheFrameStillUses) {
+    const Font font("font", Font::Weight::Regular);
+    GlyphAtlas atlas(1);
+    const auto find = [&](char32_t code) { return atlas.Find(font.GetFace(), font.GetFace().Find(code).index, 200); };
+
+    const Ref<const DistanceField> firstPage = find(U'鼎').page;
+    char32_t code = U'鐵';
+    while (firstPage == find(code).page && code < U'鐵' + 300) {
+        EXPECT_LE(find(code).coordinates.min.y, 1);
+        ++code;
+    }
+    EXPECT_TRUE(firstPage);
+    EXPECT_NE(find(U'鼎').page, firstPage.Get());
+    EXPECT_EQ(find(U'鼎').page, find(code).page);
 }
 
 TEST(DistanceFieldTest, DistancesGrowEvenlyFromTheEdge) {
