@@ -41,7 +41,8 @@ TEST_F(AppSettingsTest, ABadEntryIsNamed) {
         {"Region", "TW", "Region: there is no such setting"},
     };
     for (const auto& [key, value, message] : cases) {
-        EXPECT_THAT(([this, key = key, value = value] { LoadWith(key, value); }), FailsWith(std::string("mine.json: ") + message));
+        EXPECT_THAT(([this, key = key, value = value] { LoadWith(key, value); }),
+                    FailsWith(std::string("mine.json: ") + message));
     }
 }
 

@@ -97,15 +97,26 @@ TEST_F(KToolTest, DatesAreLocalAndDurationsGrowTheirHours) {
     EXPECT_EQ(KTool::TranTimeToStr(kNewYearInChina - 1), "2018.12.31");
     EXPECT_EQ(KTool::TranTime(LocalTime{2019, 1, 1}), kNewYearInChina * 1000);
 
-    const std::pair<int, const char*> durations[] = {{59, "00:00:59"}, {3725, "01:02:05"}, {360000, "100:00:00"}, {-5, "00:00:00"}};
+    const std::pair<int, const char*> durations[] = {
+        {59, "00:00:59"}, {3725, "01:02:05"}, {360000, "100:00:00"}, {-5, "00:00:00"}};
     for (const auto& [seconds, text] : durations) EXPECT_EQ(KTool::TranTimeSpawnToStr(seconds), text);
 }
 
 TEST_F(KToolTest, ValuesConvertToNumbersThroughTheirText) {
-    const std::pair<Value, int> cases[] = {{12, 12}, {"-12", -12}, {3.0f, 3}, {2.5f, 0}, {"x", 0}, {true, 0}, {nullptr, 0}, {eHurtType::Fire, 0}, {std::int64_t{1} << 40, 0}, {AttackInfo(eHurtType::Ice, 9, eActorType::Other, false), 9}};
+    const std::pair<Value, int> cases[] = {{12, 12},
+                                           {"-12", -12},
+                                           {3.0f, 3},
+                                           {2.5f, 0},
+                                           {"x", 0},
+                                           {true, 0},
+                                           {nullptr, 0},
+                                           {eHurtType::Fire, 0},
+                                           {std::int64_t{1} << 40, 0},
+                                           {AttackInfo(eHurtType::Ice, 9, eActorType::Other, false), 9}};
     for (const auto& [value, number] : cases) EXPECT_EQ(KTool::TranToInt(value), number);
     EXPECT_EQ(KTool::TranToFloat("2.5") + KTool::TranToFloat(2) + KTool::TranToFloat(nullptr), 4.5f);
-    EXPECT_EQ(KTool::TranNumToWord(0) + KTool::TranNumToWord(1) + KTool::TranNumToWord(10) + KTool::TranNumToWord(11), "0一十11");
+    EXPECT_EQ(KTool::TranNumToWord(0) + KTool::TranNumToWord(1) + KTool::TranNumToWord(10) + KTool::TranNumToWord(11),
+              "0一十11");
 }
 
 TEST_F(KToolTest, FactionsConvertBothWaysAndNoFactionComesBackAsAll) {

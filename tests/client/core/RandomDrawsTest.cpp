@@ -28,12 +28,11 @@ int CountSamples(F draw) {
 
 // Saved floors depend on these numbers. They come from a separate model of the algorithm.
 TEST_F(RandomDrawsTest, ASeedAlwaysGivesTheSameNumbers) {
-    const struct { int seed, first, second, twoHundredth; } cases[] = {
-{0, 920463, 256651, 883163},
-{42, 668872, 210536, 251563},
-{-42, 668872, 210536, 251563},
-{INT_MAX, 920463, 256651, 883163},
-{INT_MIN, 366854, 207934, 534792},
+    const struct {
+        int seed, first, second, twoHundredth;
+    } cases[] = {
+        {0, 920463, 256651, 883163},       {42, 668872, 210536, 251563},      {-42, 668872, 210536, 251563},
+        {INT_MAX, 920463, 256651, 883163}, {INT_MIN, 366854, 207934, 534792},
     };
     for (const auto& [seed, first, second, twoHundredth] : cases) {
         SeededRandom random(seed);
@@ -51,12 +50,15 @@ TEST_F(RandomDrawsTest, EachDrawTakesAFixedNumberOfSamples) {
     EXPECT_EQ(CountSamples([](auto random) { KTool::RangeIntMore(1000000, 3, random); }), 3);
     EXPECT_EQ(CountSamples([](auto random) { EXPECT_THAT(KTool::RangeIntMore(0, 3, random), IsEmpty()); }), 0);
     EXPECT_EQ(CountSamples([](auto random) { EXPECT_THAT(KTool::RangeInt(3, 0, random), IsEmpty()); }), 0);
-    EXPECT_EQ(CountSamples([](auto random) { EXPECT_THAT(KTool::RangeIntMore(3, 5, random), UnorderedElementsAre(0, 1, 2)); }), 100);
+    EXPECT_EQ(CountSamples(
+                  [](auto random) { EXPECT_THAT(KTool::RangeIntMore(3, 5, random), UnorderedElementsAre(0, 1, 2)); }),
+              100);
     EXPECT_EQ(CountSamples([](auto random) {
-        const auto drawn = KTool::RangeInt(2, 4, random);
-        ASSERT_THAT(drawn, SizeIs(4));
-        EXPECT_NE(drawn[0], drawn[1]);
-    }), 101 + 2);
+                  const auto drawn = KTool::RangeInt(2, 4, random);
+                  ASSERT_THAT(drawn, SizeIs(4));
+                  EXPECT_NE(drawn[0], drawn[1]);
+              }),
+              101 + 2);
 }
 
 TEST_F(RandomDrawsTest, RangesMaySpanAllIntegersButNotRunBackwards) {

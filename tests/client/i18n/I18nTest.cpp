@@ -13,13 +13,23 @@ using I18nTest = ClientTest;
 TEST_F(I18nTest, EachRegionHasItsOwnWording) {
     using enum eRegionType;
     const std::tuple<eRegionType, const char*, const char*> cases[] = {
-        {CN, "充值任意金额", "充值任意金额\r\n立即获得："}, {CN, "¥", "¥"},
-        {SG, "¥", "$"}, {SG, "确定", "确定"}, {JP, "¥", "¥"}, {JP, "充值任意金额", "充值任意金额"},
+        {CN, "充值任意金额", "充值任意金额\r\n立即获得："},
+        {CN, "¥", "¥"},
+        {SG, "¥", "$"},
+        {SG, "确定", "确定"},
+        {JP, "¥", "¥"},
+        {JP, "充值任意金额", "充值任意金额"},
         // Kept by hand.
-        {TW, "双击退出游戏", "按兩下退出遊戲"}, {TW, "加载: ", "載入:"}, {TW, "信息", "信息"}, {TW, "格挡 ", "格擋 "}, {TW, "格挡", "格挡"},
+        {TW, "双击退出游戏", "按兩下退出遊戲"},
+        {TW, "加载: ", "載入:"},
+        {TW, "信息", "信息"},
+        {TW, "格挡 ", "格擋 "},
+        {TW, "格挡", "格挡"},
         // Generated from the code.
-        {TW, "请输入账号", "請輸入帳號"}, {TW, "允许逃跑\r\n", "允許逃跑\r\n"},
-        {TW, "", ""}, {TW, "这句话不在游戏里", "这句话不在游戏里"},
+        {TW, "请输入账号", "請輸入帳號"},
+        {TW, "允许逃跑\r\n", "允許逃跑\r\n"},
+        {TW, "", ""},
+        {TW, "这句话不在游戏里", "这句话不在游戏里"},
     };
     for (const auto& [region, source, wording] : cases) {
         AppSettings::Current().region = region;
@@ -29,7 +39,9 @@ TEST_F(I18nTest, EachRegionHasItsOwnWording) {
 
 TEST_F(I18nTest, TemplatesAreTranslatedLabelByLabelAndKeyPartByPart) {
     AppSettings::Current().region = eRegionType::TW;
-    const Template panel("panel", R"(<node><text name="label">设置</text>)"
+    const Template panel(
+        "panel",
+        R"(<node><text name="label">设置</text>)"
         R"(<text name="joined" text="old"><component class="LocalizationText" key="+确定++强化"/></text></node>)");
     const Ref<Node> node = panel.Instantiate();
     StepFrames();

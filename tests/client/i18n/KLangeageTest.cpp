@@ -22,18 +22,31 @@ TEST_F(KLangeageTest, ListsAreTranslatedOnceInEachRun) {
 
 TEST_F(KLangeageTest, EachListIsReadWithItsOwnOffsetAndEnd) {
     ExpectTexts({
-        {L::GetStr(L::Hero_Mai_AllOpen), "全通"}, {L::GetStr(54), ""}, {L::GetEndDreamScore(6), "总分"}, {L::GetEndDreamScore(7), ""},
-        {L::GetHartInfo(0), "简单"}, {L::GetHartInfo(5), "地狱"}, {L::GetHartInfo(6), "简单"},
-        {L::GetMaiStr(eHeroMaiType::Ren, 0), "会阴"}, {L::GetMaiStr(eHeroMaiType::None, 9), "神庭"}, {L::GetMaiStr(eHeroMaiType::Lase, 70), "全通"},
-        {L::TranInfoToStr(eCardFaction::QiZong), "气宗"}, {L::TranInfoToStr(eCardFaction{105}), ""},
-        {L::TranInfoToStr(eCardType::None), ""}, {L::TranInfoToStr(eCardType::XianJin), "陷阱"},
-        {L::TranInfoToStr(eCardSubType::ZhenQi), "真气"}, {L::TranInfoToStr(eCardSubType::None), ""},
+        {L::GetStr(L::Hero_Mai_AllOpen), "全通"},
+        {L::GetStr(54), ""},
+        {L::GetEndDreamScore(6), "总分"},
+        {L::GetEndDreamScore(7), ""},
+        {L::GetHartInfo(0), "简单"},
+        {L::GetHartInfo(5), "地狱"},
+        {L::GetHartInfo(6), "简单"},
+        {L::GetMaiStr(eHeroMaiType::Ren, 0), "会阴"},
+        {L::GetMaiStr(eHeroMaiType::None, 9), "神庭"},
+        {L::GetMaiStr(eHeroMaiType::Lase, 70), "全通"},
+        {L::TranInfoToStr(eCardFaction::QiZong), "气宗"},
+        {L::TranInfoToStr(eCardFaction{105}), ""},
+        {L::TranInfoToStr(eCardType::None), ""},
+        {L::TranInfoToStr(eCardType::XianJin), "陷阱"},
+        {L::TranInfoToStr(eCardSubType::ZhenQi), "真气"},
+        {L::TranInfoToStr(eCardSubType::None), ""},
         {L::TranInfoToStr(eEquipPos::Shoes), "鞋子"},
-        {L::TranInfoToStr(eMapEventType::Tent), "sjzhangpeng"}, {L::TranInfoToStr(eMapEventType::WaterHouse), "sjlvzhou"},
-        {L::TranTriggerConditionToStr(eTriggerCondition::None), ""}, {L::TranTriggerConditionToStr(eTriggerCondition::ZhenFaMaster), "阵法精通"},
+        {L::TranInfoToStr(eMapEventType::Tent), "sjzhangpeng"},
+        {L::TranInfoToStr(eMapEventType::WaterHouse), "sjlvzhou"},
+        {L::TranTriggerConditionToStr(eTriggerCondition::None), ""},
+        {L::TranTriggerConditionToStr(eTriggerCondition::ZhenFaMaster), "阵法精通"},
         {L::GetExplainInfo(eTriggerCondition::Chase, "追击"), "当敌方没有护甲时触发"},
         {L::GetExplainInfo(eTriggerCondition::Chase, "追击：当敌方没有护甲时触发。"), ""},
-        {L::TranGoodTypeToStr(eGoodType::None), "货币"}, {L::TranGoodTypeToStr(eGoodType::RobotEquip), ""},
+        {L::TranGoodTypeToStr(eGoodType::None), "货币"},
+        {L::TranGoodTypeToStr(eGoodType::RobotEquip), ""},
     });
 }
 
@@ -59,15 +72,17 @@ TEST_F(KLangeageTest, TextsAreBuiltFromWordsNumbersAndColours) {
         {L::TranInfoToStr(ePlayCardErrorCode::PowerLimit, true), "真气不足"},
         {L::TranInfoToStr(ePlayCardErrorCode::PowerLimit, false), "怒气不足"},
         {L::TranInfoToStr(eCardSpecialPower::NeiJing), "<color=#d38058FF>内劲</color>:此牌的伤害为穿刺伤害"},
-        {L::TraneEventEffectTypeToStr(eMapEventEffectType::CanEscape), "允许逃跑\r\n<color=#608E78FF>(限本层幻境)</color>"},
+        {L::TraneEventEffectTypeToStr(eMapEventEffectType::CanEscape),
+         "允许逃跑\r\n<color=#608E78FF>(限本层幻境)</color>"},
     });
 }
 
 TEST_F(KLangeageTest, HudTextsHaveASignOrAWordAndAreWhiteWhenThereIsNothingToShow) {
     using enum eBattleResoultType;
     const std::tuple<eBattleResoultType, int, const char*, const char*, bool> cases[] = {
-        {Hp, 12, "+12", "#59E800FF", true}, {Hp, -5, "-5", "#DF9C1BFF", true}, {Ap, 0, "", "#FFFFFFFF", true},
-        {Dodge, 1, "闪避", "#FFFFFFFF", false}, {Immune, 2, "", "#FFFFFFFF", false}, {Revolt, 0, "反抗", "#DF9C1BFF", false},
+        {Hp, 12, "+12", "#59E800FF", true},     {Hp, -5, "-5", "#DF9C1BFF", true},
+        {Ap, 0, "", "#FFFFFFFF", true},         {Dodge, 1, "闪避", "#FFFFFFFF", false},
+        {Immune, 2, "", "#FFFFFFFF", false},    {Revolt, 0, "反抗", "#DF9C1BFF", false},
         {WantDamage, 3, "", "#FFFFFFFF", true},
     };
     for (const auto& [type, value, text, color, isNum] : cases) {
@@ -78,8 +93,8 @@ TEST_F(KLangeageTest, HudTextsHaveASignOrAWordAndAreWhiteWhenThereIsNothingToSho
 TEST_F(KLangeageTest, AnOptionShowsItsAmountItsLabelOrItsOwnText) {
     using enum eMapEventEffectType;
     const std::pair<eMapEventEffectType, const char*> cases[] = {
-        {Gold, "铜钱+15"}, {Lan, "怒气: +15"}, {FindEquip, "获得装备"}, {Kuaguoqu, "跨扩去"},
-        {AddEquip, "own"}, {ConCard, "own"}, {AddFood, "own"}, {Fighting, "own"}, {Item, "own"},
+        {Gold, "铜钱+15"}, {Lan, "怒气: +15"}, {FindEquip, "获得装备"}, {Kuaguoqu, "跨扩去"}, {AddEquip, "own"},
+        {ConCard, "own"},  {AddFood, "own"},   {Fighting, "own"},       {Item, "own"},
     };
     for (const auto& [effect, text] : cases) {
         MapEventSelectData option;
@@ -93,7 +108,9 @@ TEST_F(KLangeageTest, AnOptionShowsItsAmountItsLabelOrItsOwnText) {
 TEST_F(KLangeageTest, OnlyTheFirstBracketedListIsResolved) {
     ExpectTexts({
         {L::TranStr("伤[1,2,3]，愈[1,2,3]，甲[4,5]", 2), "伤2，愈2，甲[4,5]"},
-        {L::TranStr("[1,2, 3]", 3), " 3"}, {L::TranStr("[1,2,3]", 4), "1"}, {L::TranStr("无", 0), "无"},
+        {L::TranStr("[1,2, 3]", 3), " 3"},
+        {L::TranStr("[1,2,3]", 4), "1"},
+        {L::TranStr("无", 0), "无"},
     });
     EXPECT_THAT([] { L::TranStr("[1,2]", 0); }, FailsWith("level 0"));
     EXPECT_THAT([] { L::TranStr("[1,2", 1); }, FailsWith("do not match"));

@@ -32,7 +32,8 @@ TEST(SourceTextsTest, TemplatesGiveTheirLabelsAndKeys) {
 TEST(TraditionalConverterTest, AKeptRowWinsOverTermsAndTermsOverCharacters) {
     const TraditionalConverter converter({.TW = {{"信息", "信息"}}, .TWTerms = {{"信息", "資訊"}}});
     EXPECT_EQ(converter.Convert("信息"), "信息");
-    EXPECT_EQ(converter.Convert("<color=#61AA34FF>N张</color>卡牌信息\r\n"), "<color=#61AA34FF>N張</color>卡牌資訊\r\n");
+    EXPECT_EQ(converter.Convert("<color=#61AA34FF>N张</color>卡牌信息\r\n"),
+              "<color=#61AA34FF>N張</color>卡牌資訊\r\n");
 }
 
 }  // namespace
