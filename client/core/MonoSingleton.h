@@ -5,6 +5,7 @@
 
 #include "engine/base/Ref.h"
 #include "engine/scene/Component.h"
+#include "engine/script/ScriptSlot.h"
 
 namespace selvarn {
 
@@ -23,12 +24,16 @@ class MonoSingleton : public Component {
 public:
     /// A new manager's `Awake` runs inside this call.
     static T& Instance() {
+        if (instanceSlot.IsTaken()) return instanceSlot.Call<T&>();
         if (!instance) instance = FindOrCreateManager(typeid(T), [] { return std::unique_ptr<Component>(new T()); });
         return static_cast<T&>(*instance);
     }
 
     /// Whether `Instance` has handed out one that still lives. For clean-up code, which must not make a new one.
     static bool Exists() { return bool(instance); }
+
+    /// Lets scripts patch `Instance` for this manager alone.
+    static inline constinit ScriptSlot instanceSlot;
 
 protected:
     MonoSingleton() = default;

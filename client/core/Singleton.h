@@ -5,6 +5,7 @@
 
 #include "client/core/AppState.h"
 #include "engine/base/Object.h"
+#include "engine/script/ScriptSlot.h"
 
 namespace selvarn {
 
@@ -22,6 +23,7 @@ public:
 
     /// When the constructor throws, the next call tries again.
     static T& Instance() {
+        if (instanceSlot.IsTaken()) return instanceSlot.Call<T&>();
         static_assert(!std::is_default_constructible_v<T>, "没有私有的构造方法");
         T* instance = AppState<T>::Find();
         return instance ? *instance : AppState<T>::Adopt(std::shared_ptr<T>(new T()));
@@ -29,6 +31,9 @@ public:
 
     /// For clean-up code, which must not bring the manager into being.
     static bool Exists() { return AppState<T>::Find() != nullptr; }
+
+    /// Lets scripts patch `Instance` for this manager alone.
+    static inline constinit ScriptSlot instanceSlot;
 
 protected:
     Singleton() = default;

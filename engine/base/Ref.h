@@ -20,6 +20,8 @@ public:
     Ref() = default;
     Ref(std::nullptr_t) {}
     Ref(T* target) : target(target), lifetime(target ? static_cast<const Object*>(target)->HoldLifetime() : nullptr) {}
+    /// For code that knows `T` only by name, and so has to be told where its `Object` is.
+    Ref(T* target, const Object& identity) : target(target), lifetime(identity.HoldLifetime()) {}
     template <class U>
         requires std::convertible_to<U*, T*>
     Ref(const Ref<U>& other) : target(other.Get()), lifetime(other.lifetime) {

@@ -1,0 +1,125 @@
+#include "engine/script/bridge/ClassIndex.h"
+
+#include "engine/script/Woven.h"
+
+namespace selvarn::bridge {
+namespace {
+
+constexpr ScriptBinding kNoDefinition;
+
+std::span<const ScriptBase> BasesOf(const BoundClass& derived) {
+    return {derived.definition->bases, static_cast<std::size_t>(derived.definition->baseCount)};
+}
+
+bool IsCalled(const ScriptMember& member, std::string_view key) {
+    const std::string_view name = member.name;
+    return key.starts_with(name) && (key.size() == name.size() || key.substr(name.size()) == member.signature);
+}
+
+}  // namespace
+
+std::string BoundMember::GetName() const {
+    return *binding->name ? fmt::format("{}.{}", binding->name, member->name) : member->name;
+}
+
+const void* BoundMember::Use(ScriptCall call) const {
+    call.member = static_cast<int>(member - binding->members);
+    return binding->use(call);
+}
+
+ClassIndex::ClassIndex() {
+    Add("");
+    for (const ScriptBinding* binding : woven::GetBindings()) {
+        BoundClass& bound = Add(binding->name);
+        bound.bindings.push_back(binding);
+        if (binding->type) {
+            bound.type = binding->type;
+            byType[binding->type] = &bound;
+        }
+        if (binding->identity) byIdentity[*binding->identity] = &bound;
+        if (binding->box) enumerations.push_back(binding);
+        if (binding->identity || binding->box) bound.definition = binding;
+    }
+}
+
+BoundClass& ClassIndex::Add(const std::string& name) {
+    const auto [entry, isNew] = byName.try_emplace(name, BoundClass{.name = name, .definition = &kNoDefinition});
+    BoundClass& added = entry->second;
+    // A namespace may hold nothing but classes.
+    if (const auto point = name.rfind('.'); isNew && point != std::string::npos) Add(name.substr(0, point));
+    return added;
+}
+
+BoundClass* ClassIndex::Find(const std::string& name) {
+    const auto found = byName.find(name);
+    return found == byName.end() ? nullptr : &found->second;
+}
+
+BoundClass* ClassIndex::Find(const std::type_info& identity) {
+    const auto found = byIdentity.find(identity);
+    return found == byIdentity.end() ? nullptr : found->second;
+}
+
+BoundClass& ClassIndex::Of(const ScriptType& type) {
+    BoundClass*& known = byType[&type];
+    if (known) return *known;
+
+    known = &unbound[&type];
+    known->name = type.pointerType ? TypeName(*type.pointerType) : "value";
+    if (known->name.ends_with('*')) known->name.pop_back();
+    known->type = &type;
+    known->definition = &kNoDefinition;
+    if (type.builtIn) known->bindings.push_back(type.builtIn);
+    return *known;
+}
+
+const Overloads& ClassIndex::FindMembers(BoundClass& owner, std::string_view key) {
+    if (const auto known = owner.found.find(key); known != owner.found.end()) return known->second;
+
+    Overloads overloads;
+    for (const ScriptBinding* binding : owner.bindings) {
+        for (const ScriptMember& member : std::span(binding->members, binding->memberCount)) {
+            if (IsCalled(member, key)) overloads.push_back({binding, &member});
+        }
+    }
+    for (const ScriptBase& base : BasesOf(owner)) {
+        for (const BoundMember& inherited : FindMembers(Of(*base.type), key)) {
+            if (inherited.member->role != ScriptRole::Constructor) overloads.push_back(inherited);
+        }
+    }
+    return owner.found.emplace(key, std::move(overloads)).first->second;
+}
+
+void* ClassIndex::Cast(const ScriptType& type, void* address, const ScriptType& wanted) {
+    if (&type == &wanted) return address;
+    for (const ScriptBase& base : BasesOf(Of(type))) {
+        if (void* part = Cast(*base.type, base.upcast(address), wanted)) return part;
+    }
+    return nullptr;
+}
+
+Object* ClassIndex::AsObject(const ScriptType& type, void* address) {
+    return static_cast<Object*>(Cast(type, address, ScriptTypeOf<Object>::kType));
+}
+
+bool ClassIndex::CanStore(const ScriptType& type) {
+    switch (type.kind) {
+        case ScriptKind::TextView:
+        case ScriptKind::CText:
+        case ScriptKind::Span:
+        case ScriptKind::Pointer:
+        case ScriptKind::Unique:
+            return false;
+        case ScriptKind::Optional:
+        case ScriptKind::Pair:
+        case ScriptKind::List:
+        case ScriptKind::Map:
+            return type.create && type.insert && CanStore(*type.element) && (!type.key || CanStore(*type.key));
+        case ScriptKind::Class:
+            return Of(type).definition->assign != nullptr;
+        default:
+            return true;
+    }
+}
+
+}  // namespace selvarn::bridge
