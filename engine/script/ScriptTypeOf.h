@@ -177,7 +177,8 @@ constexpr ScriptParameter Parameter() {
     if constexpr (std::is_void_v<T>) {
         return {};
     } else if constexpr (std::is_lvalue_reference_v<T>) {
-        return {kTypeOf<Bare>, std::is_const_v<std::remove_reference_t<T>> ? ScriptPassing::Read : ScriptPassing::Write};
+        return {kTypeOf<Bare>,
+                std::is_const_v<std::remove_reference_t<T>> ? ScriptPassing::Read : ScriptPassing::Write};
     } else {
         return {kTypeOf<Bare>, kScriptByValue<Bare>};
     }
@@ -245,8 +246,12 @@ struct DelegateBinding {
         return Call(call, std::index_sequence_for<Args...>());
     }
 
-    static constexpr ScriptBinding kBinding{
-        .name = "Delegate", .type = &ScriptTypeOf<Self>::kType, .members = &kCall, .memberCount = 1, .use = &Use, .copy = &Copy};
+    static constexpr ScriptBinding kBinding{.name = "Delegate",
+                                            .type = &ScriptTypeOf<Self>::kType,
+                                            .members = &kCall,
+                                            .memberCount = 1,
+                                            .use = &Use,
+                                            .copy = &Copy};
 };
 
 template <class... Args>
@@ -272,8 +277,11 @@ struct EventBinding {
         return nullptr;
     }
 
-    static constexpr ScriptBinding kBinding{
-        .name = "Event", .type = &ScriptTypeOf<Self>::kType, .members = kMembers, .memberCount = std::size(kMembers), .use = &Use};
+    static constexpr ScriptBinding kBinding{.name = "Event",
+                                            .type = &ScriptTypeOf<Self>::kType,
+                                            .members = kMembers,
+                                            .memberCount = std::size(kMembers),
+                                            .use = &Use};
 };
 
 // Which description a type gets.

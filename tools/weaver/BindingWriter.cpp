@@ -61,7 +61,8 @@ private:
 
     std::string WriteReturn(const Member& member, int count) {
         if (member.isImplicit) return fmt::format("return woven::CreateIfPossible<{}>();", owner);
-        if (member.role == Role::Constructor) return fmt::format("return new {}{};", owner, WriteArguments(member, count));
+        if (member.role == Role::Constructor)
+            return fmt::format("return new {}{};", owner, WriteArguments(member, count));
 
         const std::string expression = WriteExpression(member, count);
         if (member.result.passing == Passing::Void) return fmt::format("return {}, nullptr;", expression);
@@ -103,14 +104,15 @@ private:
 
     std::string WriteMember(const Member& member, std::size_t firstParameter) {
         const bool isReleased = member.result.passing == Passing::Value;
-        return fmt::format(R"({{"{}", "{}", ScriptRole::{}, {}, {}, {}, {}, {}, {}, {}}})",
-                           member.role == Role::Constructor ? "new" : member.name, member.signature,
-                           kRoleNames[static_cast<int>(member.role)], member.isCallable, member.parameters.size(),
-                           member.requiredCount,
-                           member.parameters.empty() ? "nullptr" : fmt::format("&parameters[{}]", firstParameter),
-                           WriteParameter(member.result),
-                           isReleased ? fmt::format("&describe::Destroy<{}>", Alias(member.result.spelling)) : "nullptr",
-                           member.slot.empty() ? "nullptr" : "&" + member.slot);
+        return fmt::format(
+            R"({{"{}", "{}", ScriptRole::{}, {}, {}, {}, {}, {}, {}, {}}})",
+            member.role == Role::Constructor ? "new" : member.name, member.signature,
+            kRoleNames[static_cast<int>(member.role)], member.isCallable, member.parameters.size(),
+            member.requiredCount,
+            member.parameters.empty() ? "nullptr" : fmt::format("&parameters[{}]", firstParameter),
+            WriteParameter(member.result),
+            isReleased ? fmt::format("&describe::Destroy<{}>", Alias(member.result.spelling)) : "nullptr",
+            member.slot.empty() ? "nullptr" : "&" + member.slot);
     }
 
     static std::string WriteTable(std::string_view type, std::string_view name, const std::vector<std::string>& rows) {
@@ -128,9 +130,11 @@ private:
             const std::string type = Alias(base);
             bases.push_back(fmt::format("{{{}, &woven::Upcast<{}, {}>}}", WriteType(type), owner, type));
         }
-        for (const auto& [name, value] : binding.constants) constants.push_back(fmt::format(R"({{"{}", {}}})", name, value));
-        return WriteTable("ScriptParameter", "parameters", parameters) + WriteTable("ScriptMember", "members", members) +
-               WriteTable("ScriptBase", "bases", bases) + WriteTable("ScriptConstant", "constants", constants);
+        for (const auto& [name, value] : binding.constants)
+            constants.push_back(fmt::format(R"({{"{}", {}}})", name, value));
+        return WriteTable("ScriptParameter", "parameters", parameters) +
+               WriteTable("ScriptMember", "members", members) + WriteTable("ScriptBase", "bases", bases) +
+               WriteTable("ScriptConstant", "constants", constants);
     }
 
     std::string WriteDescribe() {
@@ -168,8 +172,9 @@ std::string WriteBinding(const Binding& binding, int number, Scope scope) {
     const std::string name = fmt::format("Woven{}", number);
     const std::string code = Writer(binding).WriteStruct(name);
     if (scope == Scope::Method) return fmt::format("{}static_cast<void>(&woven::kRegistered<{}>);\n", code, name);
-    return fmt::format("namespace selvarn {{ namespace {{\n{0}const bool k{1} = woven::Register({1}::Describe());\n}} }}\n",
-                       code, name);
+    return fmt::format(
+        "namespace selvarn {{ namespace {{\n{0}const bool k{1} = woven::Register({1}::Describe());\n}} }}\n", code,
+        name);
 }
 
 std::string SpellInFull(const TypeUse& type) {

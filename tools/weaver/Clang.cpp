@@ -35,8 +35,8 @@ Unit::Unit(const std::string& path, std::string_view text, const std::vector<std
 
     CXUnsavedFile file{path.c_str(), text.data(), text.size()};
     const bool isOnDisk = purpose == Purpose::Precompile;
-    unit.reset(clang_parseTranslationUnit(index.get(), path.c_str(), arguments.data(), static_cast<int>(arguments.size()),
-                                          &file, isOnDisk ? 0 : 1, options));
+    unit.reset(clang_parseTranslationUnit(index.get(), path.c_str(), arguments.data(),
+                                          static_cast<int>(arguments.size()), &file, isOnDisk ? 0 : 1, options));
     if (!unit) throw std::runtime_error("libclang cannot read " + path);
     if (const std::string error = FirstError(Get()); !error.empty()) throw std::runtime_error(error);
 }

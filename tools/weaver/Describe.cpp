@@ -38,13 +38,17 @@ TypeUse Use(CXType type) {
 
     const std::string spelling = Spell(Bare(type));
     const bool isSmallClass = spelling.starts_with("glm::vec<") || spelling.starts_with("std::basic_string_view<");
-    return {.passing = Passing::Value, .spelling = spelling, .isOpaque = !CanDescribe(Bare(type)), .isSmall = Bare(type).kind != CXType_Record || isSmallClass};
+    return {.passing = Passing::Value,
+            .spelling = spelling,
+            .isOpaque = !CanDescribe(Bare(type)),
+            .isSmall = Bare(type).kind != CXType_Record || isSmallClass};
 }
 
 std::string FindObstacle(CXType type, CXCursor context) {
     if (!CanName(type, context)) return "it uses a type that generated code cannot name";
     if (Bare(type).kind == CXType_FunctionProto) return "it uses a reference to a function";
-    if (type.kind != CXType_LValueReference && !CanHoldValue(Bare(type))) return "it passes an incomplete type by value";
+    if (type.kind != CXType_LValueReference && !CanHoldValue(Bare(type)))
+        return "it passes an incomplete type by value";
     return {};
 }
 
@@ -116,7 +120,8 @@ bool HasImplicitConstructor(CXCursor definition) {
 void AddStaticsOfTemplate(CXCursor base, Binding& binding) {
     const std::vector<CXCursor> variables = ChildrenOf(base, CXCursor_VarDecl);
     for (const CXCursor method : ChildrenOf(base, CXCursor_CXXMethod)) {
-        if (!IsPublic(method) || !clang_CXXMethod_isStatic(method) || clang_Cursor_getNumArguments(method) > 0) continue;
+        if (!IsPublic(method) || !clang_CXXMethod_isStatic(method) || clang_Cursor_getNumArguments(method) > 0)
+            continue;
 
         Member member{.name = NameOf(method), .signature = "()"};
         if (Spell(ResultOf(method)) == "type-parameter-0-0 &") {
@@ -260,8 +265,8 @@ std::optional<Member> DescribeField(CXCursor cursor, CXCursor context) {
 
     const bool isStatic = cursor.kind == CXCursor_VarDecl;
     // A constant number need not have an address.
-    const bool isCopied = isStatic && clang_isConstQualifiedType(type) && type.kind != CXType_Record &&
-                          type.kind != CXType_ConstantArray;
+    const bool isCopied =
+        isStatic && clang_isConstQualifiedType(type) && type.kind != CXType_Record && type.kind != CXType_ConstantArray;
     return Member{.role = isStatic ? Role::StaticField : Role::Field,
                   .name = NameOf(cursor),
                   .result = isCopied ? Use(type) : UseByReference(type)};

@@ -33,7 +33,9 @@ private:
 
     bool CanBind(CXCursor scope) const { return scope.kind == CXCursor_Namespace || CanName(TypeOf(scope), outside); }
 
-    Binding& BindingOf(CXCursor scope) { return bindings.try_emplace(ScriptNameOf(scope), StartBinding(scope)).first->second; }
+    Binding& BindingOf(CXCursor scope) {
+        return bindings.try_emplace(ScriptNameOf(scope), StartBinding(scope)).first->second;
+    }
 
     void Visit(CXCursor scope) {
         for (const CXCursor child : ChildrenOf(scope)) {
@@ -46,7 +48,8 @@ private:
                 VisitFunction(child, scope);
             } else if (child.kind == CXCursor_VarDecl && ParentOf(child).kind == CXCursor_Namespace) {
                 if (const auto constant = DescribeField(child, outside)) BindingOf(scope).members.push_back(*constant);
-            } else if (child.kind == CXCursor_ClassTemplate || (child.kind == CXCursor_FunctionTemplate && IsClass(scope))) {
+            } else if (child.kind == CXCursor_ClassTemplate ||
+                       (child.kind == CXCursor_FunctionTemplate && IsClass(scope))) {
                 const bool hasCode = child.kind == CXCursor_FunctionTemplate || clang_isCursorDefinition(child);
                 if (sources == Sources::Woven && hasCode) report.AddExempt(DisplayNameOf(child), "it is a template");
             }
@@ -77,7 +80,8 @@ private:
         const bool isInline = clang_Cursor_isFunctionInlined(function);
         if (sources == Sources::Woven && isMember && isInline) ReportInline(function);
 
-        const bool isBoundElsewhere = sources == Sources::Woven && !isInline && !clang_CXXMethod_isPureVirtual(function);
+        const bool isBoundElsewhere =
+            sources == Sources::Woven && !isInline && !clang_CXXMethod_isPureVirtual(function);
         if (isBoundElsewhere || !IsSame(ParentOf(function), scope) || !IsPublic(function) || !CanBind(scope)) return;
         if (IsMadeByMacro(function) || !FindObstacle(function, outside).empty()) return;
         if (!clang_Cursor_isNull(clang_getSpecializedCursorTemplate(function))) return;

@@ -85,7 +85,8 @@ void Project::Weave(const std::string& source, const std::string& output) const 
 
 void Project::Bind(const std::vector<std::string>& headers, Sources sources, const std::string& output) const {
     std::string includes;
-    for (const fs::path header : headers) includes += fmt::format("#include \"{}\"\n", header.lexically_relative(root).string());
+    for (const fs::path header : headers)
+        includes += fmt::format("#include \"{}\"\n", header.lexically_relative(root).string());
     const auto make = [&](const Unit& unit) {
         Product product = BindHeaders(unit, headers, sources);
         product.code = includes + "#include \"engine/script/Woven.h\"\n" + product.code;

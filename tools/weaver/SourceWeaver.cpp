@@ -32,7 +32,8 @@ struct Owner {
 
 bool NeverReturns(CXCursor function) {
     const auto attributes = ChildrenOf(clang_getCanonicalCursor(function), CXCursor_UnexposedAttr);
-    return std::ranges::any_of(attributes, [](CXCursor attribute) { return SourceOf(attribute).ends_with("noreturn"); });
+    return std::ranges::any_of(attributes,
+                               [](CXCursor attribute) { return SourceOf(attribute).ends_with("noreturn"); });
 }
 
 bool IsInTemplate(CXCursor function) {
@@ -104,14 +105,16 @@ private:
         if (IsInTemplate(function)) return report.AddExempt(DisplayNameOf(function), "it is a template");
 
         if (!IsMadeByMacro(function)) {
-            if (const auto body = bodies.Find(function)) OwnerOf(ParentOf(function)).definitions.push_back({function, *body});
+            if (const auto body = bodies.Find(function))
+                OwnerOf(ParentOf(function)).definitions.push_back({function, *body});
         } else if (!isInClass) {
             OwnerOf(ParentOf(function)).definitions.push_back({function, {}});
         }
     }
 
     Owner* FindOwner(CXCursor cursor) {
-        const auto found = std::ranges::find_if(owners, [&](const Owner& owner) { return IsSame(owner.cursor, cursor); });
+        const auto found =
+            std::ranges::find_if(owners, [&](const Owner& owner) { return IsSame(owner.cursor, cursor); });
         return found == owners.end() ? nullptr : &*found;
     }
 
@@ -154,7 +157,8 @@ private:
 
         const std::string hosted = host ? WriteHosted(owner.cursor, binding) : "";
         if (!host && canBind) fileBindings += WriteBinding(binding, bindingCount++, Scope::File);
-        for (const auto& [definition, member] : slotted) WeaveSlot(*definition, member, definition == host ? hosted : "");
+        for (const auto& [definition, member] : slotted)
+            WeaveSlot(*definition, member, definition == host ? hosted : "");
     }
 
     /// Whether it has got a slot.
@@ -236,9 +240,11 @@ private:
             if (member.parameters[i].isSmall) copies += fmt::format("auto wovenCopy{} = {}; ", i, names[i]);
             addresses.push_back(member.parameters[i].isSmall ? fmt::format("&wovenCopy{}", i) : "&" + names[i]);
         }
-        if (!names.empty()) copies += fmt::format("const void* wovenArguments[] = {{{}}}; ", fmt::join(addresses, ", "));
-        return fmt::format(" if ({0}.IsTaken()) [[unlikely]] {{ {1}return {0}.Call<{2}>({3}{4}); }} ", member.slot, copies,
-                           SpellInFull(member.result), member.role == Member::Role::Function ? "nullptr" : "this",
+        if (!names.empty())
+            copies += fmt::format("const void* wovenArguments[] = {{{}}}; ", fmt::join(addresses, ", "));
+        return fmt::format(" if ({0}.IsTaken()) [[unlikely]] {{ {1}return {0}.Call<{2}>({3}{4}); }} ", member.slot,
+                           copies, SpellInFull(member.result),
+                           member.role == Member::Role::Function ? "nullptr" : "this",
                            names.empty() ? "" : ", wovenArguments");
     }
 
@@ -248,8 +254,8 @@ private:
             if (member.parameters[i].passing != TypeUse::Passing::Value) continue;
             captures += fmt::format(", {0} = std::move({0})", names[i]);
         }
-        edits.push_back(
-            {body.open + 1, fmt::format("return woven::StartCoroutine([{}]() mutable -> selvarn::Routine {{", captures)});
+        edits.push_back({body.open + 1,
+                         fmt::format("return woven::StartCoroutine([{}]() mutable -> selvarn::Routine {{", captures)});
         edits.push_back({body.close, "}); "});
     }
 

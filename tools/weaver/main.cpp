@@ -8,7 +8,8 @@
 namespace selvarn::weaver {
 namespace {
 
-constexpr const char* kUsage = R"(Weaves script slots and bindings into C++ sources. The build runs it: see cmake/Weave.cmake.
+constexpr const char* kUsage =
+    R"(Weaves script slots and bindings into C++ sources. The build runs it: see cmake/Weave.cmake.
 
   selvarn-weaver precompile SETTINGS
   selvarn-weaver weave      SETTINGS OUTPUT SOURCE

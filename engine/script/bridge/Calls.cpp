@@ -81,7 +81,8 @@ private:
     const void* Use(Dispatch dispatch) const {
         // Reset in any case: a call that never reaches the slot must not leave the next one unpatched.
         const auto reset = [](ScriptSlot* slot) { slot->SetPassedOver(false); };
-        const std::unique_ptr<ScriptSlot, decltype(reset)> passed(dispatch == Dispatch::Original ? member.slot : nullptr);
+        const std::unique_ptr<ScriptSlot, decltype(reset)> passed(dispatch == Dispatch::Original ? member.slot
+                                                                                                 : nullptr);
         if (passed) passed->SetPassedOver(true);
         return method.Use({.self = self,
                            .arguments = arguments.data(),
@@ -107,8 +108,8 @@ private:
         }
         Custody lent = Custody::Lent(lua);
         lent.readOnly = isConstant;
-        lent.preferCopy = isConstant && !ScriptRuntime::Of(lua).GetClasses().AsObject(*member.result.type,
-                                                                                       const_cast<void*>(result));
+        lent.preferCopy =
+            isConstant && !ScriptRuntime::Of(lua).GetClasses().AsObject(*member.result.type, const_cast<void*>(result));
         return lent;
     }
 

@@ -133,7 +133,8 @@ BoundMember FindPatchable(lua_State* lua, BoundClass& owner, std::string_view ke
     std::erase_if(methods, [&](const BoundMember& method) { return method.binding->name != owner.name; });
     if (methods.size() > 1) {
         std::string choices;
-        for (const auto& [binding, member] : methods) choices += fmt::format(" \"{}{}\"", member->name, member->signature);
+        for (const auto& [binding, member] : methods)
+            choices += fmt::format(" \"{}{}\"", member->name, member->signature);
         throw Error("{} is overloaded; name one of{}", first.GetName(), choices);
     }
     if (!first.member->slot) throw Error("{} has no slot", first.GetName());
@@ -229,9 +230,9 @@ void Seal(lua_State* lua, const luaL_Reg* operations) {
     lua_pop(lua, 1);
 }
 
-constexpr luaL_Reg kStandardLibraries[] = {
-    {LUA_GNAME, &luaopen_base},        {LUA_COLIBNAME, &luaopen_coroutine}, {LUA_TABLIBNAME, &luaopen_table},
-    {LUA_STRLIBNAME, &luaopen_string}, {LUA_MATHLIBNAME, &luaopen_math},    {LUA_UTF8LIBNAME, &luaopen_utf8}};
+constexpr luaL_Reg kStandardLibraries[] = {{LUA_GNAME, &luaopen_base},       {LUA_COLIBNAME, &luaopen_coroutine},
+                                           {LUA_TABLIBNAME, &luaopen_table}, {LUA_STRLIBNAME, &luaopen_string},
+                                           {LUA_MATHLIBNAME, &luaopen_math}, {LUA_UTF8LIBNAME, &luaopen_utf8}};
 
 constexpr luaL_Reg kObjectOperations[] = {{"__index", &Native<IndexObject>}, {"__newindex", &Native<SetInObject>}, {}};
 
