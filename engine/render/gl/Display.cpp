@@ -2,8 +2,11 @@
 
 #include <algorithm>
 #include <string_view>
+#include <vector>
 
 #include <SDL.h>
+#include <dlfcn.h>
+#include <link.h>
 
 #include "engine/base/Error.h"
 
@@ -27,6 +30,21 @@ Vec2 FitToDesktop(Vec2 size) {
     const Vec2 ratio = Vec2(desktop.w, desktop.h) / size;
     const float room = std::min(ratio.x, ratio.y);
     return room < 1 ? size * room * kDesktopShare : size;
+}
+
+/// SDL unloads the graphics driver with the display, and a driver does not free its own tables then: they would leak
+/// anew with every display. So what is loaded now stays.
+void KeepLibrariesLoaded() {
+    std::vector<std::string> paths;
+    dl_iterate_phdr(
+        [](dl_phdr_info* library, std::size_t, void* found) {
+            static_cast<std::vector<std::string>*>(found)->emplace_back(library->dlpi_name);
+            return 0;
+        },
+        &paths);
+    for (const std::string& path : paths) {
+        if (void* library = dlopen(path.c_str(), RTLD_LAZY | RTLD_NOLOAD | RTLD_NODELETE)) dlclose(library);
+    }
 }
 
 }  // namespace
@@ -75,6 +93,7 @@ void Display::Create(const std::string& title, Vec2 size, unsigned flags) {
                               static_cast<int>(size.y), flags | SDL_WINDOW_OPENGL);
     if (window) context = SDL_GL_CreateContext(window);
     if (!context) throw Error("The graphics driver does not offer OpenGL ES 3 ({}).", SDL_GetError());
+    KeepLibrariesLoaded();
 }
 
 Display::~Display() {
