@@ -1,10 +1,11 @@
 #include "client/core/KApp.h"
 
+#include "client/assets/LoadingMng.h"
+#include "client/assets/update/KDownHelp.h"
 #include "client/core/AppSettings.h"
 #include "client/core/KGameSetupSingleton.h"
 #include "client/core/KPlatform.h"
 #include "client/core/KTool.h"
-#include "client/core/NotBuiltYet.h"
 #include "client/dreamland/DreamMapMng.h"
 #include "client/game/GameMng.h"
 #include "client/game/LoginMng.h"
@@ -119,8 +120,8 @@ Vec2 KApp::GetSuitScale() {
 
 void KApp::StartUp() {
     Time::SetTargetFrameRate(kFramesPerSecond);
-    NotBuiltYet("KDownHelp::Init");
-    NotBuiltYet("LoadingMng::Init");
+    KDownHelp::Instance().Init();
+    LoadingMng::Instance().Init();
     MatchCanvases();
     StartClock();
     CrashReporter::CaptureExceptions(AppSettings::Current().crashReporterAppId);
@@ -137,8 +138,8 @@ void KApp::MatchCanvases() {
 void KApp::InitGame() {
     KTool::ShowOrHideMask(false);
     if (KPlatform::IsSimple()) return DownFinsh();
-    NotBuiltYet("KDownHelp::StartDown");
-    DownFinsh();
+    LoadingMng::Instance().StartLoading(true);
+    KDownHelp::Instance().StartDown({this, &KApp::DownFinsh});
 }
 
 void KApp::DownFinsh() {

@@ -4,13 +4,14 @@
 #include <cmath>
 #include <filesystem>
 
+#include "client/assets/KLoad.h"
 #include "client/battle/AttackInfo.h"
 #include "client/core/AppState.h"
-#include "client/core/NotBuiltYet.h"
 #include "client/game/HeroEnums.h"
 #include "client/tables/CardEnums.h"
 #include "client/ui/KExtend.h"
 #include "engine/base/Strings.h"
+#include "engine/bundle/TextAsset.h"
 #include "engine/platform/Crypto.h"
 #include "engine/platform/Encoding.h"
 #include "engine/platform/Files.h"
@@ -22,7 +23,12 @@ namespace {
 constexpr int kCardFactionOffset = ToInt(eCardFaction::ZhongLi) - ToInt(eHeroFaction::ZhongLi);
 
 struct BannedWords {
-    BannedWords() { NotBuiltYet("KLoad::LoadTex"); }
+    BannedWords() {
+        std::string list = KLoad::LoadTex(eABType::CommonFont, "noWord")->GetText();
+        std::erase_if(list, [](char character) { return character == '\r' || character == '\n'; });
+        words = Split(list, "、");
+        std::erase(words, "");
+    }
 
     std::vector<std::string> words;
 };

@@ -1,9 +1,12 @@
 // The tools that work on the scene: its roots, widgets and waits.
 
+#include "client/assets/KLoad.h"
+#include "client/assets/SpriteGetTool.h"
 #include "client/core/AppState.h"
 #include "client/core/KTool.h"
-#include "client/core/NotBuiltYet.h"
+#include "client/tables/QualityEnums.h"
 #include "client/ui/CanvasSortOrder.h"
+#include "engine/bundle/Template.h"
 #include "engine/render/Canvas.h"
 #include "engine/render/CanvasScaler.h"
 #include "engine/render/Image.h"
@@ -76,8 +79,9 @@ int KTool::GetSceneHeigth() { return Screen::Height(); }
 int KTool::GetSceneWidth() { return Screen::Width(); }
 
 Ref<Node> KTool::GetNoneUIGo(std::string name) {
-    NotBuiltYet("KLoad::LoadGo");
-    return Node::Create(std::move(name), GetUIParent());
+    const Ref<Node> node = KLoad::LoadGo(eABType::CommonPrefab, "NoneUIGo")->Instantiate(GetUIParent());
+    node->SetName(std::move(name));
+    return node;
 }
 
 Ref<Node> KTool::FindChildRecursive(std::string_view name, const Ref<Node>& root) {
@@ -85,8 +89,10 @@ Ref<Node> KTool::FindChildRecursive(std::string_view name, const Ref<Node>& root
     return start ? start->FindRecursive(name) : nullptr;
 }
 
-void KTool::ShowStarInfo(std::span<const Ref<Image>>, int, eThreeQuationType) {
-    NotBuiltYet("SpriteGetTool::GetStarBgSprGouYu");
+void KTool::ShowStarInfo(std::span<const Ref<Image>> images, int level, eThreeQuationType quality) {
+    for (int i = 0; i < std::ssize(images); ++i) {
+        images[i]->SetSprite(SpriteGetTool::GetStarBgSprGouYu(i < level ? quality : eThreeQuationType::None));
+    }
 }
 
 void KTool::DoImgFade(const Ref<Image>& image, float alpha, float seconds) {

@@ -1,0 +1,64 @@
+#include "client/assets/LoadAssetBundleHelp.h"
+
+#include <algorithm>
+
+#include "client/assets/KNormalAssetMng.h"
+#include "client/assets/NormalLoadedAssetBundle.h"
+#include "client/core/AppState.h"
+#include "engine/bundle/Bundle.h"
+#include "engine/bundle/BundleManifest.h"
+#include "engine/bundle/BundleRequest.h"
+
+namespace selvarn {
+
+LoadAssetBundleHelp::Registry& LoadAssetBundleHelp::mLoadedAssetBundles() { return AppState<Registry>::Get(); }
+
+Shared<NormalLoadedAssetBundle> LoadAssetBundleHelp::AddBundle(const Shared<Bundle>& bundle) {
+    Shared<NormalLoadedAssetBundle>& entry = mLoadedAssetBundles()[bundle->GetName()];
+    if (!entry) entry = MakeShared<NormalLoadedAssetBundle>(bundle);
+    return entry;
+}
+
+void LoadAssetBundleHelp::SetBaseInfo(std::string url, Shared<BundleManifest> assetBundleManifest) {
+    baseUrl = std::move(url);
+    manifest = std::move(assetBundleManifest);
+}
+
+void LoadAssetBundleHelp::Init(std::vector<std::string> bundles, Action<float> delProgress, Action<> delFinsh) {
+    toloads = std::move(bundles);
+    progress = std::move(delProgress);
+    finsh = std::move(delFinsh);
+    StartRoutine(Load());
+}
+
+void LoadAssetBundleHelp::Init(std::string bundle, Action<float> delProgress, Action<> delFinsh) {
+    Init(std::vector{std::move(bundle)}, std::move(delProgress), std::move(delFinsh));
+}
+
+void LoadAssetBundleHelp::GetDependencies(std::string assetBundleName, std::vector<std::string>& allInfo) const {
+    if (!manifest) return;
+    for (const std::string& dependency : manifest->GetDependencies(assetBundleName)) {
+        if (std::ranges::count(allInfo, dependency)) continue;
+        allInfo.push_back(dependency);
+        GetDependencies(dependency, allInfo);
+    }
+}
+
+Routine LoadAssetBundleHelp::Load() {
+    for (std::size_t i = 0; i < toloads.size(); ++i) GetDependencies(toloads[i], toloads);
+
+    for (std::size_t i = 0; i < toloads.size(); ++i) {
+        if (!mLoadedAssetBundles().contains(toloads[i])) {
+            const auto request = MakeShared<BundleRequest>(KNormalAssetMng::Instance().GetFilePath(toloads[i]));
+            co_await Finished(request);
+            // Another list may have brought it in meanwhile.
+            if (!mLoadedAssetBundles().contains(toloads[i]) && request->GetBundle()) AddBundle(request->GetBundle());
+        }
+        progress(static_cast<float>(i + 1) / static_cast<float>(toloads.size()));
+    }
+    co_await NextFrame();
+    Destroy();
+    finsh();
+}
+
+}  // namespace selvarn

@@ -1,0 +1,281 @@
+#include "client/assets/update/KDownHelp.h"
+
+#include <filesystem>
+
+#include "client/assets/LoadingMng.h"
+#include "client/assets/update/VersionFiles.h"
+#include "client/core/AppSettings.h"
+#include "client/core/KApp.h"
+#include "client/core/KIOHelper.h"
+#include "client/core/KPlatform.h"
+#include "client/core/KTool.h"
+#include "client/i18n/I18n.h"
+#include "client/net/KSDKManager.h"
+#include "client/ui/dialogs/KCommonViewMng.h"
+#include "engine/base/Log.h"
+#include "engine/base/Strings.h"
+#include "engine/platform/Crypto.h"
+#include "engine/platform/Files.h"
+#include "engine/platform/Http.h"
+
+namespace selvarn {
+namespace {
+
+/// Beside the downloads: a digest of the packaged files that they were fetched for.
+constexpr char kPackageMarkFile[] = "/packageMark.txt";
+
+/// None when the file is missing or damaged.
+template <class T>
+Shared<T> ReadRecord(const std::string& path) {
+    try {
+        return KIOHelper::GetFileData<T>(path);
+    } catch (const Error& error) {
+        Log::Warning("{}: {}: {}", I18n::GetText("获取资源失败"), path, error.what());
+        return nullptr;
+    }
+}
+
+const std::string& GetBody(const HttpRequest& response) {
+    if (response.Failed()) throw Error("{}: {}", response.GetError(), response.GetUrl());
+    return response.GetBody();
+}
+
+/// `requiredKey` tells the file from any other JSON, such as the error page of a proxy.
+template <class T>
+Shared<T> ParseReply(const HttpRequest& response, std::string_view requiredKey) {
+    try {
+        const Json json = Json::Parse(GetBody(response));
+        if (json[requiredKey].IsNull()) throw JsonError(fmt::format("there is no {}", requiredKey));
+        return json.As<Shared<T>>();
+    } catch (const JsonError& error) {
+        throw Error("{}: {}", error.what(), response.GetUrl());
+    }
+}
+
+bool NeedsNewApplication(const KVersionInfo& local, const KVersionInfo& server) {
+    return server.BigVersion > local.BigVersion;
+}
+
+bool NeedsNewBundles(const KVersionInfo& local, const KVersionInfo& server) {
+    return server.SmallVersion > local.SmallVersion && server.BigVersion >= local.BigVersion;
+}
+
+void AskForNewApplication() {
+    KCommonViewMng::Instance()
+        .ShowInfo(I18n::GetText("游戏版本有更新，请下载最新的版本"))
+        .SetBtnInfo(I18n::GetText("退出"), [] {
+            KSDKManager& sdk = KSDKManager::Instance();
+            sdk.StartQuitGame();
+            if (sdk.CanQuitGame) sdk.RealQuitGame();
+        });
+}
+
+void OfferRetry() {
+    KCommonViewMng::Instance()
+        .ShowInfo(I18n::GetText("下载资源文件失败，请重新下载"))
+        .SetBtnInfo(I18n::GetText("重新下载"), [] { KApp::Instance().InitGame(); });
+}
+
+}  // namespace
+
+KDownHelp::KDownHelp() = default;
+
+void KDownHelp::Init() {}
+
+void KDownHelp::StartDown(Action<> finish) {
+    sus = true;
+    allDonwLength = 0;
+    curLength = 0;
+    onLineUrl.clear();
+    localUrl.clear();
+    expectedMd5.clear();
+    delFinsh = std::move(finish);
+    localPath = KTool::GetPersistentPath() + "/";
+    StartRoutine(Check());
+}
+
+Routine KDownHelp::Check() {
+    Shared<KVersionInfo> server;
+    try {
+        DropDownloadsOfOtherPackage();
+        const Shared<HttpRequest> request = Http::Fetch(GetVersionFilePath(true, true));
+        co_await Finished(request);
+        ReadLocalFiles();
+        server = ParseReply<KVersionInfo>(*request, "SmallVersion");
+        versionInfo = server;
+        DropDownloadsOlderThanPackage();
+    } catch (const std::exception& error) {
+        Log::Warning(error.what());
+        sus = false;
+    }
+
+    LoadingMng::Instance().SetDescInfo(I18n::GetText("正在进入游戏，请稍候..."));
+    LoadingMng::Instance().UpdateProgress(0.0f, "");
+    if (sus && NeedsNewApplication(*localVersion, *server)) {
+        AskForNewApplication();
+        co_return;
+    }
+    if (sus && NeedsNewBundles(*localVersion, *server)) {
+        co_await NextFrame();
+        try {
+            co_await DownloadChangedFiles();
+        } catch (const std::exception& error) {
+            Log::Warning(error.what());
+            sus = false;
+        }
+    } else {
+        versionInfo = localVersion;
+        fileInfos = localFiles;
+    }
+    co_await EndOfFrame();
+    DownFinsh();
+}
+
+void KDownHelp::ReadLocalFiles() {
+    localVersion = ReadRecord<KVersionInfo>(GetVersionFilePath(false, true));
+    localFiles = ReadRecord<KFileInfos>(GetVersionFilePath(false, false));
+    if (!localFiles) localFiles = MakeShared<KFileInfos>();
+}
+
+// The version numbers miss an application that was rebuilt without raising them, and an update that was cut short
+// before it recorded any. Either way the old downloads would hide the new application's bundles for good.
+void KDownHelp::DropDownloadsOfOtherPackage() {
+    const std::string path = GetLocalFolder() + kPackageMarkFile;
+    if (!KIOHelper::IsFileExists(path)) {
+        KIOHelper::WriteData(path, GetPackageMark());
+    } else if (ReadFile(path) != GetPackageMark()) {
+        EmptyLocalFolder();
+    }
+}
+
+void KDownHelp::DropDownloadsOlderThanPackage() {
+    const auto packaged = ReadRecord<KVersionInfo>(GetDefaultPath(true));
+    if (!packaged) throw Error(I18n::GetText("找不到默认的versionInfo"));
+    if (localVersion && localVersion->SmallVersion >= packaged->SmallVersion &&
+        localVersion->BigVersion >= packaged->BigVersion) {
+        return;
+    }
+    if (!ReadRecord<KFileInfos>(GetDefaultPath(false))) throw Error("cannot read: {}", GetDefaultPath(false));
+    EmptyLocalFolder();
+    ReadLocalFiles();
+}
+
+// Moved aside in one step: a half-deleted folder could keep old bundles without the files that give them away as old.
+void KDownHelp::EmptyLocalFolder() {
+    const std::string discarded = GetLocalFolder() + ".old";
+    std::filesystem::remove_all(discarded);
+    std::filesystem::rename(GetLocalFolder(), discarded);
+    KIOHelper::WriteData(GetLocalFolder() + kPackageMarkFile, GetPackageMark());
+    std::filesystem::remove_all(discarded);
+}
+
+Routine KDownHelp::DownloadChangedFiles() {
+    const Shared<HttpRequest> listRequest = Http::Fetch(GetVersionFilePath(true, false));
+    co_await Finished(listRequest);
+    const auto serverFiles = ParseReply<KFileInfos>(*listRequest, "info");
+
+    for (const Shared<KFileInfo>& file : serverFiles->info) {
+        if (!StaysInsideFolder(Trim(file->FileName))) throw Error("refused the file name \"{}\"", file->FileName);
+        const Shared<KFileInfo> known = localFiles->GetFileInfo(file->FileName);
+        if (known && known->Md5 == file->Md5) continue;
+        const std::string below = KPlatform::GetPlatformName() + "/" + file->FileName;
+        RecoreDownData(std::string(Trim(GetUpdateUrl() + below)), std::string(Trim(localPath + below)), file->Length,
+                       file->Md5);
+    }
+    LoadingMng::Instance().UpdateProgress(curLength, allDonwLength);
+
+    for (std::size_t i = 0; i < onLineUrl.size(); ++i) {
+        const Shared<HttpRequest> request = Http::Fetch(onLineUrl[i]);
+        co_await Finished(request);
+        DownOneFile(localUrl[i], *request, expectedMd5[i]);
+    }
+    fileInfos = serverFiles;
+}
+
+void KDownHelp::RecoreDownData(std::string onLine, std::string path, std::int64_t length, std::string md5) {
+    allDonwLength += length;
+    onLineUrl.push_back(std::move(onLine));
+    localUrl.push_back(std::move(path));
+    expectedMd5.push_back(std::move(md5));
+}
+
+void KDownHelp::DownOneFile(const std::string& path, const HttpRequest& response, const std::string& md5) {
+    const std::string& bytes = GetBody(response);
+    if (!EqualsIgnoringCase(Md5Hex(bytes), md5)) throw Error("the file has the wrong MD5: {}", response.GetUrl());
+    KIOHelper::WriteData(path, bytes);
+    curLength += std::ssize(bytes);
+    LoadingMng::Instance().UpdateProgress(curLength, allDonwLength);
+}
+
+void KDownHelp::DownFinsh() {
+    if (!sus) return OfferRetry();
+    try {
+        UpdateLocalFleInfo(*fileInfos);
+        UpdateLocalVersionInfo(*versionInfo);
+    } catch (const std::exception& error) {
+        Log::Warning(error.what());
+        sus = false;
+        return OfferRetry();
+    }
+    delFinsh();
+}
+
+bool KDownHelp::CheckIsNeedUpdate(const Shared<KVersionInfo>& server) {
+    versionInfo = ReadRecord<KVersionInfo>(GetVersionFilePath(false, true));
+    if (!server || !versionInfo) return false;
+    return NeedsNewApplication(*versionInfo, *server) || NeedsNewBundles(*versionInfo, *server);
+}
+
+std::string KDownHelp::GetVersionInfo() const {
+    return versionInfo ? fmt::format("{}.{}", versionInfo->BigVersion, versionInfo->SmallVersion) : "0.01";
+}
+
+std::string KDownHelp::GetUpdateUrl() const {
+    Shared<KVersionInfo> version =
+        versionInfo ? versionInfo : ReadRecord<KVersionInfo>(GetVersionFilePath(false, true));
+    if (!version || version->realUrl.empty()) version = ReadRecord<KVersionInfo>(GetDefaultPath(true));
+    return (version ? version->realUrl : "") + "AssetBundles/";
+}
+
+std::string KDownHelp::GetVersionFilePath(bool isOnLine, bool isVersion) const {
+    const std::string name = KPlatform::GetVersionFileName(isVersion);
+    if (isOnLine) return GetUpdateUrl() + KPlatform::GetPlatformName() + "/" + name;
+    const std::string recorded = GetLocalFolder() + "/" + name;
+    return KIOHelper::IsFileExists(recorded) ? recorded : GetDefaultPath(isVersion);
+}
+
+std::string KDownHelp::GetDefaultPath(bool isVersion) const {
+    return KTool::GetStreamAssetsPath(true) + "/" + KPlatform::GetVersionFileName(isVersion);
+}
+
+std::string KDownHelp::GetPathUrl() const {
+    return "http://" + AppSettings::Current().GetHosts().updateHost + KApp::GetUpdateUrl();
+}
+
+void KDownHelp::UpdateLocalFleInfo(const KFileInfos& info) {
+    KIOHelper::SetFileData(GetLocalFolder(), KPlatform::GetVersionFileName(false), info);
+}
+
+void KDownHelp::UpdateLocalVersionInfo(const KVersionInfo& info) {
+    KIOHelper::SetFileData(GetLocalFolder(), KPlatform::GetVersionFileName(true), info);
+}
+
+Shared<KVersionInfo> KDownHelp::CreatOneLocalFile() {
+    const auto oldest = MakeShared<KVersionInfo>(versionInfo->BigVersion, -1, versionInfo->realUrl);
+    UpdateLocalVersionInfo(*oldest);
+    return oldest;
+}
+
+std::string KDownHelp::GetLocalFolder() const {
+    // Without a name this would be the persistent folder itself, which `EmptyLocalFolder` must never be given.
+    const std::string platform = KPlatform::GetPlatformName();
+    if (platform.empty()) throw Error("this platform has no bundles");
+    return KTool::GetPersistentPath() + "/" + platform;
+}
+
+std::string KDownHelp::GetPackageMark() const {
+    return Md5Hex(KIOHelper::LoadFromStreamAssets(GetDefaultPath(true)) +
+                  KIOHelper::LoadFromStreamAssets(GetDefaultPath(false)));
+}
+
+}  // namespace selvarn

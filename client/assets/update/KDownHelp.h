@@ -1,0 +1,87 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "client/core/MonoSingleton.h"
+
+namespace selvarn {
+
+class HttpRequest;
+struct KFileInfos;
+struct KVersionInfo;
+
+/// The hot update: before login it compares the device's version with the server's and downloads the bundles that
+/// differ. The game may be killed at any point of it. A file is replaced whole and only when its digest is right, and
+/// the version is recorded last, so the next start simply does the same update again.
+class KDownHelp : public MonoSingleton<KDownHelp> {
+public:
+    /// Only brings the manager into being.
+    void Init();
+
+    /// Starts a check behind the loading screen. `finish` runs when the bundles are up to date; otherwise the player is
+    /// asked to try again, or to install a newer application.
+    void StartDown(Action<> finish);
+
+    /// Whether the server's version is newer than the local version file.
+    bool CheckIsNeedUpdate(const Shared<KVersionInfo>& server);
+    /// The version in use, such as "2.15"; "0.01" before any is known.
+    std::string GetVersionInfo() const;
+
+    /// The base address in use, followed by "AssetBundles/".
+    std::string GetUpdateUrl() const;
+    /// The address or the local path of the version file, or else of the file list. Until the device has recorded its
+    /// own, the packaged one is the local one.
+    std::string GetVersionFilePath(bool isOnLine, bool isVersion) const;
+    /// The packaged version file, or else the packaged file list.
+    std::string GetDefaultPath(bool isVersion) const;
+    /// The region's content-delivery address. A check never uses it: it takes its address from a version file.
+    std::string GetPathUrl() const;
+
+    void UpdateLocalFleInfo(const KFileInfos& info);
+    void UpdateLocalVersionInfo(const KVersionInfo& info);
+    /// Records the version in use with the small version -1, so that whatever the server has counts as newer.
+    Shared<KVersionInfo> CreatOneLocalFile();
+
+private:
+    friend MonoSingleton;
+    KDownHelp();
+
+    Routine Check();
+    void ReadLocalFiles();
+    void DropDownloadsOfOtherPackage();
+    void DropDownloadsOlderThanPackage();
+    void EmptyLocalFolder();
+    Routine DownloadChangedFiles();
+    void RecoreDownData(std::string onLine, std::string path, std::int64_t length, std::string md5);
+    void DownOneFile(const std::string& path, const HttpRequest& response, const std::string& md5);
+    void DownFinsh();
+
+    std::string GetLocalFolder() const;
+    std::string GetPackageMark() const;
+
+    Action<> delFinsh;
+    /// The persistent folder, ending in "/".
+    std::string localPath;
+    /// Whether every step of the current check has succeeded.
+    bool sus = true;
+
+    /// The server's during an update, else the local one.
+    Shared<KVersionInfo> versionInfo;
+    /// What is recorded at the end.
+    Shared<KFileInfos> fileInfos;
+    /// As the check found them. The version is none, and the list empty, when it could not be read.
+    Shared<KVersionInfo> localVersion;
+    Shared<KFileInfos> localFiles;
+
+    // For each file to download, its address, its path and its digest.
+    std::vector<std::string> onLineUrl;
+    std::vector<std::string> localUrl;
+    std::vector<std::string> expectedMd5;
+    /// In bytes.
+    std::int64_t allDonwLength = 0;
+    std::int64_t curLength = 0;
+};
+
+}  // namespace selvarn
