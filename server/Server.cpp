@@ -15,12 +15,17 @@ struct Server::Parts {
     Dispatcher dispatcher;
     TcpService tcp;
     HttpService http;
+    std::optional<HttpService> overseasHttp;
 };
 
 Server::Server(ServerOptions chosen) : options(std::move(chosen)), parts(std::make_unique<Parts>(options)) {
     if (options.updateFolder.empty()) options.updateFolder = Platform::GetProgramFolder().parent_path() / "published";
     options.port = parts->tcp.GetPort();
     options.httpPort = parts->http.GetPort();
+    if (options.overseasHttpPort) {
+        options.overseasHttpPort = parts->overseasHttp.emplace(*options.overseasHttpPort, parts->dispatcher).GetPort();
+        parts->overseasHttp->Start();
+    }
     parts->tcp.Start();
     parts->http.Start();
 }

@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <filesystem>
 #include <functional>
+#include <optional>
 #include <string>
 
 #include "engine/platform/Crypto.h"
@@ -25,6 +26,8 @@ struct ServerOptions {
     /// 0 lets the system choose, for both.
     int port = 3563;
     int httpPort = 8887;
+    /// The same HTTP service once more, where clients of the regions TW and SG look for it; none when empty.
+    std::optional<int> overseasHttpPort;
     /// Holds the database. It is made when missing.
     std::filesystem::path dataFolder;
     std::string frameSalt = "sample";

@@ -11,6 +11,8 @@ namespace {
 
 using namespace selvarn;
 
+constexpr int kOverseasHttpPort = 3598;
+
 /// Runs until the process is asked to end.
 void Serve(server::ServerOptions options) {
     if (options.dataFolder.empty()) options.dataFolder = Platform::GetUserDataFolder() / "selvarn-server";
@@ -37,14 +39,15 @@ int main(int argc, char** argv) {
     const CLI::Range ports(0, 65535);
     CLI::App app("The local server of Selvarn. It listens on the loopback address only, until it is interrupted.");
     app.option_defaults()->always_capture_default();
-    app.add_option("--port", options.port, "The game port; 0 lets the system choose")->check(ports);
-    app.add_option("--http-port", options.httpPort, "The HTTP port; 0 lets the system choose")->check(ports);
+    app.add_option("--port", options.port, "The game port; with 0 the system chooses, as it does for --http-port 0")->check(ports);
+    const CLI::Option* httpPort = app.add_option("--http-port", options.httpPort, "The HTTP port; when left out, also that of the regions TW and SG")->check(ports);
     app.add_option("--frame-salt", options.frameSalt, "The salt with which clients sign their requests");
     app.option_defaults()->always_capture_default(false);
     app.add_option("--data", options.dataFolder, "The folder of the accounts and the log [in the user's data folder]");
     app.add_option("--updates", options.updateFolder, "The folder of the hot-update files [the packer's output]")
         ->check(CLI::ExistingDirectory);
     CLI11_PARSE(app, argc, argv);
+    if (!*httpPort) options.overseasHttpPort = kOverseasHttpPort;
 
     try {
         Serve(std::move(options));

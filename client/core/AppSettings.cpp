@@ -3,6 +3,7 @@
 #include <set>
 
 #include "client/core/AppState.h"
+#include "client/net/sdk/SdkSettings.h"
 #include "engine/json/Json.h"
 #include "engine/platform/Encoding.h"
 #include "engine/platform/Files.h"
@@ -79,6 +80,22 @@ public:
         }
     }
 
+    /// Every key of the record must be there, and no other.
+    template <class Record>
+    Shared<Record> Complete(std::string_view key) {
+        try {
+            Section section(Take(key));
+            const Json wanted = ToJson(Record());
+            for (const Json::Member& member : wanted.GetMembers()) {
+                if (section.Take(member.key).IsNull()) section.Refuse(member.key, "a value");
+            }
+            section.RefuseUnknown();
+            return section.json.As<Shared<Record>>();
+        } catch (const JsonError& error) {
+            throw error.Inside(key);
+        }
+    }
+
     /// A misspelt entry would otherwise quietly leave its default in force.
     void RefuseUnknown() const {
         for (const Json::Member& member : json.GetMembers()) {
@@ -116,6 +133,7 @@ AppSettings Read(const Json& json) {
         .codeSalt = file.Text("codeSalt", IsCodeSalt, "6 letters and 3 digits"),
         .scriptPublicKey = file.Text("scriptPublicKey", IsKeyOrEmpty, "32 bytes in Base64, or the empty text"),
         .crashReporterAppId = file.Text("crashReporterAppId", IsAppId, "10 lower-case hexadecimal digits"),
+        .sdk = file.Complete<SdkSettings>("Sdk"),
     };
     file.RefuseUnknown();
     return settings;

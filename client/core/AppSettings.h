@@ -4,8 +4,11 @@
 #include <string>
 
 #include "client/core/AppEnums.h"
+#include "engine/base/Shared.h"
 
 namespace selvarn {
+
+struct SdkSettings;
 
 /// Where one region's HTTP service and hot-update files are.
 struct RegionHosts {
@@ -49,6 +52,7 @@ struct AppSettings {
     /// The Ed25519 key, in Base64, against which bundles with scripts must verify. Without one no script runs.
     std::string scriptPublicKey;
     std::string crashReporterAppId;
+    Shared<SdkSettings> sdk;
 };
 
 }  // namespace selvarn

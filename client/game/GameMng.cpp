@@ -8,4 +8,6 @@ void GameMng::Enter(Shared<ISceneData>) { NotBuiltYet("GameMng::Enter"); }
 
 void GameMng::Exit() { NotBuiltYet("GameMng::Exit"); }
 
+void GameMng::EnterLogin(bool) { NotBuiltYet("GameMng::EnterLogin"); }
+
 }  // namespace selvarn

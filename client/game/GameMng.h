@@ -11,6 +11,9 @@ public:
     void Enter(Shared<ISceneData> data) override;
     void Exit() override;
 
+    /// Goes back to the Login scene and closes the connection.
+    void EnterLogin(bool isFromGame);
+
 private:
     friend MonoSingleton;
     GameMng() = default;

@@ -5,6 +5,7 @@
 
 namespace selvarn {
 
+class JsonPlayerModel;
 struct RollingMsgModel;
 
 /// The state of the player who is logged in.
@@ -12,6 +13,9 @@ class GamePlayerMng : public Singleton<GamePlayerMng> {
 public:
     /// The server's broadcast, if there is one.
     Shared<RollingMsgModel> GetRollingMsg() const;
+
+    /// The account record; none before the first login.
+    Shared<JsonPlayerModel> model;
 
 private:
     friend Singleton;

@@ -15,4 +15,14 @@ Json LoginMng::GetUserInfo() const {
     return Json::Object();
 }
 
+int LoginMng::GetServerId() const {
+    NotBuiltYet("LoginMng::GetServerId");
+    return 0;
+}
+
+std::string LoginMng::GetServerName() const {
+    NotBuiltYet("LoginMng::GetServerName");
+    return " ";
+}
+
 }  // namespace selvarn

@@ -16,6 +16,9 @@ public:
     void InitGame();
     /// The body of the last login request, which a reconnection sends again.
     Json GetUserInfo() const;
+    /// Those of the chosen server, or else of the newest.
+    int GetServerId() const;
+    std::string GetServerName() const;
 
 private:
     friend MonoSingleton;

@@ -33,6 +33,13 @@ TEST_F(HttpPortTest, TheServerListNamesThisServerForEveryBuildType) {
     EXPECT_EQ(GetJson("getAnnouncement/1")["announcement"]["ServerId"], "1");
 }
 
+TEST_F(HttpPortTest, TheOverseasPortLeadsToTheSameServer) {
+    const TemporaryServer both({.overseasHttpPort = 0});
+    const auto list = Http::Fetch(fmt::format("http://127.0.0.1:{}/getServerList", *both->GetOptions().overseasHttpPort));
+    Http::WaitUntilIdle();
+    EXPECT_THAT(list->GetBody(), testing::HasSubstr(fmt::format(R"("TcpPort":"{}")", both.GetPort())));
+}
+
 TEST_F(HttpPortTest, TypedTextStaysOneSegment) {
     const std::string comment = "好牌/坏牌? 100% +1";
     EXPECT_EQ(GetJson("echo/" + PercentEncode(comment) + "/../7"), Json::Array({comment, "..", "7"}));

@@ -10,6 +10,8 @@ namespace selvarn {
 class JsonPlayerModel : public Object {
 public:
     std::string Id;
+    int ServerId = 0;
+    std::string Name;
 };
 
 }  // namespace selvarn

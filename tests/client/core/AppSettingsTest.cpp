@@ -38,6 +38,7 @@ TEST_F(AppSettingsTest, ABadEntryIsNamed) {
         {"codeSalt", "abc", "codeSalt: expected"},
         {"scriptPublicKey", "c2hvcnQ=", "scriptPublicKey: expected 32 bytes"},
         {"crashReporterAppId", "ABCDEF0123", "crashReporterAppId: expected"},
+        {"Sdk", Json::Object(), "Sdk.cnProductPrefix: expected a value"},
         {"Region", "TW", "Region: there is no such setting"},
     };
     for (const auto& [key, value, message] : cases) {

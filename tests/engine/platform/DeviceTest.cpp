@@ -25,7 +25,10 @@ public:
         if (const char* found = std::getenv(name)) earlier = found;
         ::setenv(name, value.c_str(), true);
     }
-    ~ScopedVariable() { earlier ? ::setenv(name, earlier->c_str(), true) : ::unsetenv(name); }
+    ~ScopedVariable() {
+ earlier ? ::setenv(name, earlier->c_str(), true) : ::unsetenv(name);
+ ::tzset();
+}
 
 private:
     const char* name;

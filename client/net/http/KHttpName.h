@@ -1,0 +1,22 @@
+#pragma once
+
+#include <string>
+
+namespace selvarn {
+
+/// The fixed paths of the HTTP service.
+class KHttpName {
+public:
+    KHttpName() = delete;
+
+    static constexpr char AdPlay[] = "ADPlay";
+    static constexpr char GetServerList[] = "getServerList";
+    static constexpr char GetAnnouncement[] = "getAnnouncement";
+
+    /// The path of this build type's server list.
+    static std::string GetServerInfo();
+    /// Only the build type's suffix of that path; some have none.
+    static std::string GerInfo();
+};
+
+}  // namespace selvarn
