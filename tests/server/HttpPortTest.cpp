@@ -35,7 +35,8 @@ TEST_F(HttpPortTest, TheServerListNamesThisServerForEveryBuildType) {
 
 TEST_F(HttpPortTest, TheOverseasPortLeadsToTheSameServer) {
     const TemporaryServer both({.overseasHttpPort = 0});
-    const auto list = Http::Fetch(fmt::format("http://127.0.0.1:{}/getServerList", *both->GetOptions().overseasHttpPort));
+    const auto list =
+        Http::Fetch(fmt::format("http://127.0.0.1:{}/getServerList", *both->GetOptions().overseasHttpPort));
     Http::WaitUntilIdle();
     EXPECT_THAT(list->GetBody(), testing::HasSubstr(fmt::format(R"("TcpPort":"{}")", both.GetPort())));
 }

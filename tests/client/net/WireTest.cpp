@@ -1,7 +1,6 @@
-#include "client/net/wire/Wire.h"
-
 #include "client/net/NetHelpers.h"
 #include "client/net/records/ServerRecords.h"
+#include "client/net/wire/Wire.h"
 #include "tests/support/EngineTest.h"
 
 namespace selvarn {

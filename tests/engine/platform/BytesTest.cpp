@@ -52,8 +52,9 @@ TEST(Crypto, Md5FollowsItsStandard) {
 
 TEST(Crypto, ASignatureHoldsOnlyForItsKeyAndMessage) {
     // The first example of RFC 8032.
-    EXPECT_EQ(HexEncode(Ed25519::PublicKeyOf(FromHex("9d61b19deffd5a60ba844af492ec2cc44449c5697b326919703bac031cae7f60"))),
-              "d75a980182b10ab7d54bfed3c964073a0ee172f3daa62325af021a68f707511a");
+    EXPECT_EQ(
+        HexEncode(Ed25519::PublicKeyOf(FromHex("9d61b19deffd5a60ba844af492ec2cc44449c5697b326919703bac031cae7f60"))),
+        "d75a980182b10ab7d54bfed3c964073a0ee172f3daa62325af021a68f707511a");
 
     const auto keys = Ed25519::GenerateKeys();
     const std::string signature = Ed25519::Sign(keys.privateKey, "letter");

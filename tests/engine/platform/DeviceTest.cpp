@@ -26,9 +26,9 @@ public:
         ::setenv(name, value.c_str(), true);
     }
     ~ScopedVariable() {
- earlier ? ::setenv(name, earlier->c_str(), true) : ::unsetenv(name);
- ::tzset();
-}
+        earlier ? ::setenv(name, earlier->c_str(), true) : ::unsetenv(name);
+        ::tzset();
+    }
 
 private:
     const char* name;
@@ -108,7 +108,8 @@ TEST(Platform, OnlyWebAddressesAreOpened) {
 TEST(Platform, AKeyringThatNeverAnswersIsGivenUp) {
     // In a process of its own, which ends at once: the desktop's libraries keep threads and memory for good.
     const RawSocket silentBus = RawSocket::Listen();
-    const ScopedVariable bus("DBUS_SESSION_BUS_ADDRESS", fmt::format("tcp:host=127.0.0.1,port={}", silentBus.GetPort()));
+    const ScopedVariable bus("DBUS_SESSION_BUS_ADDRESS",
+                             fmt::format("tcp:host=127.0.0.1,port={}", silentBus.GetPort()));
     const auto remembersForThisRun = [] {
         KeyringStore keyring("lantern");
         const bool emptyAtFirst = !keyring.Load("password");

@@ -1,5 +1,4 @@
 #include "engine/platform/Http.h"
-
 #include "tests/support/EngineTest.h"
 #include "tests/support/RawSocket.h"
 
