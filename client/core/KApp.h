@@ -58,7 +58,7 @@ public:
     void EnterScene(eSceneType scene, Shared<ISceneData> data = {});
     eSceneType GetCurSceneType() const;
 
-    /// A battle has begun or ended.
+    /// A battle has begun or ended: a moment at which a short hitch does not show.
     static void EnterBattle(bool have);
     /// Gives the memory that has been freed back to the system.
     void SelfGCCollect();

@@ -24,7 +24,9 @@ constexpr int kCardFactionOffset = ToInt(eCardFaction::ZhongLi) - ToInt(eHeroFac
 
 struct BannedWords {
     BannedWords() {
-        std::string list = KLoad::LoadTex(eABType::CommonFont, "noWord")->GetText();
+        const auto asset = KLoad::LoadTex(eABType::CommonFont, "noWord");
+        if (!asset) throw Error("the list of banned words, noWord, is not loaded");
+        std::string list = asset->GetText();
         std::erase_if(list, [](char character) { return character == '\r' || character == '\n'; });
         words = Split(list, "、");
         std::erase(words, "");

@@ -145,7 +145,7 @@ public:
 
     /// The Chinese numeral for 1 to 10; digits for any other number.
     static std::string TranNumToWord(int number);
-    /// False when the text contains a banned word.
+    /// False when the text contains a banned word. Throws while the list of those is not loaded.
     static bool NameIsSuitable(std::string_view text);
 
     // The same as `KExtend`'s.

@@ -23,6 +23,15 @@ public:
 private:
     friend MonoSingleton;
     LoginMng() = default;
+
+    void LoadBundles();
+    void LoadSounds();
+    void RealEnter();
+    /// Once in the application's life.
+    void Init();
+
+    bool isInit = false;
+    Json userInfo;
 };
 
 }  // namespace selvarn
