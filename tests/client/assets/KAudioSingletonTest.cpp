@@ -26,7 +26,8 @@ protected:
                           bundles.LoadAssetBundles({KResourceMng::TranAbToStr(eABType::Sound)}, {},
                                                    {this, [&] { loaded = true; }});
                       }});
-        while (!loaded) StepFrames();
+        for (int frame = 0; frame < 30 && !loaded; ++frame) StepFrames();
+        ASSERT_TRUE(loaded);
     }
 
     void BeginLoading(int load = 1) {
