@@ -1,0 +1,138 @@
+// The skill button of a figure in battle.
+
+#include "client/assets/MaterialTool.h"
+#include "client/assets/audio/KAudioSingleton.h"
+#include "client/assets/figures/KSkelPeopleCtr.h"
+#include "client/battle/BattleActorCtr.h"
+#include "client/battle/BattleEnums.h"
+#include "client/battle/DreamBattleMng.h"
+#include "client/battle/SkillModel.h"
+#include "client/dreamland/DreamMapMng.h"
+#include "client/dreamland/DreamPlayerMng.h"
+#include "client/i18n/I18n.h"
+#include "client/tutorial/KGuideManager.h"
+#include "client/ui/messages/KMoveInfoMng.h"
+#include "engine/text/Text.h"
+#include "engine/widgets/Button.h"
+
+namespace selvarn {
+namespace {
+
+constexpr std::string_view strSkillBone = "ji";
+/// From the top of a figure that lacks that bone.
+constexpr Vec2 kSkillOffset{-10, 30};
+constexpr float kFlashFrameSeconds = 0.02f;
+constexpr int kFlashScale = 2;
+constexpr int kFirstTutorialStage = 1;
+
+/// A new player meets skills only after a few fights.
+bool MaySkillsShow() {
+    const KGuideManager& guide = KGuideManager::Instance();
+    if (guide.GetCurProgress() != kFirstTutorialStage || guide.GetSkillGuide()) return true;
+    return DreamPlayerMng::Instance().GetFightingCount() >= KGuideManager::SkillGuide;
+}
+
+/// Moves a part from `position` in the view to the same place under `parent`, readable even if the view is mirrored.
+void SetBeside(Node& part, const Ref<Node>& home, Vec2 position, const Ref<Node>& parent) {
+    part.SetParent(home, Keep::World);
+    part.SetAnchoredPosition(position);
+    part.SetParent(parent, Keep::World);
+    part.SetLocalScale(glm::abs(part.GetLocalScale()));
+}
+
+}  // namespace
+
+void KSkelPeopleCtr::BuildSkillParts() {
+    btnSkill = InitBtnNoSound("btnSkill", {this, &KSkelPeopleCtr::BtnSkillClick});
+    imgSkillCd = InitBtnNoSound("imgSkillCd", {this, &KSkelPeopleCtr::SkillCDClick});
+    texSkillCd = GetTex("texCdNum");
+    ShowOrHideSkill(false);
+
+    texBtnAnimCtr = Node::Create("skillBtnAnim")->AddComponent<KTexsCtr>()->SetSave();
+    texBtnAnimCtr->AddImgae();
+    texBtnAnimCtr->SetMaterial(eCustomMaterial::Addtive);
+}
+
+std::vector<Ref<Node>> KSkelPeopleCtr::GetSkillParts() const {
+    std::vector<Ref<Node>> parts;
+    for (const Ref<Component>& part : std::vector<Ref<Component>>{btnSkill, imgSkillCd, texBtnAnimCtr}) {
+        if (part) parts.emplace_back(part->GetNode());
+    }
+    return parts;
+}
+
+void KSkelPeopleCtr::BattlingStart(int slot, Shared<SkillModel> battleSkill) {
+    index = slot;
+    skill = std::move(battleSkill);
+    if (!btnSkill) return;
+    texBtnAnimCtr->SetParent(InitSkillInfo(), true);
+    texBtnAnimCtr->SetParent(GetNode()->GetParent(), false);
+    texBtnAnimCtr->ShowOrHide(false);
+}
+
+Ref<Node> KSkelPeopleCtr::InitSkillInfo() {
+    if (skill) {
+        ShowOrHideSkill(MaySkillsShow() && skill->GetCanUse());
+        if (skill->GetCurCd() > 0) {
+            ShowSkillInfo(skill->GetCurCd());
+        } else {
+            imgSkillCd->GetNode()->SetActive(false);
+        }
+    }
+    const Ref<Node> button = btnSkill->GetNode();
+    button->SetName(fmt::format("btnSkill{}", index));
+    SetBeside(*button, GetPeopleTra(), GetSkillPos(), GetNode()->GetParent());
+    SetBeside(*imgSkillCd->GetNode(), GetPeopleTra(), GetSkillPos(), GetNode()->GetParent());
+    return button;
+}
+
+void KSkelPeopleCtr::BattlingEnd() {
+    if (texDamgeedCtr) texDamgeedCtr->ShowOrHide(false);
+}
+
+int KSkelPeopleCtr::GetIndex() const { return index; }
+
+Shared<SkillModel> KSkelPeopleCtr::GetSkill() const { return skill; }
+
+Ref<Node> KSkelPeopleCtr::GetBtnSkill() const { return btnSkill ? btnSkill->GetNode() : nullptr; }
+
+Vec2 KSkelPeopleCtr::GetSkillPos() const {
+    return GetBone(strSkillBone) ? GetBonePos(strSkillBone) : kSkillOffset + Vec2(0, GetNode()->GetSize().y);
+}
+
+void KSkelPeopleCtr::ShowOrHideSkill(bool show) {
+    if (!btnSkill) return;
+    btnSkill->GetNode()->SetActive(show);
+    if (!show) imgSkillCd->GetNode()->SetActive(false);
+}
+
+void KSkelPeopleCtr::ShowSkillInfo(int cooldown) {
+    if (!imgSkillCd) return;
+    imgSkillCd->GetNode()->SetActive(true);
+    texSkillCd->SetText(std::to_string(cooldown));
+}
+
+void KSkelPeopleCtr::BtnSkillClick() {
+    const DreamBattleMng& battle = DreamBattleMng::Instance();
+    if (!skill || !battle.IsGameState(eBattleState::LeftCtr)) return;
+    if (battle.Left()->HaveSpecialEffect(eBattleSpecialType::EndRoundNow)) return;
+    if (skill->GetCanUse()) UseSkill();
+    ShowOrHideSkill(false);
+    ShowSkillInfo(skill->GetCurCd());
+}
+
+void KSkelPeopleCtr::UseSkill() {
+    DreamBattleMng& battle = DreamBattleMng::Instance();
+    const Ref<BattleActorCtr> side = battle.Left();
+    if (skill->Use()) battle.PlaySkillNoAnim(side, skill, index, /*timingInfo=*/{}, /*buffAnim=*/false, /*infos=*/{});
+    battle.PlaySkillHaveAnim(side, skill, /*must=*/false, index, /*normalAttackEnd=*/true, /*finish=*/{});
+    PlaySprAnim(DreamMapMng::Instance().LoadSkillBtn(), false, kFlashFrameSeconds, kFlashScale);
+    KAudioSingleton::Instance().PlayEffectAudioByIndex(KAudioName::dream_btnskilleffect, 1);
+}
+
+void KSkelPeopleCtr::SkillCDClick() {
+    if (!skill || skill->GetCurCd() < 1) return;
+    KMoveInfoMng::Instance().ShowInfo(std::to_string(skill->GetCurCd()) + I18n::GetText("场战斗后冷却完成"));
+}
+
+}  // namespace selvarn
