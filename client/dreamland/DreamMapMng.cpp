@@ -1,11 +1,50 @@
 #include "client/dreamland/DreamMapMng.h"
 
+#include "client/assets/KLoad.h"
 #include "client/core/NotBuiltYet.h"
+#include "client/game/HeroEnums.h"
+#include "engine/base/Strings.h"
+#include "engine/render/Sprite.h"
 
 namespace selvarn {
+namespace {
+
+/// The sprites `prefix` + "00" up to `last`, without those that are missing.
+DreamMapMng::Frames LoadFrames(std::string_view prefix, int last, int step = 1) {
+    DreamMapMng::Frames frames;
+    for (int number = 0; number <= last; number += step) {
+        const auto frame = KLoad::LoadSprite(eABType::DreamSpriteAnim, fmt::format("{}{:02}", prefix, number));
+        if (frame) frames.push_back(frame);
+    }
+    return frames;
+}
+
+}  // namespace
 
 void DreamMapMng::Enter(Shared<ISceneData>) { NotBuiltYet("DreamMapMng::Enter"); }
 
 void DreamMapMng::Exit() { NotBuiltYet("DreamMapMng::Exit"); }
+
+DreamMapMng::Frames DreamMapMng::LoadSkillBtn() {
+    if (skillBtnFrames.empty()) skillBtnFrames = LoadFrames("cjb_", 28, 2);
+    return skillBtnFrames;
+}
+
+DreamMapMng::Frames DreamMapMng::LoadBossAnim() {
+    if (bossFrames.empty()) bossFrames = LoadFrames("nuqi_", 26);
+    return bossFrames;
+}
+
+std::map<eHeroSubFaction, DreamMapMng::Frames> DreamMapMng::LoadBulletInfo() {
+    std::map<eHeroSubFaction, Frames> frames;
+    for (const Shared<Sprite>& sprite : KLoad::LoadSprites(eABType::DreamAndGameEffectHit)) {
+        for (const eHeroSubFaction style : EnumValues<eHeroSubFaction>()) {
+            if (style == eHeroSubFaction::None || !Contains(sprite->GetName(), EnumName(style))) continue;
+            frames[style].push_back(sprite);
+            break;
+        }
+    }
+    return frames;
+}
 
 }  // namespace selvarn

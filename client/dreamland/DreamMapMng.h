@@ -1,19 +1,38 @@
 #pragma once
 
+#include <map>
+#include <vector>
+
 #include "client/core/ISceneCtr.h"
 #include "client/core/MonoSingleton.h"
 
 namespace selvarn {
 
+class Sprite;
+enum class eHeroSubFaction;
+
 /// The Dream scene: one dreamland run.
 class DreamMapMng : public MonoSingleton<DreamMapMng>, public ISceneCtr {
 public:
+    using Frames = std::vector<Shared<Sprite>>;
+
     void Enter(Shared<ISceneData> data) override;
     void Exit() override;
+
+    /// The flash of a skill button.
+    Frames LoadSkillBtn();
+    /// A boss's change of state.
+    Frames LoadBossAnim();
+    /// The frames of being hit, by the style of the blow.
+    std::map<eHeroSubFaction, Frames> LoadBulletInfo();
 
 private:
     friend MonoSingleton;
     DreamMapMng() = default;
+
+    // Loaded at their first use.
+    Frames skillBtnFrames;
+    Frames bossFrames;
 };
 
 }  // namespace selvarn

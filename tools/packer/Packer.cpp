@@ -15,6 +15,7 @@
 #include "tools/packer/Release.h"
 #include "tools/packer/SigningKey.h"
 #include "tools/packer/kinds/ArtKind.h"
+#include "tools/packer/kinds/FigureKind.h"
 #include "tools/packer/kinds/PresetKind.h"
 #include "tools/packer/kinds/ScriptKind.h"
 #include "tools/packer/kinds/SoundKind.h"
@@ -28,6 +29,7 @@ std::vector<std::unique_ptr<ContentKind>> MakeKinds() {
     std::vector<std::unique_ptr<ContentKind>> kinds;
     kinds.push_back(std::make_unique<TemplateKind>());
     kinds.push_back(std::make_unique<ArtKind>());
+    kinds.push_back(std::make_unique<FigureKind>());
     kinds.push_back(std::make_unique<PresetKind>());
     kinds.push_back(std::make_unique<TableKind>());
     kinds.push_back(std::make_unique<ScriptKind>());

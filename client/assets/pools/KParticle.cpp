@@ -33,7 +33,8 @@ void KParticle::SpawnParticle(std::string_view name, Vec2 start, Vec2 end, Value
 
 Ref<KParticle> KParticle::Take(std::string_view name, float seconds, const Ref<Node>& parent) {
     KPoolSingleton& pools = KPoolSingleton::Instance();
-    pools.AddSpawnPool(name, KResourceMng::LoadResource("FX/Prefab/Effect/" + std::string(name)), seconds != kNever, seconds);
+    const auto prefab = KResourceMng::Instance().LoadResource<Template>("FX/Prefab/Effect/" + std::string(name));
+    pools.AddSpawnPool(name, prefab, seconds != kNever, seconds);
     const Ref<Node> copy = pools.SpawnGo(name);
     if (!copy->GetComponent<KParticle>()) copy->AddComponent<KParticle>()->Init(std::string(name));
     copy->SetParent(parent);

@@ -1,0 +1,12 @@
+#include "client/battle/BattleActorCtr.h"
+
+#include "client/core/NotBuiltYet.h"
+
+namespace selvarn {
+
+bool BattleActorCtr::HaveSpecialEffect(eBattleSpecialType) const {
+    NotBuiltYet("BattleActorCtr::HaveSpecialEffect");
+    return false;
+}
+
+}  // namespace selvarn

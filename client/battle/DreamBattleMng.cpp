@@ -1,0 +1,21 @@
+#include "client/battle/DreamBattleMng.h"
+
+#include "client/core/NotBuiltYet.h"
+
+namespace selvarn {
+
+bool DreamBattleMng::IsGameState(eBattleState state) const { return curState == state; }
+
+Ref<BattleActorCtr> DreamBattleMng::Left() const { return leftCtr; }
+
+void DreamBattleMng::PlaySkillHaveAnim(const Ref<BattleActorCtr>&, const Shared<SkillModel>&, bool, int, bool,
+                                       Action<>) {
+    NotBuiltYet("DreamBattleMng::PlaySkillHaveAnim");
+}
+
+void DreamBattleMng::PlaySkillNoAnim(const Ref<BattleActorCtr>&, const Shared<SkillModel>&, int, const Value&, bool,
+                                     Shared<std::vector<TriggerInfo>>) {
+    NotBuiltYet("DreamBattleMng::PlaySkillNoAnim");
+}
+
+}  // namespace selvarn

@@ -1,0 +1,25 @@
+#include "client/battle/SkillModel.h"
+
+#include "client/core/NotBuiltYet.h"
+
+namespace selvarn {
+
+SkillModel::SkillModel(int id, int level) : id(id), level(level) {}
+
+int SkillModel::GetMaxCd(bool) const {
+    NotBuiltYet("SkillModel::GetMaxCd");
+    return 0;
+}
+
+int SkillModel::GetCurCd() const { return curCdCool; }
+
+void SkillModel::SetCurCd(int cd) { curCdCool = cd; }
+
+bool SkillModel::GetCanUse() const { return GetCurCd() <= 0 && GetMaxCd(true) > 0; }
+
+bool SkillModel::Use() {
+    NotBuiltYet("SkillModel::Use");
+    return false;
+}
+
+}  // namespace selvarn

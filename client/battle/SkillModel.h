@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/base/Object.h"
+
+namespace selvarn {
+
+/// One skill of a combatant. Its cooldown is counted in battles.
+class SkillModel : public Object {
+public:
+    SkillModel(int id, int level);
+
+    /// The full cooldown; `isReal` leaves out the run's adjustments.
+    int GetMaxCd(bool isReal) const;
+    int GetCurCd() const;
+    void SetCurCd(int cd);
+    /// Whether it has a cooldown at all, and that is over.
+    bool GetCanUse() const;
+    /// Activates it and starts its cooldown. True when its effect fires at once.
+    bool Use();
+
+    int id;
+    int level;
+
+private:
+    int curCdCool = 0;
+};
+
+}  // namespace selvarn
