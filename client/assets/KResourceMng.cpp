@@ -4,6 +4,7 @@
 #include "client/assets/KNormalAssetMng.h"
 #include "client/assets/LoadingMng.h"
 #include "client/assets/audio/KAudioSingleton.h"
+#include "client/assets/figures/KSkelMng.h"
 #include "client/assets/pools/KPoolSingleton.h"
 #include "client/core/KApp.h"
 #include "client/core/NotBuiltYet.h"
@@ -216,7 +217,7 @@ void KResourceMng::ClearScenesRes(eSceneType nowType, eSceneType targetType) {
     ClearAB(released);
 
     KAudioSingleton::Instance().ClearScene(nowType);
-    NotBuiltYet("KSkelMng::ClearScene");
+    KSkelMng::Instance().ClearScene();
     KApp::Instance().SelfGCCollect();
     KUISingleton::Instance().ClearAllGo();
 }

@@ -23,7 +23,8 @@ std::optional<std::vector<std::string>> TrackEntry::GetAnims() const {
     return names;
 }
 
-AnimationState::AnimationState(Shared<const FigureData> data) : data(std::move(data)), skeleton(*this->data), pose(this->data->bones.size()) {}
+AnimationState::AnimationState(Shared<const FigureData> data)
+    : data(std::move(data)), skeleton(*this->data), pose(this->data->bones.size()) {}
 
 Shared<TrackEntry> AnimationState::Play(std::string_view name, bool loop) {
     const Animation* animation = data->FindAnimation(name);

@@ -28,7 +28,9 @@ void KParticle::SpawnParticle(std::string_view name, Vec2 start, Vec2 end, Value
     effect->SetInfo(std::move(info), std::move(finish));
     effect->GetNode()->SetWorldPosition(start);
     effect->Show();
-    Tweens::MoveWorld(effect->GetNode(), end, kFlightSeconds).SetEase(Ease::Linear).OnComplete({effect, &KParticle::Hide});
+    Tweens::MoveWorld(effect->GetNode(), end, kFlightSeconds)
+        .SetEase(Ease::Linear)
+        .OnComplete({effect, &KParticle::Hide});
 }
 
 Ref<KParticle> KParticle::Take(std::string_view name, float seconds, const Ref<Node>& parent) {

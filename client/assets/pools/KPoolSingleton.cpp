@@ -28,7 +28,8 @@ void KPoolSingleton::AddSpawnPool(std::string_view name, Shared<Template> prefab
     if (HaveSpawnPool(name)) return;
     if (!prefab) throw Error("the pool {} has no template", name);
     const Ref<Node> holder = Node::Create(KeyOf(name), GetNode());
-    dicSpawn.emplace(KeyOf(name), MakeShared<SpawnPool>(std::string(name), std::move(prefab), holder, autoHide, seconds));
+    dicSpawn.emplace(KeyOf(name),
+                     MakeShared<SpawnPool>(std::string(name), std::move(prefab), holder, autoHide, seconds));
 }
 
 bool KPoolSingleton::HaveSpawnPool(std::string_view name) const { return dicSpawn.contains(KeyOf(name)); }

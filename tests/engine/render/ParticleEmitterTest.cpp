@@ -1,7 +1,6 @@
-#include "engine/render/ParticleEmitter.h"
-
 #include "engine/base/Random.h"
 #include "engine/bundle/Template.h"
+#include "engine/render/ParticleEmitter.h"
 #include "engine/scene/Node.h"
 #include "tests/support/EngineTest.h"
 

@@ -1,7 +1,6 @@
-#include "engine/skeleton/Figure.h"
-
 #include "engine/scene/Node.h"
 #include "engine/scene/Time.h"
+#include "engine/skeleton/Figure.h"
 #include "engine/skeleton/FigureReader.h"
 #include "tests/support/EngineTest.h"
 

@@ -120,7 +120,8 @@ void FigureKind::AddFigure(Packing& packing, const SourceFile& file, const Figur
 void FigureKind::Dress(const FigurePiece& piece, Layers& layers, std::vector<std::string>& met) const {
     for (const std::string& name : piece.GetWorn()) {
         const auto worn = wardrobe.find(name);
-        if (worn == wardrobe.end()) throw ContentError(piece.Locate(std::vector<std::string>{"wear"}), "there is no {} to wear", name);
+        if (worn == wardrobe.end())
+            throw ContentError(piece.Locate(std::vector<std::string>{"wear"}), "there is no {} to wear", name);
         if (std::ranges::count(met, name)) continue;
         met.push_back(name);
         Dress(worn->second, layers, met);

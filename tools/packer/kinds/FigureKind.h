@@ -22,7 +22,7 @@ private:
     /// Appends what `piece` wears, innermost first, and then itself. `met` keeps a piece from being worn twice.
     void Dress(const FigurePiece& piece, std::vector<const FigurePiece*>& layers, std::vector<std::string>& met) const;
 
-    std::map<std::string, FigurePiece> wardrobe;            // By stem.
+    std::map<std::string, FigurePiece> wardrobe;           // By stem.
     std::map<std::filesystem::path, FigurePiece> figures;  // By path below the kind's folder, without the extension.
 };
 
