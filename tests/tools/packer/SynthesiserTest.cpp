@@ -2,6 +2,7 @@
 
 #include "engine/audio/AudioClip.h"
 #include "tests/support/EngineTest.h"
+#include "tools/packer/sound/Instruments.h"
 #include "tools/packer/sound/Score.h"
 #include "tools/packer/sound/Synthesiser.h"
 
@@ -36,8 +37,8 @@ std::vector<float> SamplesOf(const AudioClip& clip) {
 /// How strongly that pitch sounds in the first tenth of a second.
 float StrengthAt(const std::vector<float>& samples, float pitch) {
     float real = 0, imaginary = 0;
-    for (std::size_t i = 0; i < 4410; ++i) {
-        const float angle = 6.2831853f * pitch * static_cast<float>(i) / 44100;
+    for (std::size_t i = 0; i < kSoundSampleRate / 10; ++i) {
+        const float angle = 6.2831853f * pitch * static_cast<float>(i) / kSoundSampleRate;
         real += samples.at(i) * std::cos(angle);
         imaginary += samples.at(i) * std::sin(angle);
     }
@@ -105,13 +106,13 @@ TEST(SynthesiserTest, TheMelodicInstrumentsAreInTune) {
 }
 
 TEST(SynthesiserTest, ALoopHasItsExactLengthAndRingsOnAcrossTheSeam) {
-    const AudioClip clip = Play("tempo 120\nloop 2\nbell at=1.5 step=0.5 : 1");
+    const AudioClip clip = Play("tempo 120\nloop 2\nbell at=1 step=0.5 : 1");
     EXPECT_EQ(clip.GetLength(), 1);
     EXPECT_EQ(clip.GetChannelCount(), 2);
 
     // Played round and round, it is the same sound as when the bell is struck at the start.
     std::vector<float> late = SamplesOf(clip);
-    std::ranges::rotate(late, late.begin() + 44100 * 3 / 4);
+    std::ranges::rotate(late, late.begin() + kSoundSampleRate / 2);
     EXPECT_TRUE(testing::Value(late, AreNear(SamplesOf(Play("tempo 120\nloop 2\nbell step=0.5 : 1")))));
 }
 

@@ -13,7 +13,7 @@ namespace {
 constexpr float kPi = std::numbers::pi_v<float>;
 constexpr float kRate = kSoundSampleRate;
 /// Pitches and filters change once in this many samples.
-constexpr std::size_t kBlock = 32;
+constexpr std::size_t kBlock = 16;
 /// After this many decay times a sound is 60 dB down.
 constexpr float kDecaysToSilence = 7;
 
@@ -146,7 +146,7 @@ private:
     /// Adds a dying vibration, its pitch multiplied by `bend(time)`.
     template <class Bend>
     void Ring(const Mode& mode, Bend bend) {
-        if (mode.ratio * std::max(note.pitch, note.endPitch) > 0.4f * kRate) return;
+        if (mode.ratio * std::max(note.pitch, note.endPitch) > 0.48f * kRate) return;
         const float decay = mode.decay * note.ring;
         const std::size_t count = Count(decay * kDecaysToSilence);
         Reserve(decay * kDecaysToSilence);
@@ -175,8 +175,8 @@ private:
         float g = 0, makeUp = 0, bandState = 0, lowState = 0;
         for (std::size_t i = 0; i < Count(seconds); ++i) {
             if (i % kBlock == 0) {
-                g = std::tan(kPi * std::min(centre(TimeOf(i)) / kRate, 0.4f));
-                makeUp = std::sqrt(3 / (g * sharpness));
+                g = std::tan(kPi * std::min(centre(TimeOf(i)) / kRate, 0.36f));
+                makeUp = std::sqrt(3 * (1 + g * g) / (g * sharpness));
             }
             const float band = (bandState + g * (Noise() - lowState)) / (1 + g * (g + 1 / sharpness));
             bandState = 2 * band - bandState;

@@ -13,7 +13,7 @@ namespace {
 
 constexpr float kMaxSeconds = 120;
 constexpr float kLowestPitch = 20;
-constexpr float kHighestPitch = 12000;
+constexpr float kHighestPitch = 10000;
 constexpr float kAccentGain = 1.5f;
 constexpr float kSoftGain = 0.5f;
 

@@ -71,19 +71,19 @@ private:
 /// Each `side` has slightly other lengths, which makes the hall wide.
 Track Echoes(const Track& dry, std::size_t side) {
     Track wet(dry.size());
-    for (const std::size_t base : {1201, 1327, 1453, 1597, 1733, 1871, 2011, 2179}) {
-        const std::size_t length = base + 37 * side;
+    for (const std::size_t base : {601, 661, 727, 797, 863, 937, 1009, 1091}) {
+        const std::size_t length = base + 18 * side;
         const float feedback = std::pow(1e-3f, static_cast<float>(length) / (kRoomSeconds * kSoundSampleRate));
         DelayLine line(length);
         float dulled = 0;
         for (std::size_t i = 0; i < dry.size(); ++i) {
-            dulled += 0.6f * (line.Read() - dulled);
+            dulled += 0.82f * (line.Read() - dulled);
             line.Write(dry[i] + feedback * dulled);
             wet[i] += 0.2f * dulled;
         }
     }
-    for (const std::size_t base : {563, 419, 307, 211}) {
-        DelayLine line(base + 11 * side);
+    for (const std::size_t base : {281, 211, 151, 107}) {
+        DelayLine line(base + 6 * side);
         for (float& sample : wet) {
             const float delayed = line.Read();
             const float stored = sample + 0.6f * delayed;
