@@ -1,0 +1,91 @@
+#include "tools/driver/Driver.h"
+
+#include <sstream>
+
+#include "client/core/KTool.h"
+#include "engine/bundle/Template.h"
+#include "engine/scene/Scene.h"
+#include "engine/widgets/Button.h"
+#include "tests/support/EngineTest.h"
+#include "tools/driver/Script.h"
+
+namespace selvarn {
+namespace {
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+constexpr std::string_view kScene = R"(
+    <node name="scene" anchor="fill">
+      <button name="buried" at="-300 0"/>
+      <box name="lid" at="-300 0" size="120"/>
+      <button name="ok" at="0 0"><text name="label">3/3 好</text></button>
+      <node name="side"><button name="ok" at="300 0"/></node>
+      <button name="hidden" active="false"/>
+      <text at="0 2000">远处</text>
+      <text color="#00000000" at="0 200">透明</text>
+    </node>)";
+
+class DriverTest : public testing::Test {
+protected:
+    DriverTest() { Template("scene", kScene).Instantiate(KTool::GetUIParent()); }
+
+    void Run(const std::string& script) {
+        std::istringstream lines(script);
+        RunScript(driver, lines, "script");
+    }
+
+    std::ostringstream output;
+    Driver driver{DriverOptions::Parse({"--scene", "-"}), output};
+};
+
+TEST_F(DriverTest, TapsWhatANameMeans) {
+    std::vector<std::string> clicked;
+    for (const Ref<Button>& button : Scene::FindAll<Button>()) {
+        button->onClick.Add({button, [&, button] { clicked.push_back(button->GetNode()->GetParent()->GetName()); }});
+    }
+
+    Run("tap side/ok\n\n  tap ok[1]  # a comment\ntap scene/ok[2]\ntap \"@3/3 好\"\nexpect 3/3 好\nexpect-not 远处");
+
+    EXPECT_THAT(clicked, ElementsAre("side", "scene", "side", "scene"));
+}
+
+TEST_F(DriverTest, AFailingCommandSaysWhereAndWhy) {
+    const std::pair<const char*, const char*> cases[] = {
+        {"step 0\ntap buried", "script:2: tap buried: Canvas/UIParent/scene/buried is covered by"},
+        {"wait buried 1", "is covered by Canvas/UIParent/scene/lid"},
+        {"tap ok", "could be"},
+        {"tap hidden", "nothing called hidden shows"},
+        {"wait hidden 1", "never showed"},
+        {"wait-gone lid 1", "still shows"},
+        {"expect 透明", "the screen has \"3/3 好\""},
+        {"expect-not 好", "a text says so"},
+        {"expect-hidden lid", "shows"},
+        {"type lid x", "no input field"},
+        {"release", "no finger"},
+        {"step soon", "not a number"},
+        {"step -1", "a time is from 0"},
+        {"drag lid 5", "the form is: drag NAME DX DY"},
+        {"tap \"lid", "quote"},
+        {"open Nothing", "no loaded bundle"},
+        {"dance", "no such command"},
+    };
+    for (const auto& failing : cases) EXPECT_THAT([&] { Run(failing.first); }, FailsWith(failing.second));
+}
+
+TEST_F(DriverTest, ALoggedErrorFailsTheCommand) {
+    Scene::FindByName("side")->GetComponentInChildren<Button>()->onClick.Add([] { Log::Error("on purpose"); });
+
+    EXPECT_THAT([&] { Run("tap side/ok"); }, FailsWith("an error was logged: on purpose"));
+    EXPECT_TRUE(TestLog::TakeError("on purpose"));
+}
+
+TEST_F(DriverTest, TheTreeHasWhatShowsInPictureCoordinates) {
+    Run("tree scene");
+
+    EXPECT_THAT(output.str(), HasSubstr("  ok 617,325 100x100 tap\n    label 617,325 100x100 \"3/3 好\"\n"));
+    EXPECT_THAT(output.str(), Not(HasSubstr("hidden")));
+}
+
+}  // namespace
+}  // namespace selvarn

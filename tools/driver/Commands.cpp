@@ -1,0 +1,210 @@
+#include "tools/driver/Commands.h"
+
+#include <algorithm>
+#include <ostream>
+
+#include "engine/base/Strings.h"
+#include "engine/input/Input.h"
+#include "engine/platform/Files.h"
+#include "engine/render/Bitmap.h"
+#include "engine/render/Renderer.h"
+#include "engine/widgets/InputField.h"
+#include "tools/driver/Driver.h"
+#include "tools/driver/Finger.h"
+#include "tools/driver/Sight.h"
+
+namespace selvarn {
+namespace {
+
+using Arguments = std::span<const std::string>;
+
+constexpr float kDefaultPatience = 30;
+constexpr float kDefaultDragSeconds = 0.3f;
+/// What still moves after this long is taken to move for ever.
+constexpr float kLongestSettling = 2;
+
+float Number(const std::string& word) {
+    if (const auto number = ParseFloat(word)) return *number;
+    throw Error("{} is not a number", word);
+}
+
+float NumberOr(Arguments arguments, std::size_t index, float otherwise) {
+    return index < arguments.size() ? Number(arguments[index]) : otherwise;
+}
+
+std::string Joined(Arguments words) { return fmt::format("{}", fmt::join(words, " ")); }
+
+bool CanRead(std::string_view part) {
+    const Sight sight;
+    return std::ranges::any_of(sight.GetTexts(), [part](const std::string& text) { return Contains(text, part); });
+}
+
+void Tap(Driver& driver, Arguments arguments) { driver.GetFinger().Tap(arguments[0]); }
+
+void Hold(Driver& driver, Arguments arguments) {
+    driver.GetFinger().Press(arguments[0]);
+    if (arguments.size() == 1) return;
+    driver.Step(Number(arguments[1]));
+    driver.GetFinger().Release();
+}
+
+void Move(Driver& driver, Arguments arguments) {
+    driver.GetFinger().Slide({Number(arguments[0]), Number(arguments[1])}, NumberOr(arguments, 2, kDefaultDragSeconds));
+}
+
+void Release(Driver& driver, Arguments) { driver.GetFinger().Release(); }
+
+void Drag(Driver& driver, Arguments arguments) {
+    driver.GetFinger().Press(arguments[0]);
+    Move(driver, arguments.subspan(1));
+    driver.GetFinger().Release();
+}
+
+void Wheel(Driver& driver, Arguments arguments) {
+    Input::Get().Move(Input::kMouse, Finger::Aim(arguments[0]).point);
+    Input::Get().TurnWheel({0, Number(arguments[1])});
+    driver.StepFrame();
+}
+
+void Type(Driver& driver, Arguments arguments) {
+    const Ref<Node> node = Finger::Aim(arguments[0]).node;
+    const auto field = node->GetComponentInParent<InputField>();
+    if (!field) throw Error("{} is no input field", node->GetPath());
+    driver.GetFinger().Tap(arguments[0]);
+    if (!field || !field->IsEditing()) throw Error("the field does not take any text");
+    Input::Get().PressKey(Key::SelectAll);
+    Input::Get().TypeText(Joined(arguments.subspan(1)));
+    driver.StepFrame();
+}
+
+void Back(Driver& driver, Arguments) {
+    Input::Get().PressKey(Key::Back);
+    driver.StepFrame();
+}
+
+void Step(Driver& driver, Arguments arguments) { driver.Step(Number(arguments[0])); }
+
+/// The first shown node of that name that a player could use now; it need not be anything that can be used at all.
+Ref<Node> FindReady(std::string_view name) {
+    for (const Ref<Node>& node : Sight().Find(name)) {
+        const bool isControl = node->FindComponent<PressHandler>() || node->FindComponent<ClickHandler>();
+        if (!isControl || Sight::FindTouchPoint(node)) return node;
+    }
+    return {};
+}
+
+void Wait(Driver& driver, Arguments arguments) {
+    const std::string& name = arguments[0];
+    Ref<Node> node;
+    if (!driver.StepUntil([&] { return bool(node = FindReady(name)); }, NumberOr(arguments, 1, kDefaultPatience))) {
+        const auto shown = Sight().Find(name);
+        throw Error(shown.empty() ? "it never showed" : Sight::ExplainUntouchable(shown.front()));
+    }
+    // An animation may linger for a frame at its start or its turn.
+    constexpr int kStillFrames = 3;
+    Rect bounds;
+    int still = 0;
+    driver.StepUntil(
+        [&] {
+            if (!node) return true;
+            const Rect now = ScreenBounds(*node);
+            still = std::exchange(bounds, now) == now ? still + 1 : 0;
+            return still == kStillFrames;
+        },
+        kLongestSettling);
+}
+
+void WaitGone(Driver& driver, Arguments arguments) {
+    const auto isGone = [&] { return Sight().Find(arguments[0]).empty(); };
+    if (!driver.StepUntil(isGone, NumberOr(arguments, 1, kDefaultPatience))) throw Error("it still shows");
+}
+
+void Expect(Driver&, Arguments arguments) {
+    if (CanRead(Joined(arguments))) return;
+    throw Error("no text says so; the screen has \"{}\"", fmt::join(Sight().GetTexts(), "\", \""));
+}
+
+void ExpectNot(Driver&, Arguments arguments) {
+    if (CanRead(Joined(arguments))) throw Error("a text says so");
+}
+
+void ExpectShown(Driver&, Arguments arguments) {
+    if (Sight().Find(arguments[0]).empty()) throw Error("it does not show");
+}
+
+void ExpectHidden(Driver&, Arguments arguments) {
+    if (const auto shown = Sight().Find(arguments[0]); !shown.empty()) throw Error("{} shows", shown[0]->GetPath());
+}
+
+void Tree(Driver& driver, Arguments arguments) {
+    const Sight sight;
+    const auto roots = arguments.empty() ? std::vector<Ref<Node>>(1) : sight.Find(arguments[0]);
+    if (roots.empty()) throw Error("it does not show");
+    for (const Ref<Node>& root : roots) driver.GetOutput() << sight.Describe(root) << std::flush;
+}
+
+void Shot(Driver&, Arguments arguments) {
+    WriteFile(std::filesystem::absolute(arguments[0]), Renderer::Capture().ToPng());
+}
+
+void Open(Driver& driver, Arguments arguments) { driver.Open(arguments[0]); }
+
+struct Command {
+    std::string_view name;
+    /// Also says how many it takes: one in brackets may be left out, and "..." stands for any more.
+    std::string_view parameters;
+    std::string_view purpose;
+    void (*run)(Driver& driver, Arguments arguments);
+};
+
+constexpr Command kCommands[] = {
+    {"tap", "NAME", "Presses and releases", Tap},
+    {"hold", "NAME [SECONDS]", "Presses for that long, or else until release", Hold},
+    {"move", "DX DY [SECONDS]", "Slides the held finger; pixels, rightwards and upwards", Move},
+    {"release", "", "Lifts the held finger", Release},
+    {"drag", "NAME DX DY [SECONDS]", "Presses, slides and releases", Drag},
+    {"wheel", "NAME NOTCHES", "Turns the wheel over it; negative scrolls down", Wheel},
+    {"type", "NAME TEXT ...", "Taps an input field and types in place of its text", Type},
+    {"back", "", "Presses the back key", Back},
+    {"step", "SECONDS", "Lets time pass", Step},
+    {"wait", "NAME [SECONDS]", "Steps until it shows, is at rest and, if a control, is uncovered", Wait},
+    {"wait-gone", "NAME [SECONDS]", "Steps until it no longer shows", WaitGone},
+    {"expect", "TEXT ...", "Fails unless a text on the screen contains it", Expect},
+    {"expect-not", "TEXT ...", "Fails if one does", ExpectNot},
+    {"expect-shown", "NAME", "Fails unless it shows", ExpectShown},
+    {"expect-hidden", "NAME", "Fails if it does", ExpectHidden},
+    {"tree", "[NAME]", "Prints what shows, with rectangles and texts", Tree},
+    {"shot", "FILE.png", "Takes a picture", Shot},
+    {"open", "TEMPLATE", "Opens a panel, or shows any other template, of a loaded bundle", Open},
+};
+
+bool Takes(const Command& command, std::size_t count) {
+    std::size_t least = 0;
+    std::size_t most = 0;
+    for (const std::string_view parameter : SplitViews(command.parameters, " ")) {
+        if (parameter == "...") return count >= least;
+        if (parameter.empty()) continue;
+        ++most;
+        if (!parameter.starts_with('[')) ++least;
+    }
+    return count >= least && count <= most;
+}
+
+}  // namespace
+
+void RunCommand(Driver& driver, std::span<const std::string> words) {
+    const auto command = std::ranges::find(kCommands, words.front(), &Command::name);
+    if (command == std::end(kCommands)) throw Error("there is no such command; --help lists them");
+    if (!Takes(*command, words.size() - 1)) throw Error("the form is: {} {}", command->name, command->parameters);
+    command->run(driver, words.subspan(1));
+}
+
+std::string DescribeCommands() {
+    std::string help;
+    for (const Command& command : kCommands) {
+        help += fmt::format("  {:28}{}\n", fmt::format("{} {}", command.name, command.parameters), command.purpose);
+    }
+    return help;
+}
+
+}  // namespace selvarn

@@ -1,0 +1,143 @@
+#include "tools/driver/Driver.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "client/assets/KNormalAssetMng.h"
+#include "client/assets/KResourceMng.h"
+#include "client/core/Application.h"
+#include "client/core/KGameSetupSingleton.h"
+#include "client/core/KTool.h"
+#include "client/ui/panels/KUISingleton.h"
+#include "engine/Engine.h"
+#include "engine/base/Random.h"
+#include "engine/bundle/Assets.h"
+#include "engine/bundle/Template.h"
+#include "engine/platform/Http.h"
+#include "engine/scene/Time.h"
+#include "server/TemporaryServer.h"
+
+namespace selvarn {
+namespace {
+
+/// What `--scene` takes for the bare canvases.
+constexpr std::string_view kNoScene = "-";
+/// Holds the test scenes. The game never loads it.
+constexpr const char* kGalleryBundle = "gallery";
+constexpr float kLongestLoad = 60;
+constexpr float kLongestStep = 24 * 60 * 60;
+
+void PointAt(const server::TemporaryServer& server, AppSettings& settings) {
+    for (RegionHosts* hosts : {&settings.cn, &settings.tw, &settings.sg}) {
+        *hosts = {server::kHost, server.GetHttpPort(), fmt::format("{}:{}", server::kHost, server.GetHttpPort())};
+    }
+    settings.localServerPort = server.GetPort();
+}
+
+std::optional<PanelId> FindPanel(std::string_view name) {
+    for (const eSceneType scene : EnumValues<eSceneType>()) {
+        for (const PanelId& id : KUISingleton::GetScenePanels(scene)) {
+            if (id.name == name) return id;
+        }
+    }
+    return std::nullopt;
+}
+
+}  // namespace
+
+Driver::Driver(const DriverOptions& options, std::ostream& output)
+    : output(output),
+      logObserver([this](LogLevel level, std::string_view message) { NoteError(level, message); }),
+      engine(std::make_unique<Engine>(EngineOptions{.width = options.width, .height = options.height})) {
+    Random::Seed(options.seed);
+    AppSettings settings = AppSettings::Load(AppSettings::GetShippedPath());
+    settings.region = options.region.value_or(settings.region);
+    settings.gameType = options.buildType.value_or(settings.gameType);
+
+    server::ServerOptions serverOptions;
+    serverOptions.frameSalt = settings.frameSalt;
+    server = std::make_unique<server::TemporaryServer>(std::move(serverOptions));
+    PointAt(*server, settings);
+    application = std::make_unique<Application>(std::move(settings));
+
+    if (options.scene) {
+        application->BuildMainScene();
+        KGameSetupSingleton::Instance().Init();
+        LoadEveryBundle();
+        KUISingleton::Instance().Init();
+        if (*options.scene != kNoScene) Open(*options.scene);
+    } else {
+        application->Start(options.logo ? Application::Logo::Show : Application::Logo::Skip);
+    }
+    StepFrame();
+}
+
+Driver::~Driver() = default;
+
+void Driver::Stop() {
+    application.reset();
+    server.reset();
+    engine.reset();
+    ThrowLoggedError();
+}
+
+void Driver::StepFrame() {
+    if (!engine || engine->IsQuitting()) throw Error("the game has quit");
+    AwaitNetwork();
+    engine->Step();
+    ThrowLoggedError();
+}
+
+void Driver::Step(float seconds) {
+    for (int frames = CountFrames(seconds); frames > 0; --frames) StepFrame();
+}
+
+bool Driver::StepUntil(const std::function<bool()>& condition, float seconds) {
+    for (int frames = CountFrames(seconds); !condition(); --frames) {
+        if (frames == 0) return false;
+        StepFrame();
+    }
+    return true;
+}
+
+void Driver::Open(const std::string& name) {
+    const auto plan = Assets::Find(name, typeid(Template)).As<Template>();
+    if (!plan) throw Error("no loaded bundle has a template called {}", name);
+    if (const auto panel = FindPanel(name)) {
+        if (!KUISingleton::Instance().OpenPopupNormal(*panel)) throw Error("the panel {} does not open", name);
+    } else {
+        plan->Instantiate(KTool::GetUIParent());
+    }
+    StepFrame();
+}
+
+void Driver::ThrowLoggedError() {
+    const std::lock_guard lock(errorMutex);
+    if (const auto error = std::exchange(firstError, std::nullopt)) throw Error("an error was logged: {}", *error);
+}
+
+int Driver::CountFrames(float seconds) {
+    if (seconds < 0 || seconds > kLongestStep) throw Error("a time is from 0 to {} seconds", kLongestStep);
+    return std::max(static_cast<int>(std::lround(seconds * static_cast<float>(Time::GetTargetFrameRate()))), 1);
+}
+
+void Driver::NoteError(LogLevel level, std::string_view message) {
+    const std::lock_guard lock(errorMutex);
+    if (level == LogLevel::Error && !firstError) firstError = message;
+}
+
+void Driver::LoadEveryBundle() {
+    std::vector<std::string> names{kGalleryBundle};
+    for (const eABType type : EnumValues<eABType>()) {
+        if (type != eABType::None) names.push_back(KResourceMng::TranAbToStr(type));
+    }
+    const auto loaded = std::make_shared<bool>(false);
+    KNormalAssetMng::Instance().Init(Unowned([names, loaded] {
+        KNormalAssetMng::Instance().LoadAssetBundles(names, {}, Unowned([loaded] { *loaded = true; }));
+    }));
+    if (!StepUntil([&] { return *loaded; }, kLongestLoad)) throw Error("the bundles do not load");
+}
+
+void Driver::AwaitNetwork() { Http::WaitUntilIdle(); }
+
+}  // namespace selvarn

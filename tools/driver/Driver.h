@@ -1,0 +1,70 @@
+#pragma once
+
+#include <functional>
+#include <iosfwd>
+#include <memory>
+#include <mutex>
+#include <optional>
+#include <string>
+
+#include "engine/base/Log.h"
+#include "tools/driver/DriverOptions.h"
+#include "tools/driver/Finger.h"
+
+namespace selvarn {
+
+class Application;
+class Engine;
+
+namespace server {
+class TemporaryServer;
+}
+
+/// The real client without a window, with a server and a persistent folder of its own that go when it does.
+/// Frames run only when they are asked for, as fast as the processor allows, and the network answers between them, so
+/// a run takes the same course on a fast machine and on a busy one.
+class Driver {
+public:
+    /// Starts the game and runs its first frame. What commands print goes to `output`.
+    Driver(const DriverOptions& options, std::ostream& output);
+    ~Driver();
+
+    /// Ends the application. Throws when that logs an error.
+    void Stop();
+
+    /// Each throws when an error is logged, or when the game has quit before.
+    void StepFrame();
+    void Step(float seconds);
+    /// Steps until the condition holds. False when it still does not after that much simulated time.
+    bool StepUntil(const std::function<bool()>& condition, float seconds);
+
+    /// Opens the panel of that name as a popup; any other template is simply put on the canvas.
+    void Open(const std::string& name);
+
+    /// Throws the first error that was logged since the last call, if there is one.
+    void ThrowLoggedError();
+
+    Finger& GetFinger() { return finger; }
+    server::TemporaryServer& GetServer() { return *server; }
+    std::ostream& GetOutput() { return output; }
+
+    /// How many frames fill that time; at least one.
+    static int CountFrames(float seconds);
+
+private:
+    void NoteError(LogLevel level, std::string_view message);
+    void LoadEveryBundle();
+    void AwaitNetwork();
+
+    std::ostream& output;
+    std::mutex errorMutex;  // The server logs on threads of its own.
+    std::optional<std::string> firstError;
+    Log::Observer logObserver;
+
+    std::unique_ptr<Engine> engine;
+    std::unique_ptr<server::TemporaryServer> server;
+    std::unique_ptr<Application> application;
+    Finger finger{*this};
+};
+
+}  // namespace selvarn

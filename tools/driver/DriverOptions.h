@@ -1,0 +1,37 @@
+#pragma once
+
+#include <cstdint>
+#include <filesystem>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "client/core/AppEnums.h"
+
+namespace selvarn {
+
+/// How the driver starts the client: the command line of `selvarn-drive`, or the first line of a journey.
+struct DriverOptions {
+    /// `words` are those after the program's name. Throws an error that says what is wrong with them.
+    static DriverOptions Parse(const std::vector<std::string>& words);
+    /// Those after "#!" in the first line of a script, if it begins so.
+    static std::vector<std::string> ReadHeader(const std::filesystem::path& script);
+
+    int width = 1334;
+    int height = 750;
+    /// Those of the shipped settings unless given.
+    std::optional<eRegionType> region;
+    std::optional<eGameType> buildType;
+    std::uint64_t seed = 1;
+    bool logo = false;
+    /// Instead of the game's start-up: the bare canvases with every bundle loaded, and this template on them.
+    std::optional<std::string> scene;
+
+    /// The commands; standard input when empty.
+    std::filesystem::path script;
+    bool verbose = false;
+    /// What to print instead of running, when that was asked for.
+    std::string help;
+};
+
+}  // namespace selvarn

@@ -1,0 +1,42 @@
+#pragma once
+
+#include <optional>
+#include <string_view>
+
+#include "engine/base/Math.h"
+#include "engine/base/Ref.h"
+
+namespace selvarn {
+
+class Driver;
+class Node;
+
+/// The driver's one finger. It only feeds touches, so it can do nothing that a player could not.
+/// Every operation runs the frames that it takes.
+class Finger {
+public:
+    struct Target {
+        Ref<Node> node;
+        Vec2 point;
+    };
+
+    explicit Finger(Driver& driver) : driver(driver) {}
+
+    /// Of the nodes that the name means, the one that can be touched. Throws when there is none, or several.
+    static Target Aim(std::string_view name);
+
+    void Tap(std::string_view name);
+    void Press(std::string_view name);
+    /// In screen pixels, at an even pace.
+    void Slide(Vec2 way, float seconds);
+    void Release();
+
+private:
+    void PressAt(Vec2 point);
+    Vec2& Held();
+
+    Driver& driver;
+    std::optional<Vec2> position;
+};
+
+}  // namespace selvarn
