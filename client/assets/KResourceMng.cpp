@@ -12,6 +12,7 @@
 #include "client/tables/TplTool.h"
 #include "client/tutorial/KGuideManager.h"
 #include "client/ui/dialogs/DialogMng.h"
+#include "client/ui/lists/RecyclingScrollCellPools.h"
 #include "client/ui/panels/KUISingleton.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/base/Log.h"
@@ -204,7 +205,7 @@ void KResourceMng::LoadScenesRes(eSceneType type, Action<> finsh, int scale) {
 
 void KResourceMng::ClearScenesRes(eSceneType nowType, eSceneType targetType) {
     KLoad::Clear(nowType, targetType);
-    NotBuiltYet("RecyclingScrollCellPools::ClearPool");
+    RecyclingScrollCellPools::ClearPool();
 
     Kinds released = GetReleasedKinds(nowType, targetType);
     if (targetType == eSceneType::Login) {

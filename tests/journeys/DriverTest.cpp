@@ -1,5 +1,3 @@
-#include "tools/driver/Driver.h"
-
 #include <sstream>
 
 #include "client/core/KTool.h"
@@ -7,6 +5,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/widgets/Button.h"
 #include "tests/support/EngineTest.h"
+#include "tools/driver/Driver.h"
 #include "tools/driver/Script.h"
 
 namespace selvarn {

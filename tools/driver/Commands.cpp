@@ -8,6 +8,7 @@
 #include "engine/platform/Files.h"
 #include "engine/render/Bitmap.h"
 #include "engine/render/Renderer.h"
+#include "engine/scene/Node.h"
 #include "engine/widgets/InputField.h"
 #include "tools/driver/Driver.h"
 #include "tools/driver/Finger.h"
@@ -32,7 +33,9 @@ float NumberOr(Arguments arguments, std::size_t index, float otherwise) {
     return index < arguments.size() ? Number(arguments[index]) : otherwise;
 }
 
-std::string Joined(Arguments words) { return fmt::format("{}", fmt::join(words, " ")); }
+std::string Joined(Arguments words, std::string_view separator = " ") {
+    return fmt::to_string(fmt::join(words, separator));
+}
 
 bool CanRead(std::string_view part) {
     const Sight sight;
@@ -121,7 +124,7 @@ void WaitGone(Driver& driver, Arguments arguments) {
 
 void Expect(Driver&, Arguments arguments) {
     if (CanRead(Joined(arguments))) return;
-    throw Error("no text says so; the screen has \"{}\"", fmt::join(Sight().GetTexts(), "\", \""));
+    throw Error("no text says so; the screen has \"{}\"", Joined(Sight().GetTexts(), "\", \""));
 }
 
 void ExpectNot(Driver&, Arguments arguments) {

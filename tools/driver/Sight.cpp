@@ -81,7 +81,8 @@ std::string DescribeState(const Node& node) {
     } else if (node.FindComponent<PressHandler>() || node.FindComponent<ClickHandler>()) {
         state = " tap";
     }
-    if (const auto* control = node.FindComponent<Control>(); control && !control->IsInteractable()) state += " disabled";
+    if (const auto* control = node.FindComponent<Control>(); control && !control->IsInteractable())
+        state += " disabled";
     if (const auto* image = node.FindComponent<Image>(); image && image->IsEnabled() && image->GetSprite()) {
         state += " <" + image->GetSprite()->GetName() + ">";
     }
@@ -137,14 +138,15 @@ bool Sight::IsShown(const Node& node) const {
 
 std::string Sight::Describe(const Ref<Node>& root) const {
     std::string out;
-    for (const Ref<Node>& node : root ? std::vector{root} : Scene::Get().GetRoot().GetChildren()) Describe(*node, 0, out);
+    for (const Ref<Node>& node : root ? std::vector{root} : Scene::Get().GetRoot().GetChildren())
+        Describe(*node, 0, out);
     return out;
 }
 
 std::optional<Vec2> Sight::FindTouchPoint(const Ref<Node>& node) {
     const Ref<Node> wanted = PointerDispatcher::PressTargetOf(node);
     std::optional<Vec2> onInnerControl;
-    for (const Vec2 point : PointsToTry(*node)) {
+    for (const Vec2& point : PointsToTry(*node)) {
         const auto hits = PointerDispatcher::NodesAt(point);
         if (hits.empty()) continue;
         const Ref<Node>& top = hits.front();

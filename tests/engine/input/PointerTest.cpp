@@ -113,7 +113,8 @@ TEST_F(PointerTest, AButtonClicksOnlyForAWholePressOnIt) {
     Press({});
     Slide({0, 30});
     Release({0, 30});
-    EXPECT_THAT(Take(), testing::AllOf(testing::Contains("list drag"), testing::Not(testing::Contains("button click"))));
+    EXPECT_THAT(Take(),
+                testing::AllOf(testing::Contains("list drag"), testing::Not(testing::Contains("button click"))));
 }
 
 TEST_F(PointerTest, AHandlerMayDestroyItsNodeOrThrow) {

@@ -1,7 +1,6 @@
-#include "engine/widgets/Layout.h"
-
 #include "engine/bundle/Template.h"
 #include "engine/text/Text.h"
+#include "engine/widgets/Layout.h"
 #include "engine/widgets/LineLayout.h"
 #include "tests/support/WidgetTest.h"
 
@@ -32,10 +31,10 @@ TEST_F(LayoutTest, PlacesChildren) {
         {"grid cell='50 30' rows='2' align='center'", {{-25, 15}, {25, 15}, {-25, -15}}},
     };
     for (const auto& [open, middles] : cases) {
-        const Ref<Node> group = Make(fmt::format(
-            "<{} size='200 100'><node size='40 20'/><node active='false'/><node size='40 20' pivot='0 1'/>"
-            "<node with='LayoutItem' ignore='true' at='7 7'/><node size='40 20' anchor='top'/></{}>",
-            open, open.substr(0, open.find(' '))));
+        const Ref<Node> group = Make(
+            fmt::format("<{} size='200 100'><node size='40 20'/><node active='false'/><node size='40 20' pivot='0 1'/>"
+                        "<node with='LayoutItem' ignore='true' at='7 7'/><node size='40 20' anchor='top'/></{}>",
+                        open, open.substr(0, open.find(' '))));
         for (int i = 0; i < 3; ++i) {
             const Ref<Node> child = group->GetChild(2 * i);
             EXPECT_THAT(child->GetLocalPosition() + child->GetRect().Center(), IsNear(middles[i].x, middles[i].y))
@@ -57,7 +56,8 @@ TEST_F(LayoutTest, AGrowingChildTakesWhatIsLeftAndGivesItBack) {
 TEST_F(LayoutTest, NestedLayoutsFollowAWrappedText) {
     const Ref<Node> outer = Make(
         "<column size='100 0' fit='height' padding='10'>"
-        "<column size='80 0' fit='height' childWidth='fill' childHeight='content'><text name='t' fontSize='20'/></column>"
+        "<column size='80 0' fit='height' childWidth='fill' childHeight='content'><text name='t' "
+        "fontSize='20'/></column>"
         "<node name='foot' size='30'/></column>");
     const auto text = outer->FindRecursive("t")->GetComponent<Text>();
     const float line = text->GetPreferredHeight();
