@@ -1,0 +1,152 @@
+#include "client/ui/messages/KHudTextItem.h"
+
+#include "client/assets/KLoad.h"
+#include "client/assets/figures/KSkelPeopleCtr.h"
+#include "client/assets/pools/KPoolName.h"
+#include "client/assets/pools/KPoolSingleton.h"
+#include "client/core/KTool.h"
+#include "client/ui/KExtend.h"
+#include "engine/render/Image.h"
+#include "engine/text/Text.h"
+#include "engine/tween/Tweens.h"
+
+namespace selvarn {
+namespace {
+
+constexpr float kWordSize = 30;
+constexpr float kNumberBesideWordSize = 25;
+constexpr float kPopScale = 2;
+constexpr float kLineHeight = 30;
+
+constexpr float kPopSeconds = 0.1f;
+constexpr float kRiseSeconds = 1.5f;
+constexpr float kSecondsBeforeFade = 1;
+constexpr float kFadeSeconds = 0.5f;
+
+}  // namespace
+
+void KHudTextItem::Init() {
+    if (goWord) {
+        // Whoever empties the pool may have taken it back in mid-flight.
+        se.Kill();
+        for (const Tween& fade : std::exchange(fades, {})) fade.Kill();
+        for (const Ref<Graphic>& graphic : listInfo) graphic->SetAlpha(1);
+        return;
+    }
+    goWord = GetGo("wordInfo");
+    goIcon = GetGo("iconInfo");
+    texWordStr = GetTex("wordStrInfo");
+    texWordNum = GetTex("wordNumInfo");
+    texIconNum = GetTex("texInfo");
+    imgIcon = GetImg("imgInfo");
+    KExtend::GetGraphics(GetNode(), listInfo);
+}
+
+void KHudTextItem::ShowGroup(eHudType kind, bool word, Callback done) {
+    Init();
+    type = kind;
+    delFinsh = std::move(done);
+    goWord->SetActive(word);
+    goIcon->SetActive(!word);
+}
+
+void KHudTextItem::UpdateWordInfo(eHudType kind, const std::string& word, const std::string& num,
+                                  const std::string& color, const Ref<Node>& target, Vec2 offset, Callback done) {
+    ShowGroup(kind, true, std::move(done));
+    for (const auto& [text, content] : {std::pair{texWordStr, word}, {texWordNum, num}}) {
+        text->SetText(content);
+        text->SetColor(KExtend::HexToColor(color));
+        text->SetFontSize(kWordSize);
+        text->GetNode()->SetAnchoredPosition({});
+        text->GetNode()->SetActive(!content.empty());
+    }
+    StartMove(target, offset);
+    if (word.empty() || num.empty()) return;
+
+    const float apart = (texWordStr->GetPreferredWidth() + texWordNum->GetPreferredWidth()) / 4;
+    texWordStr->GetNode()->SetAnchoredPosition({-apart, 0});
+    texWordNum->GetNode()->SetAnchoredPosition({apart, 0});
+    texWordNum->SetFontSize(kNumberBesideWordSize);
+}
+
+void KHudTextItem::UpdateIconInfo(eHudType kind, const Shared<Sprite>& spr, const std::string& info,
+                                  const std::string& color, const Ref<Node>& target, Vec2 offset, Callback done) {
+    ShowGroup(kind, false, std::move(done));
+    imgIcon->SetSprite(spr);
+    imgIcon->SetNativeSize();
+    texIconNum->SetText(info);
+    texIconNum->SetColor(KExtend::HexToColor(color));
+    StartMove(target, offset);
+}
+
+void KHudTextItem::SetTexIsNum(bool isNum, int size) {
+    texIconNum->SetFont(KLoad::LoadFont(isNum));
+    texIconNum->SetFontSize(static_cast<float>(size));
+}
+
+void KHudTextItem::SetIconScale(float scale) { imgIcon->GetNode()->SetLocalScale(scale); }
+
+void KHudTextItem::StartMove(const Ref<Node>& target, Vec2 offset) {
+    parent = target;
+    const Ref<KSkelPeopleCtr> hero = target->GetComponent<KSkelPeopleCtr>();
+    GetNode()->SetParent(target);
+    GetNode()->SetLocalPosition((hero ? hero->GetSkillPos() : Vec2(0, target->GetSize().y)) + offset);
+    xNormal = {target->GetLocalScale().x > 0 ? 1 : -1, 1};
+    xMax = xNormal * kPopScale;
+    FlyInit();
+}
+
+void KHudTextItem::FlyInit() {
+    const Ref<Node> node = GetNode();
+    se = Sequence(this).Append(Tweens::Scale(node, xMax, kPopSeconds));
+    if (type == eHudType::Fade) {
+        node->SetLocalScale(xNormal);
+        se.Join(Tweens::Wait(this, kSecondsBeforeFade, {this, [this] {
+                                                            RealFade();
+                                                            AnimFinsh();
+                                                        }}));
+        se.Join(Tweens::Scale(node, xNormal, kPopSeconds).SetDelay(kPopSeconds));
+        return;
+    }
+    type == eHudType::MoveSmall ? AppendRise(Ease::OutCirc, kRiseSeconds)
+                                : AppendRise(Ease::InCirc, kSecondsBeforeFade);
+    se.Join(Tweens::Scale(node, xNormal, kPopSeconds));
+}
+
+void KHudTextItem::MoveUp(int n) {
+    if (type == eHudType::Fade) return;
+    se.Kill();
+    GetNode()->SetLocalScale(xNormal);
+    Tweens::MoveLocalY(GetNode(), GetNode()->GetLocalPosition().y + kLineHeight * static_cast<float>(n), kPopSeconds);
+    FlyContinue();
+}
+
+void KHudTextItem::FlyContinue() {
+    se = Sequence(this).AppendInterval(kPopSeconds);
+    AppendRise(Ease::InCirc, kSecondsBeforeFade);
+}
+
+void KHudTextItem::AppendRise(Ease ease, float secondsBeforeFade) {
+    const float tarPos = GetNode()->GetLocalPosition().y + GetTarPos(type);
+    se.Append(Tweens::MoveLocalY(GetNode(), tarPos, kRiseSeconds)
+                  .SetEase(ease)
+                  .OnComplete({this, &KHudTextItem::AnimFinsh}))
+        .Join(KTool::WaitTime(secondsBeforeFade, {this, &KHudTextItem::RealFade}));
+}
+
+float KHudTextItem::GetTarPos(eHudType type) {
+    if (type == eHudType::MoveSmall) return KTool::GetScaleInfo() * 0.5f;
+    return type == eHudType::MoveBig ? KTool::GetScaleInfo() * 2 : 0;
+}
+
+void KHudTextItem::AnimFinsh() { delFinsh(type, parent); }
+
+void KHudTextItem::RealFade() {
+    for (const Ref<Graphic>& graphic : listInfo)
+        fades.push_back(Tweens::Fade(graphic, 0, kFadeSeconds).SetEase(Ease::InCirc));
+    fades.back().OnComplete({this, &KHudTextItem::ReturnToPool});
+}
+
+void KHudTextItem::ReturnToPool() { KPoolSingleton::Instance().DisSpawnGo(KPoolName::hudText, GetNode()); }
+
+}  // namespace selvarn

@@ -1,0 +1,40 @@
+#include "client/ui/panels/KUISingleton.h"
+#include "tests/client/support/PanelTest.h"
+
+namespace selvarn {
+namespace {
+
+constexpr eSceneType kScenes[] = {eSceneType::Login, eSceneType::Game, eSceneType::Dream, eSceneType::Robot,
+                                  eSceneType::Draw};
+
+/// The panels whose class is registered. A new panel joins these tests by that line alone.
+std::vector<PanelId> BuiltPanelsOf(eSceneType scene) {
+    std::vector<PanelId> panels = KUISingleton::GetScenePanels(scene);
+    if (scene == eSceneType::Login) {
+        for (const KUIName_Login panel : EnumValues<KUIName_Login>()) panels.emplace_back(panel);
+    }
+    std::erase_if(panels, std::not_fn(&KUISingleton::IsBuilt));
+    return panels;
+}
+
+class AllPanelsTest : public PanelTest, public testing::WithParamInterface<eSceneType> {
+protected:
+    AllPanelsTest() : PanelTest(GetParam()) {}
+};
+
+TEST_P(AllPanelsTest, EachIsMadeFromItsTemplateAndFindsEveryChildThatItAsksFor) {
+    KUIBase::OnMiss().Add([](const std::string& miss) { ADD_FAILURE() << miss; });
+    for (const PanelId& id : BuiltPanelsOf(GetParam())) {
+        const Ref<KUIPanel> panel = KUISingleton::Instance().TryGetUI(id);
+        ASSERT_TRUE(panel) << id.name << " has no template in " << EnumName(id.type);
+        panel->BaseShowOrHide(false);
+    }
+    KUISingleton::Instance().ClearAllGo();
+    StepFrames();
+}
+
+INSTANTIATE_TEST_SUITE_P(Scenes, AllPanelsTest, testing::ValuesIn(kScenes),
+                         [](const auto& scene) { return EnumName(scene.param); });
+
+}  // namespace
+}  // namespace selvarn
