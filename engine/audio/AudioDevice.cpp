@@ -17,22 +17,35 @@ namespace {
 constexpr int kSampleRate = 44100;
 constexpr int kSpeakers = 2;
 constexpr int kBufferFrames = 1024;
+constexpr int kSeamFrames = 64;
 
-/// The clip's samples at the device's rate and for its speakers; none when they cannot be converted.
-std::vector<Uint8> Convert(const AudioClip& clip) {
+/// Samples in the clip's format, at the device's rate and for its speakers; none when they cannot be converted.
+std::vector<Uint8> Convert(std::string_view source, const AudioClip& clip) {
     SDL_AudioCVT conversion;
     if (SDL_BuildAudioCVT(&conversion, AUDIO_S16LSB, static_cast<Uint8>(clip.GetChannelCount()), clip.GetSampleRate(),
                           AUDIO_S16SYS, kSpeakers, kSampleRate) < 0) {
         return {};
     }
-    const std::string_view source = clip.GetSampleBytes();
-    std::vector<Uint8> samples(source.size() * static_cast<std::size_t>(conversion.len_mult));
-    std::memcpy(samples.data(), source.data(), source.size());
-    conversion.buf = samples.data();
+    std::vector<Uint8> room(source.size() * static_cast<std::size_t>(conversion.len_mult));
+    std::memcpy(room.data(), source.data(), source.size());
+    conversion.buf = room.data();
     conversion.len = static_cast<int>(source.size());
     if (SDL_ConvertAudio(&conversion) < 0) return {};
-    samples.resize(static_cast<std::size_t>(conversion.len_cvt));
-    return samples;
+    return {room.begin(), room.begin() + conversion.len_cvt};
+}
+
+/// The converter takes what lies beyond the ends for silence, which would click at a loop's seam. So the loop is
+/// converted with a little of its other end on each side, and that is cut off again.
+std::vector<Uint8> ConvertLoop(const AudioClip& clip) {
+    const std::string_view source = clip.GetSampleBytes();
+    const std::size_t margin = kSeamFrames * sizeof(Sint16) * static_cast<std::size_t>(clip.GetChannelCount());
+    if (source.size() < margin) return Convert(source, clip);
+
+    std::string extended(source.substr(source.size() - margin));
+    const std::vector<Uint8> samples = Convert(extended.append(source).append(source.substr(0, margin)), clip);
+    const std::ptrdiff_t cut = kSeamFrames * kSampleRate / clip.GetSampleRate() * kSpeakers * int{sizeof(Sint16)};
+    if (std::ssize(samples) <= 2 * cut) return {};
+    return {samples.begin() + cut, samples.end() - cut};
 }
 
 }  // namespace
@@ -62,7 +75,7 @@ AudioDevice::~AudioDevice() {
 void AudioDevice::Play(int channel, const AudioClip& clip, float volume, bool loops) {
     Stop(channel);
     auto& [samples, chunk] = channels.at(static_cast<std::size_t>(channel));
-    samples = Convert(clip);
+    samples = loops ? ConvertLoop(clip) : Convert(clip.GetSampleBytes(), clip);
     if (!samples.empty()) chunk.reset(Mix_QuickLoad_RAW(samples.data(), static_cast<Uint32>(samples.size())));
     SetVolume(channel, volume);
     if (!chunk || Mix_PlayChannel(channel, chunk.get(), loops ? -1 : 0) < 0) {
