@@ -6,7 +6,6 @@
 #include "client/core/KIOHelper.h"
 #include "client/core/KTool.h"
 #include "client/net/KNetMng.h"
-#include "engine/platform/Http.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Screen.h"
 #include "engine/scene/Time.h"
@@ -49,10 +48,15 @@ protected:
         Await([] { return KApp::Instance().GetCurSceneType() == eSceneType::Login && !Find("LoadingUICtr"); });
     }
 
+    void AwaitConnectResult() {
+        const auto known = std::make_shared<bool>(false);
+        KNetMng::Instance().OpEvent("ConnectResoult", Unowned([known](const Json&) { *known = true; }), false);
+        Await([&known] { return *known; });
+    }
+
     void Connect() {
         KNetMng::Instance().ConnectInfo("127.0.0.1", server.GetPort(), nullptr);
-        Await([] { return KNetMng::Instance().IsConnecting(); });
-        StepFrames();
+        AwaitConnectResult();
     }
 
     /// Any scene but Login would do; this one has nothing to load.
@@ -70,10 +74,15 @@ protected:
         return names;
     }
 
-    void TapReconnect() {
+    /// The connection reports how it went that long after the tap.
+    void TapReconnect(float secondsToResult = 0) {
         StepSeconds(0.5f);
         ASSERT_EQ(TextOf("TexOne"), "重连");
+        KNetMng::Instance().SetEnabled(false);
         Tap("BtnOne");
+        StepSeconds(secondsToResult);
+        KNetMng::Instance().SetEnabled(true);
+        AwaitConnectResult();
     }
 
     server::TemporaryServer server{{.clock = [] { return kServerTime; }}};
@@ -92,11 +101,14 @@ TEST_F(KAppOnlineTest, TheLogoGivesWayToTheUpdateCheckAndThatToLogin) {
     EXPECT_TRUE(Find("LoadingUICtr"));
     AwaitLogin();
     EXPECT_THAT(server.TakeHttpPaths(), testing::Contains("/AssetBundles/Linux/versionInfo.txt"));
+}
 
+TEST_F(KAppOnlineTest, EnteringNoSceneEntersTheCurrentOneAgain) {
+    application->Start(Application::Logo::Skip);
+    AwaitLogin();
     KApp::Instance().EnterScene(eSceneType::None);
     EXPECT_EQ(KApp::Instance().GetCurSceneType(), eSceneType::None);
-    EXPECT_TRUE(KTool::NameIsSuitable("令狐"));
-    EXPECT_FALSE(KTool::NameIsSuitable("我是管理员"));
+    Await([] { return bool(Find("LoadingUICtr")); });
 }
 
 TEST_F(KAppOnlineTest, TheCanvasKeepsItsWidthOnAPadAndItsHeightOtherwise) {
@@ -157,8 +169,6 @@ TEST_F(KAppOnlineTest, OnlyTheButtonLeavesTheDialogOfABrokenConnection) {
     StepSeconds(1);
     TapAt({-600, -330});
     TapReconnect();
-    Await([] { return KNetMng::Instance().IsConnecting(); });
-    StepFrames();
     EXPECT_THAT(TakeRequests(), ElementsAre("RefreshPlayerReq"));
 }
 
@@ -166,19 +176,24 @@ TEST_F(KAppOnlineTest, AfterALogoutReconnectingLogsInAnew) {
     Connect();
     KApp::Instance().ConnectAgain(true);
     TapReconnect();
-    std::vector<Wire::Message> requests;
-    Await([&] { return !(requests = server.TakeRequests()).empty(); });
-    EXPECT_EQ(requests.front().name, "LoginReq");
+    EXPECT_THAT(TakeRequests(), ElementsAre("LoginReq"));
 }
 
 TEST_F(KAppOnlineTest, AFailedTryBringsTheDialogBackThreeSecondsAfterTheTap) {
     Connect();
+    TakeRequests();
     server.Stop();
     Await([] { return Shows("重连"); });
-    for (const float secondsToFail : {1, 5}) {
-        TapReconnect();
-        engine.Step(0);
-    }
+
+    TapReconnect(1);
+    StepSeconds(1.9f);
+    EXPECT_TRUE(Find("ImgLoading"));
+    EXPECT_FALSE(Shows("重连"));
+    StepSeconds(0.2f);
+    EXPECT_FALSE(Find("ImgLoading"));
+
+    TapReconnect(5);
+    EXPECT_TRUE(Shows("重连"));
 }
 
 }  // namespace

@@ -19,9 +19,15 @@ protected:
 };
 
 TEST_F(KAppTest, TheScreensShapeDecidesHowBackgroundsAreScaled) {
-    const struct { int width, height; bool pad, oldPhone; float scale; } cases[] = {
-        {2048, 1536, true, false, 1}, {960, 640, false, true, 1},
-        {1136, 640, false, false, 750 * 1.775f / 1334}, {2160, 1080, false, false, 750 * 2.0f / 1334},
+    const struct {
+        int width, height;
+        bool pad, oldPhone;
+        float scale;
+    } cases[] = {
+        {2048, 1536, true, false, 1},
+        {960, 640, false, true, 1},
+        {1136, 640, false, false, 750 * 1.775f / 1334},
+        {2160, 1080, false, false, 750 * 2.0f / 1334},
     };
     for (const auto& [width, height, pad, oldPhone, scale] : cases) {
         Screen::Get().Resize(width, height);

@@ -11,7 +11,7 @@
 #include "engine/scene/Time.h"
 #include "engine/tween/TweenPlayer.h"
 #include "engine/tween/Tweens.h"
-#include "tests/client/support/ClientTest.h"
+#include "tests/client/support/PanelTest.h"
 
 namespace selvarn {
 namespace {
@@ -135,6 +135,17 @@ TEST_F(KToolTest, FilesAreMeasuredOrFailByName) {
     WriteFile(path, "abc");
     EXPECT_EQ(KTool::GetFileMd5(path), "900150983cd24fb0d6963f7d28e17f72");  // RFC 1321
     EXPECT_EQ(KTool::GetFileLength(path), 3);
+}
+
+using BannedWordsTest = PanelTest;
+
+TEST_F(BannedWordsTest, ANameMayNotContainOne) {
+    EXPECT_TRUE(KTool::NameIsSuitable("听澜"));
+    EXPECT_FALSE(KTool::NameIsSuitable("我是管理员啊"));
+}
+
+TEST_F(KToolTest, NoNamePassesWhileTheBannedWordsAreNotLoaded) {
+    EXPECT_THAT([] { KTool::NameIsSuitable("听澜"); }, FailsWith("noWord"));
 }
 
 }  // namespace
