@@ -1,6 +1,9 @@
 #include "tests/client/support/ClientTest.h"
 
+#include "client/assets/KNormalAssetMng.h"
+#include "client/assets/KResourceMng.h"
 #include "client/core/KGameSetupSingleton.h"
+#include "client/tables/TplTool.h"
 
 namespace selvarn {
 
@@ -10,6 +13,39 @@ void ClientTest::Restart() {
     application.emplace(AppSettings::Load(AppSettings::GetShippedPath()));
     application->BuildMainScene();
     KGameSetupSingleton::Instance().Init();
+}
+
+void ClientTest::LoadTables() {
+    const std::vector bundles = {KResourceMng::TranAbToStr(eABType::UnlessLoginTpl),
+                                 KResourceMng::TranAbToStr(eABType::UnlessLoginTpl_TW)};
+    bool done = false;
+    const Action<> finish = Unowned([&done] { done = true; });
+    const auto awaitFinish = [&] {
+        while (!std::exchange(done, false)) StepFrames();
+    };
+    KNormalAssetMng::Instance().Init(finish);
+    awaitFinish();
+    KNormalAssetMng::Instance().LoadAssetBundles(
+        bundles, [](float) {}, finish);
+    awaitFinish();
+    TplTool::Instance().StartLoading(nullptr, finish);
+    awaitFinish();
+}
+
+void ClientTest::SetRows(eTplType type, std::string_view rows) {
+    LoadTables();
+    TplTool::Instance().GetTplList(type)->ReadText(std::string(rows));
+}
+
+void ClientTest::AddRows(eTplType type, std::string_view rows) {
+    LoadTables();
+    const Shared<ITplList> table = TplTool::Instance().GetTplList(type);
+    ITplList::Rows all = table->GetDatas();
+    for (const auto& row : table->ParseRows(rows)) {
+        const auto same = std::ranges::find(all, table->GetData(row->id));
+        (same == all.end() ? all.emplace_back() : *same) = row;
+    }
+    table->SetDatas(std::move(all));
 }
 
 }  // namespace selvarn

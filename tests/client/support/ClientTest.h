@@ -1,8 +1,10 @@
 #pragma once
 
 #include <optional>
+#include <string_view>
 
 #include "client/core/Application.h"
+#include "client/tables/eTplType.h"
 #include "tests/support/EngineTest.h"
 
 namespace selvarn {
@@ -16,6 +18,13 @@ protected:
 
     /// Stops the client and brings up another on the same device, which has only the files and the secrets.
     void Restart();
+
+    /// Loads all the sample tables, unless they are loaded. Takes a frame for each.
+    void LoadTables();
+    /// Loads the tables, and then gives one of them only these rows, a JSON list.
+    void SetRows(eTplType type, std::string_view rows);
+    /// Likewise, but keeps the other rows. Each takes the place of the row with its id, or goes to the end.
+    void AddRows(eTplType type, std::string_view rows);
 
     std::optional<Application> application;
 };

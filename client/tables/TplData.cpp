@@ -1,0 +1,7 @@
+#include "client/tables/TplData.h"
+
+namespace selvarn {
+
+std::string TplData::GetTplName() const { return ""; }
+
+}  // namespace selvarn
