@@ -4,7 +4,8 @@
 
 namespace selvarn::packer {
 
-/// content/tables: JSON and plain text become text assets.
+/// content/tables: plain texts, and JSON lists of objects, become text assets. A bundle that has a traditional twin
+/// fills that with its own files in traditional Chinese, except those that the twin has itself.
 class TableKind final : public ContentKind {
 public:
     void Collect(Packing& packing) override;
