@@ -70,7 +70,8 @@ TEST_F(FigureKindTest, AMistakeIsBlamedOnTheFileAndLineThatMadeIt) {
         {"{\n\n\"wear\" []}", "doll.json:3: syntax error"},
         {"{\n\"wear\": [\"wig\"]}", "doll.json:2: there is no wig to wear"},
         {"{\"wear\": [\"rig\"], \"colors\": {\n\"coat\": \"blue\"}}", "doll.json:2: a colour is"},
-        {"{\"wear\": [\"rig\"], \"bones\": {\n\"head\": {\n\"at\": 3}}}", "doll.json:3: the figure doll, at /bones/head/at"},
+        {"{\"wear\": [\"rig\"], \"bones\": {\n\"head\": {\n\"at\": 3}}}",
+         "doll.json:3: the figure doll, at /bones/head/at"},
         {R"({"wear": ["rig", "tail"]})", "tail.svg:2: the figure has no slot tail"},
         {R"({"wear": ["rig", "limp"]})", "limp.json:3: the figure doll, at /animations/limp/1/leg: no bone"},
     };

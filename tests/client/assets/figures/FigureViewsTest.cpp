@@ -21,7 +21,6 @@
 namespace selvarn {
 namespace {
 
-
 using testing::ElementsAre;
 using testing::IsEmpty;
 
@@ -87,7 +86,8 @@ TEST_F(FigureViewsTest, ABundleStaysForAsLongAsItHasUsers) {
 TEST_F(FigureViewsTest, AViewOutlivesItsBundleAndAMissingBundleLeavesAnEmptyOne) {
     const auto view = Make();
     const auto empty = Make("nobody");
-    figures.LoadSkelByName(eSceneType::Dream, "heros/nobody", "x", Unowned([&](Shared<FigureData> data) { finishes += !data; }));
+    figures.LoadSkelByName(eSceneType::Dream, "heros/nobody", "x",
+                           Unowned([&](Shared<FigureData> data) { finishes += !data; }));
     figures.ClearScene();
     EXPECT_FALSE(figures.HaveAB("heros/qinshi"));
 
@@ -205,7 +205,8 @@ TEST_F(FigureViewsTest, EveryEffectHasItsSkeletonOrFrames) {
     view->PlayBuff(eBuffType::pojia);
     EXPECT_TRUE(Part(view, "Buff", 2)->PlayingAnim("pojia"));
 
-    const char* expected[] = {"DaoJian_1", "DaoJian_1", "QuanZang_1", "QuanZang_1", "AnQi_1", "Bing_1", "Bing_1", "Huo_1", "Du_1"};
+    const char* expected[] = {"DaoJian_1", "DaoJian_1", "QuanZang_1", "QuanZang_1", "AnQi_1",
+                              "Bing_1",    "Bing_1",    "Huo_1",      "Du_1"};
     for (const eHeroSubFaction style : EnumValues<eHeroSubFaction>()) {
         view->PlayAttackedEffect(style);
         EXPECT_EQ(view->GetImg("effectImg")->GetSprite()->GetName(), expected[ToInt(style)]);

@@ -1,5 +1,4 @@
 #include "client/assets/figures/KTexsCtr.h"
-
 #include "engine/render/Image.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/Texture.h"
@@ -18,7 +17,7 @@ protected:
 
     /// One sprite for each letter.
     static KTexsCtr::Frames Frames(std::string_view letters) {
-        const auto texture = MakeShared<Texture>("frames", Bitmap(4, 2));
+        const auto texture = MakeShared<Texture>("frames", Bitmap::Filled(4, 2, kWhite));
         KTexsCtr::Frames frames;
         for (const char letter : letters) frames.push_back(MakeShared<Sprite>(std::string(1, letter), texture));
         return frames;

@@ -91,7 +91,8 @@ TEST_F(PoolsTest, EndingDestroysShownCopiesTooAndForgetsTheName) {
 
 TEST_F(PoolsTest, AFlightArrivesOnceAndItsBurstHidesItself) {
     const std::pair<std::string_view, std::string_view> effects[] = {
-        {KPoolName::particle_buff1, KPoolName::particle_buff2}, {KPoolName::particle_debuff1, KPoolName::particle_debuff2}};
+        {KPoolName::particle_buff1, KPoolName::particle_buff2},
+        {KPoolName::particle_debuff1, KPoolName::particle_debuff2}};
     for (const auto& names : effects) {
         const Ref<Node> icon = Node::Create("icon", KTool::GetUIParent());
         int arrivals = 0;
