@@ -7,7 +7,6 @@
 #include "client/assets/figures/KSkelMng.h"
 #include "client/assets/pools/KPoolSingleton.h"
 #include "client/core/KApp.h"
-#include "client/core/NotBuiltYet.h"
 #include "client/i18n/I18n.h"
 #include "client/tables/TplTool.h"
 #include "client/tutorial/KGuideManager.h"
