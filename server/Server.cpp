@@ -38,6 +38,8 @@ void Server::Broadcast(std::string_view name, const Json& body) {
 
 void Server::DropConnections() { parts->tcp.DropConnections(); }
 
+bool Server::IsEvenWith(const TcpTraffic& client) { return parts->tcp.IsEvenWith(client); }
+
 void Server::EditPlayer(const std::string& loginName, const std::function<void(Player&)>& edit) {
     parts->dispatcher.Transact([&](const Context& context) {
         const auto account = context.accounts.Find(loginName);

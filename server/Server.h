@@ -9,6 +9,7 @@
 
 namespace selvarn {
 class Json;
+struct TcpTraffic;
 }
 
 namespace selvarn::server {
@@ -30,6 +31,8 @@ public:
     void Broadcast(std::string_view name, const Json& body);
     /// Closes every game connection, as a failing network would.
     void DropConnections();
+    /// Whether nothing is under way between it and that client, in either direction.
+    bool IsEvenWith(const TcpTraffic& client);
     /// Reads or changes a stored record, without telling its player. Throws when there is no such account.
     void EditPlayer(const std::string& loginName, const std::function<void(Player&)>& edit);
 

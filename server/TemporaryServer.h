@@ -33,6 +33,7 @@ public:
     /// Takes the server down, and brings it up again on the same ports with the same accounts.
     void Stop();
     void Start();
+    bool IsRunning() const { return server != nullptr; }
 
     /// The messages and the HTTP paths that have arrived since the last call, oldest first.
     std::vector<Wire::Message> TakeRequests();

@@ -59,6 +59,8 @@ void KNetMng::ConnectAgain(Action<bool> callback) {
 
 bool KNetMng::IsConnecting() const { return isConncting; }
 
+TcpTraffic KNetMng::GetTraffic() const { return socket ? socket->GetTraffic() : TcpTraffic(); }
+
 void KNetMng::ClearInfo() {
     OpEvent(kBreakConnect, nullptr, true);
     OpEvent(kConnectBack, nullptr, true);

@@ -39,6 +39,7 @@ public:
     /// Connects to the last address again, behind the wait overlay.
     void ConnectAgain(Action<bool> callback);
     bool IsConnecting() const;
+    TcpTraffic GetTraffic() const;
     /// Closes the connection, and reports neither that nor a connect that was under way. Queued messages stay.
     void ClearInfo();
 

@@ -46,9 +46,11 @@ public:
     ~Connection() { Close(); }
 
     bool IsConnected() const { return connected; }
+    TcpTraffic GetTraffic() const { return {state, localPort, bytesSent, bytesReceived}; }
 
     std::error_code Send(std::string_view bytes) {
         if (!connected) return std::make_error_code(std::errc::not_connected);
+        bytesSent += bytes.size();
         std::promise<Code> promise;
         std::future<Code> outcome = promise.get_future();
         asio::post(context, [this, bytes, promise = std::move(promise)]() mutable {
@@ -70,6 +72,7 @@ public:
     std::error_code Close() {
         context.stop();
         if (thread.joinable()) thread.join();
+        state = TcpTraffic::State::Ended;
         Code failure;
         if (connected.exchange(false)) socket.shutdown(tcp::socket::shutdown_both, failure);
         socket.close(failure);
@@ -79,8 +82,10 @@ public:
 private:
     void OnConnected(Code failure) {
         if (!failure) socket.set_option(tcp::no_delay(true), failure);
+        if (!failure) localPort = socket.local_endpoint(failure).port();
         connected = !failure;
         Guarded([&] { listener.OnConnected(failure); });
+        state = failure ? TcpTraffic::State::Ended : TcpTraffic::State::Open;
         if (!failure) Read();
     }
 
@@ -89,9 +94,11 @@ private:
             if (failure) {
                 connected = false;
                 Guarded([&] { listener.OnClosed(failure == asio::error::eof ? Code() : failure); });
+                state = TcpTraffic::State::Ended;
                 return;
             }
             Guarded([&] { listener.OnReceived({buffer.data(), count}); });
+            bytesReceived += count;
             Read();
         });
     }
@@ -102,6 +109,10 @@ private:
     tcp::socket socket{context};
     std::array<char, kReadSize> buffer{};
     std::atomic<bool> connected = false;
+    std::atomic<TcpTraffic::State> state = TcpTraffic::State::Connecting;
+    std::atomic<int> localPort = 0;
+    std::atomic<std::uint64_t> bytesSent = 0;
+    std::atomic<std::uint64_t> bytesReceived = 0;
     std::thread thread;
 };
 
@@ -111,6 +122,8 @@ TcpClient::TcpClient(const std::vector<IpAddress>& addresses, int port, Listener
 TcpClient::~TcpClient() = default;
 
 bool TcpClient::IsConnected() const { return connection->IsConnected(); }
+
+TcpTraffic TcpClient::GetTraffic() const { return connection->GetTraffic(); }
 
 void TcpClient::Send(std::string_view bytes) {
     if (const std::error_code failure = connection->Send(bytes)) throw std::system_error(failure);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <memory>
 #include <string_view>
 #include <system_error>
@@ -8,6 +9,18 @@
 #include "engine/platform/Network.h"
 
 namespace selvarn {
+
+/// How far a connection has got, for those who step frames faster than any network answers. It counts only what the
+/// listener has been told.
+struct TcpTraffic {
+    enum class State { Connecting, Open, Ended };
+
+    State state = State::Ended;
+    /// The port of this end, by which the other knows it.
+    int localPort = 0;
+    std::uint64_t bytesSent = 0;
+    std::uint64_t bytesReceived = 0;
+};
 
 /// One TCP connection, from the attempt to connect until this object goes. It reads on a thread of its own.
 class TcpClient {
@@ -32,6 +45,7 @@ public:
 
     /// Whether the attempt has succeeded, and reading has not ended since.
     bool IsConnected() const;
+    TcpTraffic GetTraffic() const;
 
     /// Waits until the system has taken all the bytes. Throws `std::system_error` when the connection is not up, or
     /// when the other side takes nothing for seconds, which also ends the connection.

@@ -1,12 +1,15 @@
 #include "server/transport/TcpService.h"
 
+#include <algorithm>
 #include <array>
+#include <future>
 #include <set>
 #include <thread>
 #include <utility>
 
 #include <boost/asio/io_context.hpp>
 #include <boost/asio/ip/tcp.hpp>
+#include <boost/asio/packaged_task.hpp>
 #include <boost/asio/post.hpp>
 #include <boost/asio/steady_timer.hpp>
 #include <boost/asio/write.hpp>
@@ -14,6 +17,7 @@
 #include "client/net/KNetName.h"
 #include "client/net/wire/Wire.h"
 #include "engine/base/Log.h"
+#include "engine/platform/TcpClient.h"
 #include "server/Dispatcher.h"
 #include "server/ServerOptions.h"
 
@@ -57,6 +61,12 @@ public:
 
     bool IsLoggedIn() const { return account.has_value(); }
 
+    bool IsEvenWith(const TcpTraffic& client) const {
+        Code ignored;
+        return !leaving && socket.remote_endpoint(ignored).port() == client.localPort &&
+               bytesReceived == client.bytesSent && bytesSent == client.bytesReceived;
+    }
+
     void Read() {
         socket.async_read_some(asio::buffer(buffer), [self = shared_from_this()](Code failure, std::size_t count) {
             if (!self->socket.is_open()) return;
@@ -67,6 +77,7 @@ public:
     void Send(std::string_view frames) {
         if (waiting.size() > kMaxBacklog) return Reject("it does not read its answers");
         waiting += frames;
+        bytesSent += frames.size();
         Write();
     }
 
@@ -78,6 +89,7 @@ public:
 
 private:
     void OnReceived(std::string_view bytes) {
+        bytesReceived += bytes.size();
         cutter.Append(bytes);
         try {
             for (auto payload = cutter.Next(); payload && socket.is_open() && !leaving; payload = cutter.Next()) {
@@ -141,6 +153,8 @@ private:
     std::string waiting;
     std::optional<AccountId> account;
     bool leaving = false;
+    std::uint64_t bytesReceived = 0;
+    std::uint64_t bytesSent = 0;
 };
 
 TcpService::Hub::Hub(int wantedPort, std::string frameSalt, Dispatcher& dispatcher)
@@ -192,6 +206,13 @@ void TcpService::Broadcast(std::string frame) {
             if (session->IsLoggedIn()) session->Send(frame);
         }
     });
+}
+
+bool TcpService::IsEvenWith(const TcpTraffic& client) {
+    std::packaged_task<bool()> ask([&] {
+        return std::ranges::any_of(hub->sessions, [&](const auto& session) { return session->IsEvenWith(client); });
+    });
+    return asio::post(hub->context, std::move(ask)).get();
 }
 
 void TcpService::DropConnections() {

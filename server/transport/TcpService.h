@@ -3,6 +3,10 @@
 #include <memory>
 #include <string>
 
+namespace selvarn {
+struct TcpTraffic;
+}
+
 namespace selvarn::server {
 
 class Dispatcher;
@@ -23,6 +27,9 @@ public:
     void Broadcast(std::string frame);
     /// Closes every connection, and goes on listening.
     void DropConnections();
+
+    /// Whether it has handled all that this client has sent, and the client has received all that it was sent.
+    bool IsEvenWith(const TcpTraffic& client);
 
 private:
     class Hub;

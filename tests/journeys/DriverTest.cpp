@@ -1,9 +1,11 @@
 #include <sstream>
 
 #include "client/core/KTool.h"
+#include "client/net/KNetMng.h"
 #include "engine/bundle/Template.h"
 #include "engine/scene/Scene.h"
 #include "engine/widgets/Button.h"
+#include "server/TemporaryServer.h"
 #include "tests/support/EngineTest.h"
 #include "tools/driver/Driver.h"
 #include "tools/driver/Script.h"
@@ -79,11 +81,28 @@ TEST_F(DriverTest, ALoggedErrorFailsTheCommand) {
     EXPECT_TRUE(TestLog::TakeError("on purpose"));
 }
 
+TEST_F(DriverTest, TheServerAnswersBetweenTwoFramesHoweverSlowItIs) {
+    KNetMng& net = KNetMng::Instance();
+    bool connected = false;
+    net.ConnectInfo(server::kHost, driver.GetServer().GetPort(), Unowned([&](bool success) { connected = success; }));
+    driver.StepFrame();
+    ASSERT_TRUE(connected);
+
+    // Hashing a password takes far longer than a frame without drawing does.
+    int replies = 0;
+    net.OpEvent(KNetName::CallBack::LoginRes, Unowned([&](const Json&) { ++replies; }), true);
+    for (int requests = 1; requests <= 5; ++requests) {
+        net.RequireInfo(KNetName::Require::LoginReq, Json::Object({{"Account", "guest"}, {"Pwd", "secret"}}), false);
+        driver.StepFrame();
+        ASSERT_EQ(replies, requests);
+    }
+}
+
 TEST_F(DriverTest, TheTreeHasWhatShowsInPictureCoordinates) {
     Run("tree scene");
 
     EXPECT_THAT(output.str(), HasSubstr("  ok 617,325 100x100 tap\n    label 617,325 100x100 \"3/3 好\"\n"));
-    EXPECT_THAT(output.str(), Not(HasSubstr("hidden")));
+    EXPECT_THAT(output.str(), testing::Not(HasSubstr("hidden")));
 }
 
 }  // namespace

@@ -8,6 +8,7 @@
 #include "engine/platform/Files.h"
 #include "engine/render/Bitmap.h"
 #include "engine/render/Renderer.h"
+#include "engine/render/Window.h"
 #include "engine/scene/Node.h"
 #include "engine/widgets/InputField.h"
 #include "tools/driver/Driver.h"
@@ -152,6 +153,8 @@ void Shot(Driver&, Arguments arguments) {
 
 void Open(Driver& driver, Arguments arguments) { driver.Open(arguments[0]); }
 
+void Play(Driver&, Arguments) { Window("Selvarn").Run(); }
+
 struct Command {
     std::string_view name;
     /// Also says how many it takes: one in brackets may be left out, and "..." stands for any more.
@@ -179,6 +182,7 @@ constexpr Command kCommands[] = {
     {"tree", "[NAME]", "Prints what shows, with rectangles and texts", Tree},
     {"shot", "FILE.png", "Takes a picture", Shot},
     {"open", "TEMPLATE", "Opens a panel, or shows any other template, of a loaded bundle", Open},
+    {"play", "", "Hands the game over to you in a real window, until that is closed", Play},
 };
 
 bool Takes(const Command& command, std::size_t count) {

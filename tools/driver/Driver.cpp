@@ -1,19 +1,25 @@
 #include "tools/driver/Driver.h"
 
 #include <algorithm>
+#include <chrono>
 #include <cmath>
+#include <thread>
 
 #include "client/assets/KNormalAssetMng.h"
 #include "client/assets/KResourceMng.h"
+#include "client/assets/update/VersionFiles.h"
 #include "client/core/Application.h"
 #include "client/core/KGameSetupSingleton.h"
+#include "client/core/KPlatform.h"
 #include "client/core/KTool.h"
+#include "client/net/KNetMng.h"
 #include "client/ui/panels/KUISingleton.h"
 #include "engine/Engine.h"
 #include "engine/base/Random.h"
 #include "engine/bundle/Assets.h"
 #include "engine/bundle/Template.h"
 #include "engine/platform/Http.h"
+#include "engine/platform/Platform.h"
 #include "engine/scene/Time.h"
 #include "server/TemporaryServer.h"
 
@@ -26,12 +32,27 @@ constexpr std::string_view kNoScene = "-";
 constexpr const char* kGalleryBundle = "gallery";
 constexpr float kLongestLoad = 60;
 constexpr float kLongestStep = 24 * 60 * 60;
+constexpr std::chrono::seconds kLongestAnswer(60);
+constexpr std::chrono::microseconds kNetworkPoll(200);
 
 void PointAt(const server::TemporaryServer& server, AppSettings& settings) {
     for (RegionHosts* hosts : {&settings.cn, &settings.tw, &settings.sg}) {
         *hosts = {server::kHost, server.GetHttpPort(), fmt::format("{}:{}", server::kHost, server.GetHttpPort())};
     }
     settings.localServerPort = server.GetPort();
+}
+
+/// Links the packaged files into `folder` and uses that instead, for the one file that names the update server.
+void RepackageFor(const server::TemporaryServer& server, const std::filesystem::path& folder) {
+    const std::filesystem::path shipped = Platform::GetPackagedFolder();
+    const std::string versionFile = KPlatform::GetVersionFileName(true);
+    for (const auto& entry : std::filesystem::directory_iterator(shipped)) {
+        if (entry.path().filename() != versionFile) create_symlink(entry.path(), folder / entry.path().filename());
+    }
+    auto version = Json::Parse(ReadFile(shipped / versionFile)).As<KVersionInfo>();
+    version.realUrl = server.GetHttpUrl();
+    WriteFile(folder / versionFile, ToJson(version));
+    Platform::SetPackagedFolder(folder);
 }
 
 std::optional<PanelId> FindPanel(std::string_view name) {
@@ -58,6 +79,7 @@ Driver::Driver(const DriverOptions& options, std::ostream& output)
     serverOptions.frameSalt = settings.frameSalt;
     server = std::make_unique<server::TemporaryServer>(std::move(serverOptions));
     PointAt(*server, settings);
+    RepackageFor(*server, package.GetPath());
     application = std::make_unique<Application>(std::move(settings));
 
     if (options.scene) {
@@ -138,6 +160,19 @@ void Driver::LoadEveryBundle() {
     if (!StepUntil([&] { return *loaded; }, kLongestLoad)) throw Error("the bundles do not load");
 }
 
-void Driver::AwaitNetwork() { Http::WaitUntilIdle(); }
+void Driver::AwaitNetwork() {
+    Http::WaitUntilIdle();
+    const auto deadline = std::chrono::steady_clock::now() + kLongestAnswer;
+    while (!IsGameConnectionIdle()) {
+        if (std::chrono::steady_clock::now() > deadline) throw Error("the server does not answer");
+        std::this_thread::sleep_for(kNetworkPoll);
+    }
+}
+
+bool Driver::IsGameConnectionIdle() {
+    const TcpTraffic traffic = KNetMng::Instance().GetTraffic();
+    if (traffic.state != TcpTraffic::State::Open) return traffic.state == TcpTraffic::State::Ended;
+    return server->IsRunning() && (*server)->IsEvenWith(traffic);
+}
 
 }  // namespace selvarn

@@ -8,6 +8,7 @@
 #include <string>
 
 #include "engine/base/Log.h"
+#include "engine/platform/Files.h"
 #include "tools/driver/DriverOptions.h"
 #include "tools/driver/Finger.h"
 
@@ -55,12 +56,14 @@ private:
     void NoteError(LogLevel level, std::string_view message);
     void LoadEveryBundle();
     void AwaitNetwork();
+    bool IsGameConnectionIdle();
 
     std::ostream& output;
     std::mutex errorMutex;  // The server logs on threads of its own.
     std::optional<std::string> firstError;
     Log::Observer logObserver;
 
+    TemporaryFolder package;
     std::unique_ptr<Engine> engine;
     std::unique_ptr<server::TemporaryServer> server;
     std::unique_ptr<Application> application;
