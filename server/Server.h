@@ -10,7 +10,7 @@
 namespace selvarn {
 class Json;
 struct TcpTraffic;
-}
+}  // namespace selvarn
 
 namespace selvarn::server {
 

@@ -39,6 +39,7 @@ void Application::BuildMainScene() {
     const Ref<Node> scene = Assets::LoadBuiltIn<Template>("Scenes/main")->Instantiate();
     for (const Ref<Node>& child : scene->GetChildren()) child->SetParent({});
     scene->DestroyImmediate();
+    KApp::Instance().MatchCanvases();
 }
 
 void Application::EnterMain() {

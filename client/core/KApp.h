@@ -46,6 +46,8 @@ public:
     static bool IsIPhone4();
     /// The scale at which a background of the canvas's size covers a wider screen.
     static Vec2 GetSuitScale();
+    /// Fits the canvases to that shape, now and whenever it changes.
+    void MatchCanvases();
 
     // Start-up and scenes.
 
@@ -93,7 +95,6 @@ private:
     friend MonoSingleton;
     KApp();
 
-    void MatchCanvases();
     void DownFinsh();
     void PressBack();
 

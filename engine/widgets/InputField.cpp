@@ -25,6 +25,13 @@ constexpr float kSelectionAlpha = 0.25f;
 
 bool IsControlCharacter(char32_t character) { return character < U' ' || (character >= 0x7F && character < 0xA0); }
 
+Ref<InputField> FindEditing() {
+    for (const Ref<InputField>& field : Scene::FindAll<InputField>()) {
+        if (field->IsEditing()) return field;
+    }
+    return {};
+}
+
 Ref<Node> ChildNamed(const Ref<Node>& parent, const std::string& name) {
     const Ref<Node> found = parent->Find(name);
     return found ? found : Node::Create(name, parent);
@@ -51,9 +58,7 @@ void InputField::SetPassword(bool value) {
 
 void InputField::BeginEdit() {
     if (!IsUsable()) return;
-    for (const Ref<InputField>& other : Scene::FindAll<InputField>()) {
-        if (other && other != this) other->EndEdit();
-    }
+    if (const Ref<InputField> other = FindEditing(); other && other != this) other->EndEdit();
     editing = true;
     claimedFrame = Time::FrameCount();
     MoveCaret(Utf8::Length(text));
@@ -101,8 +106,9 @@ void InputField::Update() {
     // The press or the Tab that began the editing is not meant to end it.
     if (Time::FrameCount() != claimedFrame) {
         const auto begins = [](const Touch& touch) { return touch.phase == TouchPhase::Began; };
+        // What follows a Tab within the frame belongs to the next field.
         for (const Keystroke& stroke : Input::Keystrokes()) {
-            if (editing) Handle(stroke);
+            if (const Ref<InputField> field = editing ? this : FindEditing()) field->Handle(stroke);
         }
         if (!IsUsable() || std::ranges::any_of(Input::Touches(), begins)) EndEdit();
     }

@@ -95,18 +95,19 @@ void RecyclingList::MatchCellsToView() {
 }
 
 void RecyclingList::KeepOnly(int begin, int end) {
-    const auto giveBack = [this](const Ref<Node> cell) {
-        if (cell) Guarded([&] { ReturnCell(cell); });
-    };
+    std::vector<Ref<Node>> leaving;
     for (; !cells.empty() && first < begin; ++first) {
-        giveBack(cells.front());
+        leaving.push_back(cells.front());
         cells.pop_front();
     }
     while (!cells.empty() && first + static_cast<int>(cells.size()) > end) {
-        giveBack(cells.back());
+        leaving.push_back(cells.back());
         cells.pop_back();
     }
     if (cells.empty()) first = begin;
+    for (const Ref<Node>& cell : leaving) {
+        if (cell) Guarded([&] { ReturnCell(cell); });
+    }
 }
 
 Ref<Node> RecyclingList::MakeCell(int entry, int siblingIndex) {

@@ -51,7 +51,7 @@ void RepackageFor(const server::TemporaryServer& server, const std::filesystem::
     }
     auto version = Json::Parse(ReadFile(shipped / versionFile)).As<KVersionInfo>();
     version.realUrl = server.GetHttpUrl();
-    WriteFile(folder / versionFile, ToJson(version));
+    WriteFile(folder / versionFile, ToJsonText(version));
     Platform::SetPackagedFolder(folder);
 }
 

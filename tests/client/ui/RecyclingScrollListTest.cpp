@@ -1,7 +1,6 @@
-#include "client/ui/lists/RecyclingScrollList.h"
-
 #include "client/core/KTool.h"
 #include "client/ui/lists/RecyclingScrollCellPools.h"
+#include "client/ui/lists/RecyclingScrollList.h"
 #include "client/ui/lists/ScrollCell.h"
 #include "engine/bundle/Template.h"
 #include "engine/scene/Scene.h"

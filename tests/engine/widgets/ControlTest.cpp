@@ -133,7 +133,7 @@ TEST_F(ControlTest, TabPassesOnToAPasswordThatNeitherShowsNorCopies) {
     const auto account = Make<InputField>("<input at='0 200'/>");
     const auto password = Make<InputField>("<input password='true'/>");
     Tap({0, 200});
-    Keys({Key::Tab});
+    Input::Get().PressKey(Key::Tab);
     Type("密码1");
     Keys({Key::SelectAll, Key::Copy});
 
