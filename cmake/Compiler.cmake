@@ -13,6 +13,9 @@ add_compile_options(-Wall -Wextra -Werror -Wno-missing-field-initializers)
 if(CMAKE_CXX_COMPILER_ID STREQUAL "GNU")
     # g++ 12 reports these inside the standard library when it optimises correct code.
     add_compile_options(-Wno-restrict -Wno-maybe-uninitialized -Wno-stringop-overflow -Wno-array-bounds)
+else()
+    # `typeid(*handle.Get())` is meant to be evaluated.
+    add_compile_options(-Wno-potentially-evaluated-expression)
 endif()
 add_compile_definitions(_GLIBCXX_ASSERTIONS GLM_FORCE_CTOR_INIT FMT_SHARED)
 add_link_options(-fuse-ld=mold -pthread)

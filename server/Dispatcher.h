@@ -39,7 +39,7 @@ private:
     HttpAnswer RunHttpHandler(const std::string& target);
 
     const ServerOptions& options;
-    std::recursive_mutex mutex;
+    std::mutex mutex;
     Database database;
     Accounts accounts;
     Routes routes;

@@ -83,6 +83,24 @@ void AppendValue(std::string& out, const Json& json) {
 
 }  // namespace
 
+Json::Json() = default;
+
+Json::Json(std::nullptr_t) {}
+
+Json::Json(int number) : content(std::int64_t{number}) {}
+
+Json::Json(std::int64_t number) : content(number) {}
+
+Json::Json(const char* text) : Json(std::string_view(text)) {}
+
+Json::Json(std::string_view text) : content(std::in_place_type<std::string>, text) {}
+
+Json::Json(std::string text) : content(std::move(text)) {}
+
+Json::Json(Elements elements) : content(std::move(elements)) {}
+
+Json::Json(Members members) : content(std::move(members)) {}
+
 Json::Json(float number) : content(Widen(number)) {}
 
 Json::Json(double number) : content(number) { RequireFinite(number); }

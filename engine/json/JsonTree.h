@@ -25,20 +25,20 @@ public:
     using Elements = std::vector<Json>;
     using Members = std::vector<Member>;
 
-    Json() = default;
-    Json(std::nullptr_t) {}
+    Json();
+    Json(std::nullptr_t);
     template <std::same_as<bool> Bool>  // A template, so that no pointer turns into a flag.
     Json(Bool flag) : content(flag) {}
-    Json(int number) : content(std::int64_t{number}) {}
-    Json(std::int64_t number) : content(number) {}
+    Json(int number);
+    Json(std::int64_t number);
     /// 0.1f is written as 0.1.
     Json(float number);
     Json(double number);
-    Json(const char* text) : Json(std::string_view(text)) {}
-    Json(std::string_view text) : content(std::in_place_type<std::string>, text) {}
-    Json(std::string text) : content(std::move(text)) {}
-    explicit Json(Elements elements) : content(std::move(elements)) {}
-    explicit Json(Members members) : content(std::move(members)) {}
+    Json(const char* text);
+    Json(std::string_view text);
+    Json(std::string text);
+    explicit Json(Elements elements);
+    explicit Json(Members members);
 
     Json(const Json& other);
     Json(Json&& other) noexcept;
