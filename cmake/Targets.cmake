@@ -2,6 +2,26 @@
 
 file(CONFIGURE OUTPUT ${PROJECT_BINARY_DIR}/Precompiled.cpp CONTENT "")
 
+# Sets `variable` to a hash of the project's own files among the given headers, and of those that they include.
+# The build is configured again when one of them changes.
+function(selvarn_hash_headers variable)
+    string(REGEX REPLACE "[<>]" "" pending "${ARGN}")
+    while(pending)
+        list(POP_FRONT pending header)
+        set(path ${PROJECT_SOURCE_DIR}/${header})
+        if(EXISTS ${path} AND NOT path IN_LIST seen)
+            list(APPEND seen ${path})
+            file(SHA1 ${path} hash)
+            string(APPEND hashes ${hash})
+            file(STRINGS ${path} includes REGEX "^#include \"")
+            list(TRANSFORM includes REPLACE ".*\"(.+)\".*" "\\1")
+            list(APPEND pending ${includes})
+        endif()
+    endwhile()
+    set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${seen})
+    set(${variable} "${hashes}" PARENT_SCOPE)
+endfunction()
+
 # Makes the target `name`, which only holds a precompiled header: the standard headers and those given.
 function(selvarn_precompiled name)
     add_library(${name} OBJECT ${PROJECT_BINARY_DIR}/Precompiled.cpp)
@@ -12,8 +32,9 @@ function(selvarn_precompiled name)
 
     # No two builds of a precompiled header are alike, so ccache is given this to compare in its place.
     get_property(headers TARGET ${name} PROPERTY PRECOMPILE_HEADERS)
+    selvarn_hash_headers(hash ${ARGN})
     file(GENERATE OUTPUT CMakeFiles/${name}.dir/cmake_pch.hxx.gch.sum
-         CONTENT "${CMAKE_CXX_COMPILER_VERSION} ${fmt_VERSION} ${GTest_VERSION} ${headers}")
+         CONTENT "${CMAKE_CXX_COMPILER_VERSION} ${fmt_VERSION} ${GTest_VERSION} ${headers}${hash}")
 endfunction()
 selvarn_precompiled(selvarn_precompiled)
 

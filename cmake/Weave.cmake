@@ -31,8 +31,12 @@ target_link_options(selvarn-weaver PRIVATE -fno-sanitize=all)
 
 set(SELVARN_WOVEN_DIR ${PROJECT_BINARY_DIR}/woven)
 
+# Every woven file includes Woven.h, so both the compiler and the weaver have it precompiled.
+selvarn_precompiled(selvarn_woven_precompiled <engine/script/Woven.h>)
+
 block()
     get_property(headers TARGET selvarn_precompiled PROPERTY PRECOMPILE_HEADERS)
+    list(APPEND headers [["engine/script/Woven.h"]])
     list(TRANSFORM headers REPLACE "(.+)" "#include \\1\n")
     string(JOIN "" prelude ${headers})
     file(CONFIGURE OUTPUT ${SELVARN_WOVEN_DIR}/Prelude.h CONTENT "${prelude}")
@@ -104,5 +108,7 @@ function(selvarn_woven_library name)
     add_test(NAME Weaving.${name} COMMAND selvarn-weaver check ${report})
 
     selvarn_library(${name} ${woven} ${report})
+    set_property(TARGET ${name} PROPERTY PRECOMPILE_HEADERS_REUSE_FROM selvarn_woven_precompiled)
+    add_dependencies(${name} selvarn_woven_precompiled)
     target_link_libraries(${name} PUBLIC selvarn_engine_bindings)
 endfunction()

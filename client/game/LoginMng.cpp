@@ -4,6 +4,7 @@
 #include "client/assets/KResourceMng.h"
 #include "client/assets/LoadingMng.h"
 #include "client/assets/audio/KAudioSingleton.h"
+#include "client/core/LuaMng.h"
 #include "client/core/NotBuiltYet.h"
 #include "client/ui/panels/KUISingleton.h"
 
@@ -30,7 +31,7 @@ void LoginMng::RealEnter() {
 
 void LoginMng::Init() {
     if (std::exchange(isInit, true)) return;
-    NotBuiltYet("LuaMng::Init");
+    LuaMng::Instance().Init();
     KUISingleton::Instance().Init();
     NotBuiltYet("LoginMng::Init");
 }

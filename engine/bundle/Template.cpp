@@ -27,6 +27,8 @@ public:
         return asset;
     }
 
+    Shared<Bundle> GetBundle() const override { return home; }
+
 protected:
     std::string Translate(const std::string& label) override { return translator ? translator(label) : label; }
 

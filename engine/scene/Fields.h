@@ -15,7 +15,9 @@
 
 namespace selvarn {
 
-/// Where the names in a template's attributes are looked up. Both operations throw when there is no such thing.
+class Bundle;
+
+/// Where the names in a template's attributes are looked up. Both searches throw when there is no such thing.
 class FieldContext {
 public:
     virtual ~FieldContext() = default;
@@ -23,6 +25,8 @@ public:
     virtual Shared<Asset> FindAsset(std::string_view name, const std::type_info& type) = 0;
     /// A node at or below the one whose component is being set, else elsewhere in the same template.
     virtual Ref<Node> FindNode(std::string_view name) = 0;
+    /// The bundle that the template came from, if any.
+    virtual Shared<Bundle> GetBundle() const { return nullptr; }
 };
 
 // How a field is read from an attribute's text; a text that does not fit throws. Another type becomes a field by

@@ -412,6 +412,13 @@ constexpr ScriptType Of(std::shared_ptr<T>*) { return SmartPointer<std::shared_p
 template <class T>
 constinit const ScriptType ScriptTypeOf<T>::kType = describe::Of(static_cast<T*>(nullptr));
 
+class Button;
+class Image;
+class Node;
+class Sprite;
+class Template;
+class Text;
+
 // The types that most files use are compiled once.
 extern template struct ScriptTypeOf<std::string>;
 extern template struct ScriptTypeOf<Value>;
@@ -421,6 +428,15 @@ extern template struct ScriptTypeOf<std::vector<Value>>;
 extern template struct ScriptTypeOf<Action<>>;
 extern template struct ScriptTypeOf<Action<int>>;
 extern template struct ScriptTypeOf<Action<bool>>;
+extern template struct ScriptTypeOf<Action<float>>;
+extern template struct ScriptTypeOf<Action<const std::string&>>;
 extern template struct ScriptTypeOf<Event<>>;
+extern template struct ScriptTypeOf<Ref<Node>>;
+extern template struct ScriptTypeOf<std::vector<Ref<Node>>>;
+extern template struct ScriptTypeOf<Ref<Image>>;
+extern template struct ScriptTypeOf<Ref<Text>>;
+extern template struct ScriptTypeOf<Ref<Button>>;
+extern template struct ScriptTypeOf<Shared<Sprite>>;
+extern template struct ScriptTypeOf<Shared<Template>>;
 
 }  // namespace selvarn

@@ -10,7 +10,16 @@ template struct ScriptTypeOf<std::vector<Value>>;
 template struct ScriptTypeOf<Action<>>;
 template struct ScriptTypeOf<Action<int>>;
 template struct ScriptTypeOf<Action<bool>>;
+template struct ScriptTypeOf<Action<float>>;
+template struct ScriptTypeOf<Action<const std::string&>>;
 template struct ScriptTypeOf<Event<>>;
+template struct ScriptTypeOf<Ref<Node>>;
+template struct ScriptTypeOf<std::vector<Ref<Node>>>;
+template struct ScriptTypeOf<Ref<Image>>;
+template struct ScriptTypeOf<Ref<Text>>;
+template struct ScriptTypeOf<Ref<Button>>;
+template struct ScriptTypeOf<Shared<Sprite>>;
+template struct ScriptTypeOf<Shared<Template>>;
 
 namespace woven {
 namespace {

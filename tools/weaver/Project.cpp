@@ -55,6 +55,8 @@ Project::Project(const fs::path& settingsFile) {
         if (name == "flag") fingerprint += value + "\n";
     }
     fingerprint += Take(clang_getClangVersion()) + Read(prelude);
+    std::vector<std::string> preludeIncludes;
+    CollectIncludes(Read(prelude), preludeIncludes, fingerprint);
     flags.push_back("-I" + root.string());
 
     // The weaver's own sources stand for it, because its program differs from one build folder to the next.
@@ -92,7 +94,8 @@ void Project::Bind(const std::vector<std::string>& headers, Sources sources, con
         product.code = includes + "#include \"engine/script/Woven.h\"\n" + product.code;
         return product;
     };
-    Run({sources == Sources::Woven ? "woven" : "plain", output, includes, make}, output);
+    const bool isPlain = sources == Sources::Plain;
+    Run({.identity = isPlain ? "plain" : "woven", .path = output, .text = includes, .make = make, .seesPrelude = isPlain}, output);
 }
 
 void Project::Run(const Step& step, const std::string& output) const {
@@ -113,7 +116,7 @@ void Project::Run(const Step& step, const std::string& output) const {
 
 Product Project::Make(const Step& step) const {
     std::vector<std::string> unitFlags = flags;
-    unitFlags.insert(unitFlags.end(), {"-include-pch", GetPrecompiledPath()});
+    unitFlags.insert(unitFlags.end(), {step.seesPrelude ? "-include" : "-include-pch", step.seesPrelude ? prelude : GetPrecompiledPath()});
     try {
         return step.make(Unit(step.path, step.text, unitFlags));
     } catch (const std::runtime_error& error) {

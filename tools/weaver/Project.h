@@ -36,6 +36,8 @@ private:
         std::string text;
         std::function<Product(const Unit&)> make;
         std::string fallback;
+        /// Declarations that come precompiled are passed over, and the prelude has some of the engine's.
+        bool seesPrelude = false;
     };
 
     void Run(const Step& step, const std::string& output) const;

@@ -1,0 +1,7 @@
+#include "bench/slots/Tally.h"
+
+namespace selvarn {
+
+int WovenTally::Add(int amount) { return total += amount; }
+
+}  // namespace selvarn

@@ -1,0 +1,2 @@
+-- The entry module, which runs once as the login scene opens. A release starts without patches: put each one in a
+-- module of its own and require it here. docs/hot-patching.md shows how to write, sign and publish one.
