@@ -9,8 +9,8 @@
 
 namespace selvarn {
 
-ScriptedTest::ScriptedTest() : privateKey(Ed25519::MakePrivateKey()) {
-    AppSettings::Current().scriptPublicKey = EncodeBase64(Ed25519::GetPublicKey(privateKey));
+ScriptedTest::ScriptedTest() : privateKey(Ed25519::GenerateKeys().privateKey) {
+    AppSettings::Current().scriptPublicKey = Base64Encode(Ed25519::PublicKeyOf(privateKey));
 }
 
 Shared<Bundle> ScriptedTest::LoadBundle(const std::string& name, const Files& files, Signature signature) {
@@ -18,7 +18,7 @@ Shared<Bundle> ScriptedTest::LoadBundle(const std::string& name, const Files& fi
     if (signature == Signature::OfOtherContent) writer.Sign(privateKey);
     for (const auto& [entry, text] : files) writer.Add(entry, text);
     if (signature == Signature::Valid) writer.Sign(privateKey);
-    if (signature == Signature::OtherKey) writer.Sign(Ed25519::MakePrivateKey());
+    if (signature == Signature::OtherKey) writer.Sign(Ed25519::GenerateKeys().privateKey);
     return bundles.emplace_back(Bundle::FromBytes(writer.Write()));
 }
 
