@@ -95,7 +95,12 @@ void Project::Bind(const std::vector<std::string>& headers, Sources sources, con
         return product;
     };
     const bool isPlain = sources == Sources::Plain;
-    Run({.identity = isPlain ? "plain" : "woven", .path = output, .text = includes, .make = make, .seesPrelude = isPlain}, output);
+    Run({.identity = isPlain ? "plain" : "woven",
+         .path = output,
+         .text = includes,
+         .make = make,
+         .seesPrelude = isPlain},
+        output);
 }
 
 void Project::Run(const Step& step, const std::string& output) const {
@@ -116,7 +121,8 @@ void Project::Run(const Step& step, const std::string& output) const {
 
 Product Project::Make(const Step& step) const {
     std::vector<std::string> unitFlags = flags;
-    unitFlags.insert(unitFlags.end(), {step.seesPrelude ? "-include" : "-include-pch", step.seesPrelude ? prelude : GetPrecompiledPath()});
+    unitFlags.insert(unitFlags.end(), {step.seesPrelude ? "-include" : "-include-pch",
+                                       step.seesPrelude ? prelude : GetPrecompiledPath()});
     try {
         return step.make(Unit(step.path, step.text, unitFlags));
     } catch (const std::runtime_error& error) {

@@ -1,6 +1,5 @@
-#include "client/ui/panels/KLuaUIPanel.h"
-
 #include "client/core/LuaMng.h"
+#include "client/ui/panels/KLuaUIPanel.h"
 #include "engine/bundle/Bundle.h"
 #include "engine/bundle/Template.h"
 #include "engine/scene/Node.h"
