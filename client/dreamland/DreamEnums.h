@@ -17,6 +17,12 @@ SELVARN_ENUM(eMapEventType, None = 0, TreasureBox = 1, Stele = 2, BusinessPeople
              Binghuolian = 20, Shoucangjia = 21, Fighting = 100, RangeHero = 101, MainHero = 102, HuoBanTalk = 666,
              HeroTalk = 667, SaveHuoBan = 777, UserUpgrade = 1000, Boss = 2000);
 
+/// What an option of a map event is paid with.
+SELVARN_ENUM(eMapEventUseType, None = 0, NoUse = 0, Gold = 1, Food = 2);
+
+/// When an enemy enters its second phase.
+SELVARN_ENUM(eNpcStateChangeTiming, None = 0, HpLess50 = 1);
+
 /// What an option of a map event does. `Lan` is the run's energy, rage or inner energy.
 SELVARN_ENUM(eMapEventEffectType, None = 0, CurHp = 1, MaxHp = 2, Lan = 3, HeroAtk = 4, OpFoodPower = 5, Gold = 6,
              AddEquip = 7, Find3Card = 8, ConCard = 9, DisCardInfo = 10, UpgradeCardInfo = 11, HeroDef = 12,

@@ -48,12 +48,14 @@ public:
     /// The enemies of random-hero fights and of ordinary ones. An entry is one id, or the first and last of a range.
     std::vector<std::vector<int>> randHeroes;
     std::vector<std::vector<int>> minions;
+    /// For the server: the last guards a run's last floor, and the others take turns on the floors before it.
+    std::vector<int> bosses;
     std::string prefabName;
     /// The weapons that its weapon event offers.
     std::vector<int> weapon;
     std::vector<int> progress1, progress2, progress3, progress4, progress5, progress6, progress7, progress8;
-    SELVARN_JSON(id, name, source, suits, heroes, cards, randHeroes, minions, prefabName, weapon, progress1, progress2,
-                 progress3, progress4, progress5, progress6, progress7, progress8);
+    SELVARN_JSON(id, name, source, suits, heroes, cards, randHeroes, minions, bosses, prefabName, weapon, progress1,
+                 progress2, progress3, progress4, progress5, progress6, progress7, progress8);
 };
 
 /// A difficulty step of a dreamland. Its id is its place among the account's fetched progress rewards.

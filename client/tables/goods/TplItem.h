@@ -33,6 +33,8 @@ public:
     static constexpr int hetongShop = 3005;
     static constexpr int skinShop = 3006;
 
+    /// Plus a dreamland's id: the token that opens its special lane of goal rewards.
+    static constexpr int tiaozhanlin = 50;
     /// The charm that revives a run's team once.
     static constexpr int shiziJia = 3101;
 
