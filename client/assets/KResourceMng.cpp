@@ -23,7 +23,7 @@ namespace {
 using Kinds = KResourceMng::Kinds;
 
 /// The files of the kinds, from the first after `None`. content/bundles.xml tells the packer the same.
-constexpr std::string_view kBundleNames[] = {
+constexpr std::string_view abStr[] = {
     "login/prefab",
     "login/sprite",
     "login/skel",
@@ -132,8 +132,8 @@ KResourceMng::KResourceMng() = default;
 
 std::string KResourceMng::TranAbToStr(eABType type) {
     const int row = ToInt(type) - 1;
-    if (row < 0 || row >= std::ssize(kBundleNames)) throw Error("the bundle kind {} names no bundle", EnumName(type));
-    return std::string(kBundleNames[row]);
+    if (row < 0 || row >= std::ssize(abStr)) throw Error("the bundle kind {} names no bundle", EnumName(type));
+    return std::string(abStr[row]);
 }
 
 Kinds KResourceMng::GetCommon() {

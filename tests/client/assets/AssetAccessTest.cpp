@@ -142,12 +142,16 @@ TEST_F(AssetAccessTest, MissesAreRememberedUntilTheSceneChanges) {
     EXPECT_FALSE(KLoad::LoadGo(eABType::GameSprite, "dot"));
 }
 
-TEST_F(AssetAccessTest, AHerosBundleIsSeenWhileItIsLoaded) {
-    WriteSprites("heros/7");
-    const Shared<Bundle> hero = Bundle::Open(downloads / "heros/7");
-    EXPECT_TRUE(KLoad::LoadResource("heros/7", "dot", typeid(Sprite)));
+TEST_F(AssetAccessTest, AHerosSkeletonIsFoundOnceItsBundleLoadsAndIsThenRemembered) {
+    const std::string bundle = "heros/tinglan";
+    const std::string name = "tinglan_SkeletonData";
+    EXPECT_FALSE(KLoad::LoadSDA(bundle, name));
+    const Shared<Bundle> hero = Bundle::Open(Platform::GetPackagedFolder() / bundle);
+    EXPECT_TRUE(KLoad::LoadSDA(bundle, name));
     hero->Unload();
-    EXPECT_FALSE(KLoad::LoadResource("heros/7", "dot", typeid(Sprite)));
+    EXPECT_TRUE(KLoad::LoadSDA(bundle, name));
+    KLoad::RobotExitBattling({bundle}, {name});
+    EXPECT_FALSE(KLoad::LoadSDA(bundle, name));
 }
 
 TEST_F(AssetAccessTest, GlowAndStunFramesLastUntilLogin) {
