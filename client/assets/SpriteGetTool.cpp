@@ -4,7 +4,7 @@
 #include "client/game/HeroEnums.h"
 #include "client/tables/CardEnums.h"
 #include "client/tables/QualityEnums.h"
-#include "client/tables/TplCard.h"
+#include "client/tables/cards/TplCard.h"
 
 namespace selvarn {
 namespace {

@@ -9,4 +9,9 @@ bool BattleActorCtr::HaveSpecialEffect(eBattleSpecialType) const {
     return false;
 }
 
+bool BattleActorCtr::GetIsMpFaction() const {
+    NotBuiltYet("BattleActorCtr::GetIsMpFaction");
+    return false;
+}
+
 }  // namespace selvarn

@@ -11,6 +11,8 @@ class BattleActorCtr : public Component {
 public:
     /// Whether the side's combatant carries that flag.
     bool HaveSpecialEffect(eBattleSpecialType type) const;
+    /// Whether it pays for its cards with inner energy rather than rage.
+    bool GetIsMpFaction() const;
 };
 
 }  // namespace selvarn

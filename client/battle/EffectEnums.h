@@ -30,4 +30,21 @@ SELVARN_ENUM(ePowerArea, None = 0, Cur = 1, All = 2);
 /// The draw pile and the discard pile. `WillRemove` names no pile.
 SELVARN_ENUM(eCardPoolType, None = 0, Pool = 1, Giveup = 2, WillRemove = 3);
 
+/// What a power's variable names.
+SELVARN_ENUM(eVariType, None = 0, CardId = 1, CardType = 2, BuffId = 3, BuffType = 4);
+
+/// How a power's number is computed. `Error` is no value type, `None` counts formations, and 41, which counts the cards
+/// discarded this round, has no member; so powers hold a plain number.
+SELVARN_ENUM(eEffectValueType, Normal = 0, Gongji = 1, Waigongka = 2, Neigongka = 3, Zuzhouka = 4, Zhaohuanshou = 5,
+             Dangqianshengming = 6, Shengmingshangxian = 7, Hujia = 8, Daojianka = 9, Quanzhangka = 10, Anqika = 11,
+             Gunbangka = 12, Zhenqika = 13, Bingka = 14, Huoka = 15, Duka = 16, Feipaidui = 17, MP = 18, Zhuoshao = 19,
+             Bingdong = 20, Zhongdu = 21, Shoupaishu = 22, GongjiBaifenbi = 23, Zongshanghai = 24, Error = 25,
+             Haoxiaka = 26, Cikeka = 27, Youxiaka = 28, Qizongka = 29, AP = 30, Fangyu = 31, Shiqushengming = 32,
+             Dachukapai1 = 33, Jinhua = 34, Chufashiji = 35, Sunshiqixue = 36, Chufacishu = 37, Shanbicishu = 38,
+             Dachukapai2 = 39, None = 40);
+
+/// The counters, by the ids of their cards.
+SELVARN_ENUM(eFanZhiType, None = 0, DouZhuan = 2001, QiangKun = 2002, LinBo = 2003, XiaoYao = 2004, TianLuo = 2005,
+             DengPin = 2006, ShenXing = 2007, SiXiang = 2008, TiYun = 2009);
+
 }  // namespace selvarn

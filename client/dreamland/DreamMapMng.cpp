@@ -25,6 +25,11 @@ void DreamMapMng::Enter(Shared<ISceneData>) { NotBuiltYet("DreamMapMng::Enter");
 
 void DreamMapMng::Exit() { NotBuiltYet("DreamMapMng::Exit"); }
 
+float DreamMapMng::GetMapAffixValue(int) const {
+    NotBuiltYet("DreamMapMng::GetMapAffixValue");
+    return 0;
+}
+
 DreamMapMng::Frames DreamMapMng::LoadSkillBtn() {
     if (skillBtnFrames.empty()) skillBtnFrames = LoadFrames("cjb_", 28, 2);
     return skillBtnFrames;

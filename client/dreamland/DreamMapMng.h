@@ -19,6 +19,9 @@ public:
     void Enter(Shared<ISceneData> data) override;
     void Exit() override;
 
+    /// The sum of the run's affixes of that type; 0 without a run.
+    float GetMapAffixValue(int type) const;
+
     /// The flash of a skill button.
     Frames LoadSkillBtn();
     /// A boss's change of state.

@@ -5,7 +5,7 @@
 
 #include "client/core/AppState.h"
 #include "client/i18n/I18n.h"
-#include "client/tables/TplBuff.h"
+#include "client/tables/cards/TplBuff.h"
 #include "client/ui/ColorConst.h"
 #include "client/ui/KExtend.h"
 #include "engine/base/Strings.h"

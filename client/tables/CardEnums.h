@@ -15,4 +15,10 @@ SELVARN_ENUM(eCardSubType, None = 0, Null = 10, DaoJian = 11, QuangZhang = 12, G
 /// The hero faction plus 100.
 SELVARN_ENUM(eCardFaction, None = 0, ZhongLi = 100, HaoXia = 101, CiKe = 102, YouXia = 103, QiZong = 104);
 
+/// What a card is paid with.
+SELVARN_ENUM(eCardUseType, None = 0, NoUse = 1, Ap = 2, Mp = 3);
+
+/// The numbers of a card's value panel: rage, inner energy, damage, armour and healing.
+SELVARN_ENUM(eCardRightType, None = 0, addAp = 1, addMp = 2, damage = 3, addExtraHp = 4, addHp = 5);
+
 }  // namespace selvarn

@@ -11,7 +11,7 @@
 #include "client/battle/BulletCtr.h"
 #include "client/core/KTool.h"
 #include "client/dreamland/DreamMapMng.h"
-#include "client/tables/TplHero.h"
+#include "client/tables/heroes/TplHero.h"
 #include "engine/base/Log.h"
 #include "engine/bundle/Bundle.h"
 #include "engine/bundle/Template.h"

@@ -11,7 +11,7 @@
 #include "client/assets/figures/SkelLoadedAssetBundle.h"
 #include "client/dreamland/DreamMapMng.h"
 #include "client/game/HeroEnums.h"
-#include "client/tables/TplHero.h"
+#include "client/tables/heroes/TplHero.h"
 #include "client/ui/messages/KHudTextMng.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/base/Strings.h"

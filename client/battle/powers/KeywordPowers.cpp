@@ -14,6 +14,8 @@ std::string Keyword(std::string_view word) {
 
 }  // namespace
 
+std::string DealCardPower15::GetExplainInfoH() { return Keyword("移除") + I18n::GetText(":从本局战斗中移除卡牌"); }
+
 std::string DealCardPower25::GetRealInfo() { return Keyword("虹吸"); }
 
 std::string DealCardPower26::GetRealInfo() { return Keyword("化形") + I18n::GetText(":此卡随时都是所有类型和阵营"); }

@@ -8,6 +8,12 @@ namespace selvarn {
 
 // The powers that a card shows as a keyword. `GetRealInfo` is the keyword's line, whichever card has it.
 
+/// The card leaves the battle once it is played.
+class DealCardPower15 : public DealCardPower {
+public:
+    static std::string GetExplainInfoH();
+};
+
 /// Heals by the damage dealt.
 class DealCardPower25 : public DealCardPower {
 public:

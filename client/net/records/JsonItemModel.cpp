@@ -4,6 +4,8 @@
 
 namespace selvarn {
 
+JsonItemModel::JsonItemModel(int tid, int num) : Tid(tid), Num(num) {}
+
 std::string JsonItemModel::GetGoodName() const {
     NotBuiltYet("JsonItemModel::GetGoodName");
     return {};

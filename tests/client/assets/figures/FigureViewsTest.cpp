@@ -7,7 +7,7 @@
 #include "client/battle/SkillModel.h"
 #include "client/core/KTool.h"
 #include "client/game/HeroEnums.h"
-#include "client/tables/TplHero.h"
+#include "client/tables/heroes/TplHero.h"
 #include "engine/bundle/BundleWriter.h"
 #include "engine/platform/Files.h"
 #include "engine/render/Image.h"

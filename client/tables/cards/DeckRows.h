@@ -1,0 +1,36 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "client/game/HeroEnums.h"
+#include "client/tables/TplRow.h"
+#include "engine/base/Ref.h"
+
+namespace selvarn {
+
+class GenreTag;
+class Node;
+class Sprite;
+
+/// A way of building a deck, shown as a tag on the cards that suit it.
+class TplGenre : public TplRow<TplGenre, eTplType::Genre> {
+public:
+    Shared<Sprite> GetIcon() const;
+    /// A new tag, at the origin of `parent` if there is one. Needs the dreamland's templates.
+    Ref<GenreTag> GetGenreTag(const Ref<Node>& parent = {});
+
+    std::string name;
+    std::string desc;
+    SELVARN_JSON(id, name, desc);
+};
+
+/// The cards with which a faction starts a run. Its id is the faction.
+class TplOriginDeck : public TplRow<TplOriginDeck, eTplType::OriginDeck> {
+public:
+    eHeroFaction faction = eHeroFaction::ZhongLi;
+    std::vector<int> deck;
+    SELVARN_JSON(id, faction, deck);
+};
+
+}  // namespace selvarn
