@@ -13,7 +13,7 @@
 #include "client/net/http/KHttpName.h"
 #include "client/net/records/JsonPlayerModel.h"
 #include "client/net/sdk/SdkSettings.h"
-#include "client/tables/StoreRows.h"
+#include "client/tables/store/StoreRows.h"
 #include "client/tables/eTplType.h"
 #include "client/ui/dialogs/KWaitSerUIMng.h"
 #include "client/ui/messages/KMoveInfoMng.h"

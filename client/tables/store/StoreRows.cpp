@@ -1,0 +1,61 @@
+#include "client/tables/store/StoreRows.h"
+
+#include "client/assets/KLoad.h"
+#include "client/core/KApp.h"
+
+namespace selvarn {
+namespace {
+
+/// How far the five grades of goods stand above the three of heroes and cards.
+constexpr int kQualityScaleOffset = 2;
+
+template <class T>
+const T& ByRegion(const T& plain, const T& sg) {
+    return KApp::IsRegionType(eRegionType::SG) ? sg : plain;
+}
+
+}  // namespace
+
+SELVARN_TABLE(TplTopup);
+SELVARN_TABLE(TplGiftPack);
+SELVARN_TABLE(TplStoreSpecial);
+SELVARN_TABLE(TplStoreSkin);
+SELVARN_TABLE(TplShopExChange);
+
+std::string TplTopup::GetPriceTag() {
+    return KApp::IsRegionType(eRegionType::TW) || KApp::IsRegionType(eRegionType::SG) ? "$" : "¥";
+}
+
+const std::string& TplTopup::GetName() const { return ByRegion(name, nameSG); }
+
+float TplTopup::GetPrice() const { return ByRegion(price, priceSG); }
+
+int TplTopup::GetDiamond() const { return ByRegion(diamond, diamondSG); }
+
+int TplTopup::GetExtra() const { return ByRegion(extra, extraSG); }
+
+int TplTopup::GetProductId() const { return ByRegion(productId, productIdSG); }
+
+float TplGiftPack::GetPrice() const { return ByRegion(price, priceSG); }
+
+int TplGiftPack::GetProductId() const { return ByRegion(productId, productIdSG); }
+
+Shared<TplStoreSkin> TplStoreSkin::GetTpl(int goodsId) {
+    return FindFirst([&](const TplStoreSkin& row) { return row.itemId == goodsId; });
+}
+
+Shared<Sprite> TplStoreSkin::GetIcon() const {
+    return KLoad::LoadSprite(eABType::DreamAndGameSpriteHeroFang, std::to_string(itemId));
+}
+
+std::vector<Shared<TplShopExChange>> TplShopExChange::GetTpl(int quality) {
+    return FindAll([&](const TplShopExChange& row) { return row.dest == quality; });
+}
+
+eThreeQuationType TplShopExChange::GetQua() const {
+    return static_cast<eThreeQuationType>(origin - kQualityScaleOffset);
+}
+
+int TplShopExChange::GetNum(int count) const { return count > 0 ? originNum * (destNum / count) : 0; }
+
+}  // namespace selvarn

@@ -1,0 +1,113 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "client/tables/QualityEnums.h"
+#include "client/tables/TplRow.h"
+
+// What the store sells. Each accessor gives the column with the suffix "SG" in that region, and else the plain one.
+
+namespace selvarn {
+
+class Sprite;
+
+/// Diamonds for real money.
+class TplTopup : public TplRow<TplTopup, eTplType::Topup> {
+public:
+    /// The region's currency sign.
+    static std::string GetPriceTag();
+
+    const std::string& GetName() const;
+    float GetPrice() const;
+    int GetDiamond() const;
+    /// The diamonds given on top.
+    int GetExtra() const;
+    int GetProductId() const;
+
+    int type = 0;
+    std::string name, nameSG;
+    float price = 0, priceSG = 0;
+    int diamond = 0, diamondSG = 0;
+    int extra = 0, extraSG = 0;
+    std::string desc;
+    int productId = 0, productIdSG = 0;
+    SELVARN_JSON(id, type, name, price, diamond, extra, desc, productId, nameSG, priceSG, diamondSG, extraSG,
+                 productIdSG);
+};
+
+class TplGiftPack : public TplRow<TplGiftPack, eTplType::GiftPack> {
+public:
+    float GetPrice() const;
+    int GetProductId() const;
+
+    std::string name;
+    /// It can be bought `num` times: 1 in all, 2 in 30 days, 3 in 7 days, 4 in a day. 0 is no limit.
+    int type = 0;
+    int num = 0;
+    int duration = 0;
+    /// On how many days its goods are delivered; below 1 for once.
+    int time = 0;
+    /// 1 for diamonds, and anything else for real money.
+    int priceType = 0;
+    float price = 0, priceSG = 0;
+    /// Pairs of a goods id and a count.
+    std::vector<std::vector<int>> items;
+    int ratio = 0;
+    std::string desc;
+    int productId = 0, productIdSG = 0;
+    SELVARN_JSON(id, name, type, num, duration, time, priceType, price, items, ratio, desc, productId, priceSG,
+                 productIdSG);
+};
+
+/// A daily offer.
+class TplStoreSpecial : public TplRow<TplStoreSpecial, eTplType::StoreSpecial> {
+public:
+    std::string name;
+    /// The goods id that it shows.
+    int icon = 0;
+    int type = 0;
+    /// The limit for a day, when above 0.
+    int num = 0;
+    /// 0 when an advert pays for it.
+    int priceType = 0;
+    int price = 0;
+    std::vector<int> items;
+    SELVARN_JSON(id, name, icon, type, num, priceType, price, items);
+};
+
+class TplStoreSkin : public TplRow<TplStoreSkin, eTplType::StoreSkin> {
+public:
+    /// By the skin's goods id, not by the row's.
+    static Shared<TplStoreSkin> GetTpl(int goodsId);
+
+    Shared<Sprite> GetIcon() const;
+
+    int itemId = 0;
+    int heroId = 0;
+    int priceType = 0;
+    /// In jade leaves.
+    int price = 0;
+    SELVARN_JSON(id, itemId, heroId, priceType, price);
+};
+
+/// The rate at which the shop takes fragments of the quality `origin` in place of those of the quality `dest`. Both
+/// are on the scale of `eFiveQuationType`.
+class TplShopExChange : public TplRow<TplShopExChange, eTplType::ShopExChange> {
+public:
+    /// The rows for a price of that quality.
+    static std::vector<Shared<TplShopExChange>> GetTpl(int quality);
+
+    /// `origin`, as the quality of a hero or a card.
+    eThreeQuationType GetQua() const;
+    /// How many to give in place of `count`: `originNum` times the whole part of `destNum` / `count`. 0 for none.
+    int GetNum(int count) const;
+
+    int origin = 0;
+    int dest = 0;
+    int originNum = 0;
+    int destNum = 0;
+    SELVARN_JSON(id, origin, dest, originNum, destNum);
+};
+
+}  // namespace selvarn
