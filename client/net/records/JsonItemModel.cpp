@@ -34,11 +34,15 @@ JsonItemModel::JsonItemModel(const JsonItemModel& other) : JsonItemModel(other.T
 Shared<Sprite> JsonItemModel::GetIcon() const {
     switch (GetGoodType()) {
         case eGoodType::HeroItem:
-        case eGoodType::Hero: return IconOf(GetTplHero());
+        case eGoodType::Hero:
+            return IconOf(GetTplHero());
         case eGoodType::CardItem:
-        case eGoodType::Card: return IconOf(GetTplCard());
-        case eGoodType::HeroSkin: return IconOf(TplStoreSkin::GetTpl(Tpl()->id));
-        default: return SpriteGetTool::GetItemSpr(Tpl()->id);
+        case eGoodType::Card:
+            return IconOf(GetTplCard());
+        case eGoodType::HeroSkin:
+            return IconOf(TplStoreSkin::GetTpl(Tpl()->id));
+        default:
+            return SpriteGetTool::GetItemSpr(Tpl()->id);
     }
 }
 
@@ -52,10 +56,13 @@ std::string JsonItemModel::GetGoodNum() const { return strNum.empty() ? std::to_
 int JsonItemModel::GetBgIndex() const {
     switch (GetGoodType()) {
         case eGoodType::HeroItem:
-        case eGoodType::Hero: return FrameOf(GetTplHero());
+        case eGoodType::Hero:
+            return FrameOf(GetTplHero());
         case eGoodType::CardItem:
-        case eGoodType::Card: return FrameOf(GetTplCard());
-        default: return static_cast<int>(Tpl()->quality);
+        case eGoodType::Card:
+            return FrameOf(GetTplCard());
+        default:
+            return static_cast<int>(Tpl()->quality);
     }
 }
 
@@ -84,17 +91,23 @@ void JsonItemModel::OpNum(int change) { Num += change; }
 
 Shared<TplHero> JsonItemModel::GetTplHero() const {
     switch (GetGoodType()) {
-        case eGoodType::HeroItem: return TplHero::GetTpl(Tid - TplHero::HeroItemAdd);
-        case eGoodType::Hero: return TplHero::GetTpl(Tid - TplHero::HeroAdd);
-        default: return nullptr;
+        case eGoodType::HeroItem:
+            return TplHero::GetTpl(Tid - TplHero::HeroItemAdd);
+        case eGoodType::Hero:
+            return TplHero::GetTpl(Tid - TplHero::HeroAdd);
+        default:
+            return nullptr;
     }
 }
 
 Shared<TplCard> JsonItemModel::GetTplCard() const {
     switch (GetGoodType()) {
-        case eGoodType::CardItem: return TplCard::GetTpl(Tid - TplCard::CardItemAdd);
-        case eGoodType::Card: return TplCard::GetTpl(Tid - TplCard::CardAdd);
-        default: return nullptr;
+        case eGoodType::CardItem:
+            return TplCard::GetTpl(Tid - TplCard::CardItemAdd);
+        case eGoodType::Card:
+            return TplCard::GetTpl(Tid - TplCard::CardAdd);
+        default:
+            return nullptr;
     }
 }
 

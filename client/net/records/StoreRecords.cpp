@@ -28,7 +28,8 @@ int JsoMysteriousItemModel::GetPrice() const {
 
 const JsonMysteriousShop::Rows& JsonMysteriousShop::GetInfo() {
     const std::size_t count = info ? info->size() : Info.size();
-    if (const auto shortest = std::min({Info.size(), Discount.size(), Status.size(), IsAdds.size()}); shortest < count) {
+    if (const auto shortest = std::min({Info.size(), Discount.size(), Status.size(), IsAdds.size()});
+        shortest < count) {
         throw Error("the mystery shop has {} rows, but one of its lists only {} entries", count, shortest);
     }
     if (!info) info.emplace(count);

@@ -57,12 +57,18 @@ std::string TplRobotEquipUpgrade::GetRealInfo(const Shared<TplRobotEquip>& equip
         return marked(equip->GetBaseInfo(KTool::FloatCelling((fraction + 1) * static_cast<float>(equip->basicProp))));
     };
     switch (equip->type) {
-        case kPower: return withExtra("\r\n生命+", value1);
-        case kDrive: return withExtra("\r\n攻击+", value2);
-        case kArmour: return withExtra("\r\n生命+", value3);
-        case kWeapon: return raisedBy(value4);
-        case kControl: return raisedBy(value5);
-        default: return base;
+        case kPower:
+            return withExtra("\r\n生命+", value1);
+        case kDrive:
+            return withExtra("\r\n攻击+", value2);
+        case kArmour:
+            return withExtra("\r\n生命+", value3);
+        case kWeapon:
+            return raisedBy(value4);
+        case kControl:
+            return raisedBy(value5);
+        default:
+            return base;
     }
 }
 
@@ -72,9 +78,12 @@ Shared<TplRobotExp> TplRobotExp::GetNexExp(int level) {
 
 int TplRobotShop::GetGoldId(eRobotShopType shop) {
     switch (shop) {
-        case eRobotShopType::Arena: return TplItem::wuDouBi;
-        case eRobotShopType::Expedition: return TplItem::tongQian;
-        default: return 0;
+        case eRobotShopType::Arena:
+            return TplItem::wuDouBi;
+        case eRobotShopType::Expedition:
+            return TplItem::tongQian;
+        default:
+            return 0;
     }
 }
 

@@ -33,20 +33,26 @@ SELVARN_TABLE(TplRobotBuff);
 
 std::string TplRobotProp::GetSkelModle(eRobotType kind) {
     switch (kind) {
-        case eRobotType::Robot1: return "jiguanshou_SkeletonData";
-        case eRobotType::Robot2: return "jiguanshou2_SkeletonData";
-        case eRobotType::Robot3: return "jiguanshou3_SkeletonData";
-        case eRobotType::MangHuang: return "diren_SkeletonData";
+        case eRobotType::Robot1:
+            return "jiguanshou_SkeletonData";
+        case eRobotType::Robot2:
+            return "jiguanshou2_SkeletonData";
+        case eRobotType::Robot3:
+            return "jiguanshou3_SkeletonData";
+        case eRobotType::MangHuang:
+            return "diren_SkeletonData";
     }
     return {};
 }
 
 eABType TplRobotProp::GetSkelType(eRobotType kind) {
     switch (kind) {
-        case eRobotType::Robot1: return eABType::RobotAndGameSkel;
+        case eRobotType::Robot1:
+            return eABType::RobotAndGameSkel;
         case eRobotType::Robot2:
         case eRobotType::Robot3:
-        case eRobotType::MangHuang: return eABType::RobotSkel;
+        case eRobotType::MangHuang:
+            return eABType::RobotSkel;
     }
     return eABType::None;
 }
@@ -60,18 +66,30 @@ eRobotType TplRobotProp::GetRobotType() const {
 
 int TplRobotProp::GetProperty(eRobotProperty property) const {
     switch (property) {
-        case eRobotProperty::Hp: return hp;
-        case eRobotProperty::Mp: return mp;
-        case eRobotProperty::MinAtk: return minAtk;
-        case eRobotProperty::MaxAtk: return maxAtk;
-        case eRobotProperty::Speed: return speed;
-        case eRobotProperty::Hit: return hit;
-        case eRobotProperty::Dodge: return dodge;
-        case eRobotProperty::Ptr: return ptr;
-        case eRobotProperty::Def: return def;
-        case eRobotProperty::Crit: return crit;
-        case eRobotProperty::Resi: return resi;
-        default: return 0;
+        case eRobotProperty::Hp:
+            return hp;
+        case eRobotProperty::Mp:
+            return mp;
+        case eRobotProperty::MinAtk:
+            return minAtk;
+        case eRobotProperty::MaxAtk:
+            return maxAtk;
+        case eRobotProperty::Speed:
+            return speed;
+        case eRobotProperty::Hit:
+            return hit;
+        case eRobotProperty::Dodge:
+            return dodge;
+        case eRobotProperty::Ptr:
+            return ptr;
+        case eRobotProperty::Def:
+            return def;
+        case eRobotProperty::Crit:
+            return crit;
+        case eRobotProperty::Resi:
+            return resi;
+        default:
+            return 0;
     }
 }
 
@@ -119,11 +137,16 @@ int TplRobotSkill::GetmpInfo(int level) const {
 float TplRobotSkill::GetGrownValue(int level) const {
     const float growth = upgradeNum * static_cast<float>(level);
     switch (upgradeType) {
-        case kCost: return static_cast<float>(GetmpInfo(level));
-        case kDamage: return static_cast<float>(damage) + growth;
-        case kDuration: return duration + growth;
-        case kValue: return value + growth;
-        default: return 0;
+        case kCost:
+            return static_cast<float>(GetmpInfo(level));
+        case kDamage:
+            return static_cast<float>(damage) + growth;
+        case kDuration:
+            return duration + growth;
+        case kValue:
+            return value + growth;
+        default:
+            return 0;
     }
 }
 

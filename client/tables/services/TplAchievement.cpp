@@ -92,17 +92,21 @@ std::string TplAchievement::GetGoal(int step) const {
     auto& player = GamePlayerMng::Instance();
     const int target = GetTarget(step);
     switch (type) {
-        case eAchieveType::Hero: return CollectionGoal(TplHero::GetTpl(id)->alias, player.HaveHero(id), target);
+        case eAchieveType::Hero:
+            return CollectionGoal(TplHero::GetTpl(id)->alias, player.HaveHero(id), target);
         case eAchieveType::Card:
             return CollectionGoal(TplCard::GetTpl(id)->GetName(), player.GetCard(id) != nullptr, target);
-        case eAchieveType::Weapon: return CollectionGoal(TplWeapon::GetTpl(id)->name, player.IsHaveWeapon(id), target);
+        case eAchieveType::Weapon:
+            return CollectionGoal(TplWeapon::GetTpl(id)->name, player.IsHaveWeapon(id), target);
         case eAchieveType::HeroMeridians:
             if (!player.HaveHero(id)) return desc;
             return Green(TplHero::GetTpl(id)->alias) + I18n::GetText("打通经脉穴位") +
                    std::to_string(AtStep(MeridianNums, step)) + I18n::GetText("个");
         case eAchieveType::Dreamland:
-        case eAchieveType::TongJi: return FillInTarget(desc, target);
-        default: return desc;
+        case eAchieveType::TongJi:
+            return FillInTarget(desc, target);
+        default:
+            return desc;
     }
 }
 
