@@ -39,11 +39,11 @@ int main(int argc, char** argv) {
     const CLI::Range ports(0, 65535);
     CLI::App app("The local server of Selvarn. It listens on the loopback address only, until it is interrupted.");
     app.option_defaults()->always_capture_default();
-    app.add_option("--port", options.port, "The game port; with 0 the system chooses, as it does for --http-port 0")
-        ->check(ports);
-    const CLI::Option* httpPort = app.add_option("--http-port", options.httpPort,
-                                                 "The HTTP port; when left out, also that of the regions TW and SG")
-                                      ->check(ports);
+    app.add_option("--port", options.port, "The game port; 0 lets the system choose")->check(ports);
+    const CLI::Option* httpPort =
+        app.add_option("--http-port", options.httpPort,
+                       "The HTTP port; 0 lets the system choose. When left out, also 3598 for TW and SG")
+            ->check(ports);
     app.add_option("--frame-salt", options.frameSalt, "The salt with which clients sign their requests");
     app.option_defaults()->always_capture_default(false);
     app.add_option("--data", options.dataFolder, "The folder of the accounts and the log [in the user's data folder]");

@@ -93,7 +93,7 @@ void KNetMng::StartConnectClient() {
     } catch (const std::exception& error) {
         Log::Warning(I18n::GetText("连接服务器失败，错误: ") + error.what());
         isConncting = false;
-        EnqueMsg({kConnectBack, false}, false);
+        ConnectCallBack(false);
     }
 }
 
@@ -170,11 +170,17 @@ void KNetMng::OnConnected(std::error_code failure) {
     } else {
         Log::Info(I18n::GetText("连接服务器成功"));
     }
-    EnqueMsg({kConnectBack, !failure}, false);
+    ConnectCallBack(!failure);
 }
+
+void KNetMng::ConnectCallBack(bool connected) { EnqueMsg({kConnectBack, connected}, false); }
 
 void KNetMng::OnReceived(std::string_view bytes) {
     listReceive.Append(bytes);
+    DealOneMsg();
+}
+
+void KNetMng::DealOneMsg() {
     while (const auto payload = listReceive.Next()) {
         try {
             ReceiveInfo(*payload);

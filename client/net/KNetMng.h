@@ -84,6 +84,9 @@ private:
     void OnConnected(std::error_code failure) override;
     void OnReceived(std::string_view bytes) override;
     void OnClosed(std::error_code failure) override;
+    void ConnectCallBack(bool connected);
+    /// Despite its name, every whole frame that has arrived.
+    void DealOneMsg();
     void ReceiveInfo(std::string_view payload);
     void EnqueMsg(Wire::Message message, bool haveInfo);
 
