@@ -29,4 +29,9 @@ int DreamPlayerMng::GetStartHp() const {
     return 0;
 }
 
+std::vector<Shared<JsonItemModel>> DreamPlayerMng::GetAllBag() const {
+    NotBuiltYet("DreamPlayerMng::GetAllBag");
+    return {};
+}
+
 }  // namespace selvarn

@@ -1,9 +1,14 @@
 #pragma once
 
+#include <vector>
+
 #include "client/core/Singleton.h"
 #include "client/dreamland/DreamEnums.h"
+#include "engine/base/Shared.h"
 
 namespace selvarn {
+
+class JsonItemModel;
 
 /// The hero team while a dreamland run is in progress.
 class DreamPlayerMng : public Singleton<DreamPlayerMng> {
@@ -16,6 +21,8 @@ public:
     int GetMaxHp() const;
     /// The health that the run began with.
     int GetStartHp() const;
+    /// The equipment, items and treasure maps that the run has found.
+    std::vector<Shared<JsonItemModel>> GetAllBag() const;
 
     /// What one point of rage is worth in inner energy.
     static constexpr int MpIsApPower = 4;
