@@ -165,6 +165,21 @@ TEST_F(KSDKManagerTest, StoreIdsFollowEachRegionsRule) {
     EXPECT_EQ(sdk.GetTopupId("other.10"), 0);
 }
 
+TEST_F(KSDKManagerTest, APaymentCarriesTheRegionsPriceInCents) {
+    LoadTables();
+    SetRows(eTplType::Topup,
+            R"([{"id":2,"name":"玉","price":6,"productId":4,"nameSG":"Jade","priceSG":0.29,"productIdSG":7}])");
+    SetRows(eTplType::GiftPack, R"([{"id":2,"name":"礼包","price":30,"productId":11}])");
+    UseSdk(eRegionType::CN);
+    sdk.Pay(2, eTplType::GiftPack);
+    sdk.Pay(99, eTplType::Topup);
+    UseSdk(eRegionType::SG);
+    sdk.Pay(2, eTplType::Topup);
+    EXPECT_THAT(TakeCalls(), ElementsAre("Pay(" + Role() + ",3000,selvarn.cn.11,selvarn.cn.11,礼包)",
+                                         "Pay(" + Role() + ",29,selvarn.sg.7,selvarn.sg.7,Jade)"));
+    EXPECT_THAT(TestLog::Messages(LogLevel::Warning), Contains(HasSubstr("调用sdk失败:")));
+}
+
 TEST_F(KSDKManagerTest, OnlySomeBuildsTakePayment) {
     UseSdk(eRegionType::CN);
     sdk.Pay(1, eTplType::None);
