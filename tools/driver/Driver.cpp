@@ -76,6 +76,7 @@ Driver::Driver(const DriverOptions& options, std::ostream& output)
     settings.gameType = options.buildType.value_or(settings.gameType);
 
     server::ServerOptions serverOptions;
+    serverOptions.updateFolder = options.updates;
     serverOptions.frameSalt = settings.frameSalt;
     server = std::make_unique<server::TemporaryServer>(std::move(serverOptions));
     PointAt(*server, settings);

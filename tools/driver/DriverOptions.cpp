@@ -49,6 +49,8 @@ DriverOptions DriverOptions::Parse(const std::vector<std::string>& words) {
     app.add_option("--seed", options.seed, "Of the random generator (1)");
     app.add_flag("--logo", options.logo, "Begin with the logo, as the game does");
     app.add_option("--scene", options.scene, "Show only this template, with every bundle loaded; - for none");
+    app.add_option("--updates", options.updates, "Offer this published folder as a hot update")
+        ->check(CLI::ExistingDirectory);
     app.add_flag("-v,--verbose", options.verbose, "Print the game's whole log");
     app.footer("Commands:\n" + DescribeCommands());
     try {

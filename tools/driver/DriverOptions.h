@@ -26,6 +26,8 @@ struct DriverOptions {
     bool logo = false;
     /// Instead of the game's start-up: the bare canvases with every bundle loaded, and this template on them.
     std::optional<std::string> scene;
+    /// What the update server offers, as the packer has published it. Without one there is no update.
+    std::filesystem::path updates;
 
     /// The commands; standard input when empty.
     std::filesystem::path script;

@@ -4,6 +4,7 @@
 #include "client/i18n/I18n.h"
 #include "engine/bundle/Bundle.h"
 #include "engine/scene/Time.h"
+#include "engine/script/Woven.h"
 #include "tests/client/support/ScriptedTest.h"
 
 namespace selvarn {
@@ -74,6 +75,28 @@ TEST_F(LuaMngTest, PatchesEndWithTheApplication) {
     EXPECT_EQ(I18n::GetText("tea"), "<tea>");
     Restart();
     EXPECT_EQ(I18n::GetText("tea"), "tea");
+}
+
+TEST_F(LuaMngTest, EverySlotOfTheClientAnswersToItsName) {
+    SKIP_WITHOUT_SLOTS();
+    StartScripts(R"(function Fill(path, key, remove)
+        local class = Game
+        for name in path:gmatch('[^.]+') do class = class[name] end
+        Patch(class, key, not remove and print or nil)
+    end)");
+    const ScriptFunction fill = LuaMng::Instance().GetLuaFunction("Fill");
+    int count = 0;
+    for (const ScriptBinding* binding : woven::GetBindings()) {
+        for (const ScriptMember& member : std::span(binding->members, binding->memberCount)) {
+            if (!member.slot) continue;
+            const std::string key = std::string(member.name) + member.signature;
+            fill(std::vector<Value>{binding->name, key, false});
+            EXPECT_TRUE(member.slot->IsTaken()) << binding->name << " " << key;
+            fill(std::vector<Value>{binding->name, key, true});
+            ++count;
+        }
+    }
+    EXPECT_GT(count, 1000);
 }
 
 TEST_F(LuaMngTest, EachManagerHasItsOwnSlotForInstance) {

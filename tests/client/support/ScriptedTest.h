@@ -6,6 +6,7 @@
 
 #include "engine/base/Shared.h"
 #include "tests/client/support/ClientTest.h"
+#include "tests/support/SkipWithoutSlots.h"
 
 namespace selvarn {
 
@@ -34,9 +35,3 @@ private:
 };
 
 }  // namespace selvarn
-
-#ifdef SELVARN_WOVEN
-#define SKIP_WITHOUT_SLOTS() static_assert(true)
-#else
-#define SKIP_WITHOUT_SLOTS() GTEST_SKIP() << "this build weaves no script slots"
-#endif

@@ -1,0 +1,123 @@
+// From the patch's source to the player's screen: the packer, the update server, the hot update and the scripts.
+
+#include <iostream>
+#include <sstream>
+
+#include "client/assets/update/VersionFiles.h"
+#include "client/core/LuaMng.h"
+#include "engine/base/Strings.h"
+#include "engine/bundle/Archive.h"
+#include "engine/bundle/Bundle.h"
+#include "engine/bundle/BundleWriter.h"
+#include "engine/platform/Crypto.h"
+#include "server/TemporaryServer.h"
+#include "tests/support/EngineTest.h"
+#include "tests/support/SkipWithoutSlots.h"
+#include "tools/driver/Driver.h"
+#include "tools/driver/Script.h"
+#include "tools/driver/Sight.h"
+#include "tools/packer/Packer.h"
+
+namespace selvarn {
+namespace {
+
+constexpr const char* kHotfix = "common/hotfix";
+constexpr const char* kStartUp = "wait LoadingUICtr\nwait-gone LoadingUICtr\n";
+constexpr const char* kPatch = R"lua(
+    local show = Original(Game.KMoveInfoMng, "ShowInfo(std::string)")
+    Patch(Game.KMoveInfoMng, "ShowInfo(std::string)", function(self, text) show(self, "patch 1: " .. text) end))lua";
+
+class HotPatchTest : public testing::Test {
+protected:
+    void Publish(const std::string& main) const {
+        WriteFile(folder / "patch/scripts/CommonHotfix/main.lua", main);
+        packer::Pack({.contentFolders = {CONTENT_FOLDER, folder / "patch"},
+                      .publishFolder = folder / "published",
+                      .smallVersion = 1000,
+                      .keyFile = SIGNING_KEY});
+    }
+
+    /// Does what someone could who has the update server but not the key.
+    void Tamper(std::string_view from, std::string_view to) const {
+        const std::filesystem::path served = folder / "published/AssetBundles/Linux";
+        const Archive original(ReadFile(served / kHotfix));
+        BundleWriter writer(kHotfix);
+        for (const std::string& entry : original.GetEntries()) {
+            if (entry == Bundle::kNameEntry || entry == Bundle::kDependenciesEntry) continue;
+            writer.Add(entry, ReplaceAll(original.Read(entry), from, to));
+        }
+        const std::string bytes = writer.Write();
+        WriteFile(served / kHotfix, bytes);
+
+        const auto files = Json::Parse(ReadFile(served / "fileInfo.txt")).As<KFileInfos>();
+        *files.GetFileInfo(kHotfix) = {kHotfix, Md5Hex(bytes), std::ssize(bytes)};
+        WriteFile(served / "fileInfo.txt", ToJson(files).Dump());
+    }
+
+    void Start() { driver.emplace(DriverOptions{.updates = folder / "published"}, std::cout); }
+
+    void Play(const std::string& commands) {
+        std::istringstream lines(commands);
+        RunScript(*driver, lines, "journey");
+    }
+
+    bool HasFetchedHotfix() {
+        const auto isHotfix = [](const std::string& path) { return Contains(path, kHotfix); };
+        return std::ranges::any_of(driver->GetServer().TakeHttpPaths(), isHotfix);
+    }
+
+    TemporaryFolder folder;
+    std::optional<Driver> driver;
+};
+
+TEST_F(HotPatchTest, APublishedPatchChangesWhatIsOnTheScreen) {
+    SKIP_WITHOUT_SLOTS();
+    Publish(kPatch);
+    // Packing it anew without a change does no harm, so below it is the changed byte that counts.
+    Tamper("patch 1", "patch 1");
+    Start();
+    Play(kStartUp);
+    EXPECT_TRUE(HasFetchedHotfix());
+    Play("back\nstep 0.3\nexpect \"patch 1: 双击退出游戏\"\n");
+    driver->Stop();
+}
+
+TEST_F(HotPatchTest, WithOneByteChangedItChangesNothing) {
+    SKIP_WITHOUT_SLOTS();
+    Publish(kPatch);
+    Tamper("patch 1", "patch 2");
+    Start();
+    EXPECT_THAT([&] { Play(kStartUp); }, FailsWith("no valid signature"));
+    EXPECT_TRUE(TestLog::TakeError("no valid signature"));
+    EXPECT_TRUE(HasFetchedHotfix());
+    Play("wait-gone LoadingUICtr\nback\nstep 0.3\nexpect 双击退出游戏\n");
+    EXPECT_THAT(Sight().GetTexts(), testing::Each(testing::Not(testing::HasSubstr("patch"))));
+    driver->Stop();
+}
+
+TEST(ScriptChannelTest, AScriptAsksTheServerAndHearsItsAnswer) {
+    SKIP_WITHOUT_SLOTS();
+    Driver driver({.scene = "-"}, std::cout);
+    ScriptEnv& scripts = LuaMng::Instance().LuaEnv();
+    scripts.GetGlobals().Set("port", driver.GetServer().GetPort());
+    scripts.Run(R"(
+        local net = Game.KNetMng.Instance()
+        local request = '{"GetServerTimeReq":{}}'
+        answers = 0
+        local function hear(body)
+            assert(body:find('^{"'), body)
+            answers = answers + 1
+            net:RemoveEventLua("GetServerTimeRes", hear)
+            net:RequreInfoLua(request, false)
+        end
+        net:OpEventLua("GetServerTimeRes", hear)
+        net:ConnectInfo("127.0.0.1", port, function(connected) net:RequreInfoLua(request, not connected) end))",
+                "test");
+    driver.Step(1);
+    EXPECT_EQ(driver.GetServer().TakeRequests().size(), 2U);
+    EXPECT_EQ(scripts.GetGlobals().Get("answers").As<int>(), 1);
+    driver.Stop();
+}
+
+}  // namespace
+}  // namespace selvarn
