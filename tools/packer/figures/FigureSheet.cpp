@@ -128,4 +128,18 @@ Element FigureSheet::LayOut(const Place& place, boost::json::object& placements)
     return sheet;
 }
 
+Element FigureSheet::MakeDrawing(const Place& place) const {
+    Element drawing{.tag = "svg", .place = place};
+    drawing.children.push_back({.tag = "params", .attributes = {{"slot", ""}}, .place = place});
+    for (const SlotPicture& picture : pictures) {
+        for (const std::string& slot : picture.slots) {
+            Element& group = drawing.children.emplace_back(picture.svg);
+            group.tag = "g";
+            group.Take("viewBox");
+            group.Set("if", "{slot}=" + slot);
+        }
+    }
+    return drawing;
+}
+
 }  // namespace selvarn::packer

@@ -24,6 +24,8 @@ public:
 
     /// The SVG of the sheet. `placements` gets each slot's box and its place on the sheet.
     Element LayOut(const Place& place, boost::json::object& placements) const;
+    /// A drawing that shows the picture of its parameter `slot` round the origin, and nothing for an empty slot.
+    Element MakeDrawing(const Place& place) const;
 
 private:
     struct SlotPicture {

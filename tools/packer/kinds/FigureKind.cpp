@@ -77,6 +77,11 @@ void FigureKind::Prepare(Packing& packing) {
     packing.ForEachFile("figures", [this](const SourceFile& file) {
         (file.IsShared() ? wardrobe[file.GetStem()] : figures[KeyOf(file)]).Read(file.path);
     });
+    packing.ForEachFile("figures", [&](const SourceFile& file) {
+        if (file.IsShared() || file.GetExtension() != ".json") return;
+        const Dressed& figure = dressed.emplace(KeyOf(file), Assemble(figures.at(KeyOf(file)), packing)).first->second;
+        packing.GetArt().AddDrawing(file.GetStem(), figure.sheet.MakeDrawing(file.GetPlace()));
+    });
 }
 
 void FigureKind::Collect(Packing& packing) {
@@ -84,12 +89,11 @@ void FigureKind::Collect(Packing& packing) {
         if (file.IsShared()) return;
         const FigurePiece& figure = figures.at(KeyOf(file));
         if (figure.GetJson().empty()) throw Error("a figure needs a .json file with its bones, or what it wears");
-        if (file.GetExtension() == ".json") AddFigure(packing, file, figure);
+        if (file.GetExtension() == ".json") AddFigure(packing, file, dressed.at(KeyOf(file)));
     });
 }
 
-void FigureKind::AddFigure(Packing& packing, const SourceFile& file, const FigurePiece& figure) const {
-    BundleDraft& bundle = BundleOf(packing, file);
+FigureKind::Dressed FigureKind::Assemble(const FigurePiece& figure, Packing& packing) const {
     Layers layers;
     std::vector<std::string> met;
     Dress(figure, layers, met);
@@ -103,6 +107,12 @@ void FigureKind::AddFigure(Packing& packing, const SourceFile& file, const Figur
     for (const FigurePiece* layer : layers) {
         if (layer->GetDrawing()) sheet.Add(*layer->GetDrawing());
     }
+    return {std::move(layers), std::move(document), std::move(sheet)};
+}
+
+void FigureKind::AddFigure(Packing& packing, const SourceFile& file, Dressed& figure) {
+    BundleDraft& bundle = BundleOf(packing, file);
+    auto& [layers, document, sheet] = figure;
     if (!sheet.IsEmpty()) {
         const Element svg = sheet.LayOut(file.GetPlace(), document["pictures"].emplace_object());
         bundle.Add<Texture>(file.GetStem(), packing.GetArt().Draw(svg).GetRecipe());
