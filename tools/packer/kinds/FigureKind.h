@@ -34,7 +34,7 @@ private:
 
     std::map<std::string, FigurePiece> wardrobe;           // By stem.
     std::map<std::filesystem::path, FigurePiece> figures;  // By path below the kind's folder, without the extension.
-    std::map<std::filesystem::path, Dressed> dressed;  // Likewise.
+    std::map<std::filesystem::path, Dressed> dressed;      // Likewise.
 };
 
 }  // namespace selvarn::packer
