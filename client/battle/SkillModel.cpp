@@ -1,10 +1,17 @@
 #include "client/battle/SkillModel.h"
 
+#include <algorithm>
+
 #include "client/core/NotBuiltYet.h"
+#include "client/tables/heroes/TplSkill.h"
 
 namespace selvarn {
 
-SkillModel::SkillModel(int id, int level) : id(id), level(level) {}
+SkillModel::SkillModel(int id, int level) : id(id) { SetLevel(level); }
+
+int SkillModel::GetLevel() const { return level; }
+
+void SkillModel::SetLevel(int newLevel) { level = std::clamp(newLevel, 1, TplSkill::skillMaxLevel); }
 
 int SkillModel::GetMaxCd(bool) const {
     NotBuiltYet("SkillModel::GetMaxCd");

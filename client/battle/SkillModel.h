@@ -9,6 +9,9 @@ class SkillModel : public Object {
 public:
     SkillModel(int id, int level);
 
+    int GetLevel() const;
+    /// Keeps it between 1 and the highest.
+    void SetLevel(int newLevel);
     /// The full cooldown; `isReal` leaves out the run's adjustments.
     int GetMaxCd(bool isReal) const;
     int GetCurCd() const;
@@ -19,7 +22,7 @@ public:
     bool Use();
 
     int id;
-    int level;
+    int level = 1;
 
 private:
     int curCdCool = 0;

@@ -30,6 +30,8 @@ float DreamMapMng::GetMapAffixValue(int) const {
     return 0;
 }
 
+void DreamMapMng::AddItemWithAnim(int, int) { NotBuiltYet("DreamMapMng::AddItemWithAnim"); }
+
 DreamMapMng::Frames DreamMapMng::LoadSkillBtn() {
     if (skillBtnFrames.empty()) skillBtnFrames = LoadFrames("cjb_", 28, 2);
     return skillBtnFrames;

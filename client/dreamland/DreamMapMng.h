@@ -22,6 +22,9 @@ public:
     /// The sum of the run's affixes of that type; 0 without a run.
     float GetMapAffixValue(int type) const;
 
+    /// The run gains these goods, with the reward animation. An id without an item row is ignored.
+    void AddItemWithAnim(int goodsId, int count);
+
     /// The flash of a skill button.
     Frames LoadSkillBtn();
     /// A boss's change of state.

@@ -63,7 +63,7 @@ enum class eThreeQuationType;
 /// false or empty. The lists that they give are new, but the records in them are the account's own.
 ///
 /// It outlives a logout. Before the first `Init`, whatever needs the record throws.
-/// Each section below has its own source file in `player/`.
+/// Each section after the first has its own source file in `player/`.
 class GamePlayerMng : public Singleton<GamePlayerMng> {
 public:
     using Goods = std::vector<Shared<JsonItemModel>>;
@@ -349,6 +349,9 @@ public:
 private:
     friend Singleton;
     GamePlayerMng();
+
+    /// Whether the region has the game's later additions: a faction, the skins and two dreamlands.
+    static bool HasLaterContent();
 
     void AddTalent(int talentId, float first, float second);
     void AddFactionTalent(int talentId, float first, float second);

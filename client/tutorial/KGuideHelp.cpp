@@ -1,35 +1,30 @@
 #include "client/tutorial/KGuideHelp.h"
 
-#include "client/core/NotBuiltYet.h"
-
 namespace selvarn {
 
-KGuideHelp::KGuideHelp() {}
-
-int KGuideHelp::GuideIdAdd() {
-    NotBuiltYet("KGuideHelp::GuideIdAdd");
-    return {};
+KGuideHelp::KGuideHelp() {
+    using enum eTriggerGuideType;
+    for (const eTriggerGuideType guide : {Drug, Equip, Weapon, HuoBan, Robot4Ji, Robot6Ji}) guideHave.Add(guide, false);
 }
 
-bool KGuideHelp::GetIsFinshed(eTplType) const {
-    NotBuiltYet("KGuideHelp::GetIsFinshed");
-    return {};
+int KGuideHelp::GuideIdAdd() { return ++guideId; }
+
+bool KGuideHelp::GetIsFinshed(eTplType table) const { return dicGuideInfo.GetOr(table); }
+
+void KGuideHelp::SetIsFinshed(eTplType table, bool finished) { dicGuideInfo.Set(table, finished); }
+
+bool KGuideHelp::GetIsOpen(eTplType system) const { return dicSysOpen.GetOr(system); }
+
+void KGuideHelp::SetIsOpen(eTplType system, bool open) { dicSysOpen.Set(system, open); }
+
+bool KGuideHelp::Guiding(int stepId, eTplType table) const {
+    return !GetIsFinshed(table) && guideType == table && stepId >= guideId;
 }
 
-void KGuideHelp::SetIsFinshed(eTplType, bool) { NotBuiltYet("KGuideHelp::SetIsFinshed"); }
-
-bool KGuideHelp::GetIsOpen(eTplType) const {
-    NotBuiltYet("KGuideHelp::GetIsOpen");
-    return {};
+void KGuideHelp::SetFinshTutorial() {
+    using enum eTriggerGuideType;
+    curProgress = GuideStage::kOver;
+    guideHave = {{Drug, true}, {Equip, true}, {Weapon, true}, {HuoBan, true}};
 }
-
-void KGuideHelp::SetIsOpen(eTplType, bool) { NotBuiltYet("KGuideHelp::SetIsOpen"); }
-
-bool KGuideHelp::Guiding(int, eTplType) const {
-    NotBuiltYet("KGuideHelp::Guiding");
-    return {};
-}
-
-void KGuideHelp::SetFinshTutorial() { NotBuiltYet("KGuideHelp::SetFinshTutorial"); }
 
 }  // namespace selvarn

@@ -5,13 +5,12 @@
 #include "client/tables/eTplType.h"
 #include "client/tutorial/GuideEnums.h"
 #include "engine/base/Object.h"
-#include "engine/base/OrderedMap.h"
+#include "engine/json/JsonRecord.h"
+#include "engine/json/NameKeyedMap.h"
 
 namespace selvarn {
 
-class Json;
-
-/// All that the tutorial remembers. The account keeps it as a JSON text, whose keys are the members in this order.
+/// All that the tutorial remembers. The account keeps it as a JSON text.
 class KGuideHelp : public Object {
 public:
     KGuideHelp();
@@ -43,18 +42,16 @@ public:
     eTplType guideType = eTplType::Tutorial;
     int guideId = 0;
     /// The tables that are finished.
-    OrderedMap<eTplType, bool> dicGuideInfo;
+    NameKeyedMap<eTplType, bool> dicGuideInfo;
     /// The game systems that are open, each under the table that introduces it.
-    OrderedMap<eTplType, bool> dicSysOpen;
+    NameKeyedMap<eTplType, bool> dicSysOpen;
     int seeOblivionCount = 0;
     /// The ids of the cards that the player has met.
     std::vector<int> getCards;
     /// The one-off guides that have been shown.
-    OrderedMap<eTriggerGuideType, bool> guideHave;
+    NameKeyedMap<eTriggerGuideType, bool> guideHave;
+    SELVARN_JSON(curProgress, finshHuoban, cardIndex, cardCorpseIndex, finshSkillGuide, reviewStatus, openDreamlandId,
+                 guideType, guideId, dicGuideInfo, dicSysOpen, seeOblivionCount, getCards, guideHave);
 };
-
-/// The maps are keyed by member names, and reading adds to their entries.
-void ReadJson(const Json& json, KGuideHelp& help);
-void WriteJson(Json& json, const KGuideHelp& help);
 
 }  // namespace selvarn

@@ -1,171 +1,174 @@
 #include "client/tutorial/KGuideManager.h"
 
-#include "client/core/NotBuiltYet.h"
+#include <algorithm>
+
+#include "client/core/KApp.h"
+#include "client/game/GamePlayerMng.h"
+#include "client/net/KNetMng.h"
+#include "client/net/KNetName.h"
+#include "client/net/KSDKManager.h"
+#include "client/net/records/JsonPlayerModel.h"
+#include "client/tables/cards/TplCard.h"
+#include "client/tables/heroes/TplHero.h"
+#include "client/tables/tutorial/TutorialRows.h"
+#include "client/tutorial/KGuideHelp.h"
+#include "engine/base/Log.h"
+#include "engine/json/Json.h"
 
 namespace selvarn {
+namespace {
 
-void KGuideManager::Init(std::string_view) { NotBuiltYet("KGuideManager::Init"); }
+/// Reaching this step counts as having completed the tutorial, for the analytics.
+constexpr int kReportedStep = 19;
 
-Shared<KGuideHelp> KGuideManager::GetHelpInfo() const {
-    NotBuiltYet("KGuideManager::GetHelpInfo");
-    return {};
+/// What the first run offers after each of its first fights, and on each of its first corpses.
+constexpr std::array<std::array<int, 2>, 2> kFightCards = {{{1, 17}, {1, 304}}};
+constexpr std::array<int, 2> kCorpseCards = {18, 304};
+
+}  // namespace
+
+KGuideManager::KGuideManager() : help(MakeShared<KGuideHelp>()) {}
+
+void KGuideManager::Init(std::string_view text) {
+    help = MakeShared<KGuideHelp>();
+    try {
+        if (!text.empty()) Load(text);
+    } catch (const Error& error) {
+        Log::Warning("The tutorial ends, because its saved state cannot be read: {}", error.what());
+        FinishInfo();
+    }
+    Next();
 }
 
-std::string KGuideManager::GetGuideInfoStr() const {
-    NotBuiltYet("KGuideManager::GetGuideInfoStr");
-    return {};
+void KGuideManager::Load(std::string_view text) {
+    const auto stored = ParseJson<Shared<KGuideHelp>>(text);
+    if (!stored) throw Error("it is null");
+    help = stored;
+
+    const auto step = TplTutorial::GetTpl(help->guideId);
+    if (!step || help->guideType != eTplType::Tutorial) return;
+    help->guideId = step->keyId;
+    // The steps up to here lead to the draw of the second hero, which cannot be repeated.
+    if (GamePlayerMng::Instance().HaveHero(TplHero::secondHero)) help->guideId = std::max(help->guideId, drawIndex);
 }
 
-void KGuideManager::RequireSaveGuideInfo(Shared<KGuideHelp>) { NotBuiltYet("KGuideManager::RequireSaveGuideInfo"); }
+Shared<KGuideHelp> KGuideManager::GetHelpInfo() const { return help; }
 
-int KGuideManager::GetCurProgress() const {
-    NotBuiltYet("KGuideManager::GetCurProgress");
-    return 4;
+std::string KGuideManager::GetGuideInfoStr() const { return ToJsonText(*help); }
+
+void KGuideManager::RequireSaveGuideInfo(Shared<KGuideHelp> state) {
+    if (!state) state = help;
+    const std::string text = ToJsonText(*state);
+    if (const auto account = GamePlayerMng::Instance().model) account->Guide = text;
+    KNetMng::Instance().RequireInfo(KNetName::Require::SetGuideReq, Json::Object({{"GuideInfo", text}}), true);
+    if (state->guideId == kReportedStep) KSDKManager::Instance().TrackStandardEvent(StandardEventType::CompletedTutorial);
 }
 
-void KGuideManager::SetCurProgress(int) { NotBuiltYet("KGuideManager::SetCurProgress"); }
+int KGuideManager::GetCurProgress() const { return help->curProgress; }
 
-bool KGuideManager::GetIsFinshed(eTplType) const {
-    NotBuiltYet("KGuideManager::GetIsFinshed");
-    return {};
+void KGuideManager::SetCurProgress(int stage) {
+    if (help->curProgress == stage) return;
+    help->curProgress = stage;
+    RequireSaveGuideInfo();
 }
 
-bool KGuideManager::Guiding(int, eTplType) const {
-    NotBuiltYet("KGuideManager::Guiding");
-    return {};
+bool KGuideManager::GetIsFinshed(eTplType table) const { return help->GetIsFinshed(table); }
+
+bool KGuideManager::Guiding(int stepId, eTplType table) const { return help->Guiding(stepId, table); }
+
+bool KGuideManager::IsOpenedGameSys(eTplType system) const {
+    if (system == eTplType::Tutorial_Robot && !KApp::IsGameType(eGameType::Dev)) return false;
+    return help->GetIsOpen(system);
 }
 
-bool KGuideManager::IsOpenedGameSys(eTplType) const {
-    NotBuiltYet("KGuideManager::IsOpenedGameSys");
-    return {};
+void KGuideManager::OpenGameSysInfo(eTplType system) {
+    if (help->GetIsOpen(system)) return;
+    help->SetIsOpen(system, true);
+    RequireSaveGuideInfo();
 }
 
-void KGuideManager::OpenGameSysInfo(eTplType) { NotBuiltYet("KGuideManager::OpenGameSysInfo"); }
+bool KGuideManager::GetIsTriggerGuide(eTriggerGuideType guide) const { return help->guideHave.GetOr(guide); }
 
-bool KGuideManager::GetIsTriggerGuide(eTriggerGuideType) const {
-    NotBuiltYet("KGuideManager::GetIsTriggerGuide");
-    return {};
+void KGuideManager::TriggerGuide(eTriggerGuideType guide) {
+    help->guideHave.Set(guide, true);
+    RequireSaveGuideInfo();
 }
 
-void KGuideManager::TriggerGuide(eTriggerGuideType) { NotBuiltYet("KGuideManager::TriggerGuide"); }
-
-void KGuideManager::GetGuideReward(int) { NotBuiltYet("KGuideManager::GetGuideReward"); }
-
-void KGuideManager::GetCard(int) { NotBuiltYet("KGuideManager::GetCard"); }
-
-bool KGuideManager::IsGetCard(int) const {
-    NotBuiltYet("KGuideManager::IsGetCard");
-    return {};
+void KGuideManager::GetGuideReward(int rewardId) {
+    KNetMng::Instance().RequireInfo(KNetName::Require::GetGuideRewardReq, Json::Object({{"RewardId", rewardId}}), true);
 }
 
-const std::vector<int>& KGuideManager::GetGetCards() const {
-    NotBuiltYet("KGuideManager::GetGetCards");
-    throw Error("not built yet");
+void KGuideManager::GetCard(int cardId) {
+    if (std::ranges::count(help->getCards, cardId) > 0) return;
+    help->getCards.push_back(cardId);
+    RequireSaveGuideInfo();
 }
 
-int KGuideManager::GetReviewStatus() const {
-    NotBuiltYet("KGuideManager::GetReviewStatus");
-    return {};
+bool KGuideManager::IsGetCard(int cardId) const {
+    using enum eCardType;
+    const auto row = TplCard::GetTpl(cardId);
+    if (row && (row->type == ZhenFa || row->type == FanZhi || row->type == XianJin)) return true;
+    return std::ranges::count(help->getCards, cardId) > 0;
 }
 
-void KGuideManager::SetReviewStatus(int) { NotBuiltYet("KGuideManager::SetReviewStatus"); }
+const std::vector<int>& KGuideManager::GetGetCards() const { return help->getCards; }
 
-int KGuideManager::GetOpenDreamlandId() const {
-    NotBuiltYet("KGuideManager::GetOpenDreamlandId");
-    return {};
+int KGuideManager::GetReviewStatus() const { return help->reviewStatus; }
+
+void KGuideManager::SetReviewStatus(int status) {
+    help->reviewStatus = status;
+    RequireSaveGuideInfo();
 }
 
-void KGuideManager::SetOpenDreamlandId(int) { NotBuiltYet("KGuideManager::SetOpenDreamlandId"); }
+int KGuideManager::GetOpenDreamlandId() const { return help->openDreamlandId; }
 
-void KGuideManager::InitGuideInfo() { NotBuiltYet("KGuideManager::InitGuideInfo"); }
-
-bool KGuideManager::GetHuoBanState() const {
-    NotBuiltYet("KGuideManager::GetHuoBanState");
-    return {};
+void KGuideManager::SetOpenDreamlandId(int dreamId) {
+    help->openDreamlandId = dreamId;
+    RequireSaveGuideInfo();
 }
 
-void KGuideManager::SetHuoban() { NotBuiltYet("KGuideManager::SetHuoban"); }
+void KGuideManager::InitGuideInfo() {
+    if (help->curProgress != GuideStage::kFirstRun) return;
+    help->finshHuoban = false;
+    help->cardIndex = 0;
+    help->cardCorpseIndex = 0;
+    help->finshSkillGuide = false;
+    RequireSaveGuideInfo();
+}
+
+bool KGuideManager::GetHuoBanState() const { return help->finshHuoban; }
+
+void KGuideManager::SetHuoban() {
+    help->finshHuoban = true;
+    RequireSaveGuideInfo();
+}
 
 std::optional<std::vector<int>> KGuideManager::GetFightingCardIndex() const {
-    NotBuiltYet("KGuideManager::GetFightingCardIndex");
-    return {};
+    const int given = help->cardIndex;
+    if (help->curProgress != GuideStage::kFirstRun || given < 0 || given >= std::ssize(kFightCards)) return std::nullopt;
+    return std::vector(kFightCards[given].begin(), kFightCards[given].end());
 }
 
-void KGuideManager::FinshFighttingCardIndex() { NotBuiltYet("KGuideManager::FinshFighttingCardIndex"); }
+void KGuideManager::FinshFighttingCardIndex() {
+    ++help->cardIndex;
+    RequireSaveGuideInfo();
+}
 
 int KGuideManager::GetCorpseCardIndex() const {
-    NotBuiltYet("KGuideManager::GetCorpseCardIndex");
-    return {};
+    const int given = help->cardCorpseIndex;
+    return given >= 0 && given < std::ssize(kCorpseCards) ? kCorpseCards[given] : 0;
 }
 
-void KGuideManager::FinshCorpseCardIndex() { NotBuiltYet("KGuideManager::FinshCorpseCardIndex"); }
-
-bool KGuideManager::GetSkillGuide() const {
-    NotBuiltYet("KGuideManager::GetSkillGuide");
-    return true;
+void KGuideManager::FinshCorpseCardIndex() {
+    ++help->cardCorpseIndex;
+    RequireSaveGuideInfo();
 }
 
-void KGuideManager::FinshSkillGuide() { NotBuiltYet("KGuideManager::FinshSkillGuide"); }
+bool KGuideManager::GetSkillGuide() const { return help->finshSkillGuide; }
 
-void KGuideManager::Next() { NotBuiltYet("KGuideManager::Next"); }
-
-void KGuideManager::NextMainGuide() { NotBuiltYet("KGuideManager::NextMainGuide"); }
-
-void KGuideManager::NextTriggerGuide() { NotBuiltYet("KGuideManager::NextTriggerGuide"); }
-
-bool KGuideManager::TriggerTutorial(eTplType) {
-    NotBuiltYet("KGuideManager::TriggerTutorial");
-    return {};
+void KGuideManager::FinshSkillGuide() {
+    help->finshSkillGuide = true;
+    RequireSaveGuideInfo();
 }
-
-void KGuideManager::SaveProfress() { NotBuiltYet("KGuideManager::SaveProfress"); }
-
-std::vector<Shared<TplTutorial>> KGuideManager::GetNowDatas() const {
-    NotBuiltYet("KGuideManager::GetNowDatas");
-    return {};
-}
-
-int KGuideManager::GetMaxTutorialId() const {
-    NotBuiltYet("KGuideManager::GetMaxTutorialId");
-    return {};
-}
-
-Shared<TplTutorial> KGuideManager::GetTutorial(int) const {
-    NotBuiltYet("KGuideManager::GetTutorial");
-    return {};
-}
-
-bool KGuideManager::CardCanDrag() const {
-    NotBuiltYet("KGuideManager::CardCanDrag");
-    return {};
-}
-
-bool KGuideManager::CheckIsLastPanel(std::string_view) {
-    NotBuiltYet("KGuideManager::CheckIsLastPanel");
-    return {};
-}
-
-void KGuideManager::SetBossInfo(int) { NotBuiltYet("KGuideManager::SetBossInfo"); }
-
-void KGuideManager::SeeOblivion() { NotBuiltYet("KGuideManager::SeeOblivion"); }
-
-int KGuideManager::GetSeeFinshOblivionCount() const {
-    NotBuiltYet("KGuideManager::GetSeeFinshOblivionCount");
-    return {};
-}
-
-void KGuideManager::FinishInfo() { NotBuiltYet("KGuideManager::FinishInfo"); }
-
-void KGuideManager::ClearInfo() { NotBuiltYet("KGuideManager::ClearInfo"); }
-
-void KGuideManager::ClearScene() { NotBuiltYet("KGuideManager::ClearScene"); }
-
-KGuideManager::KGuideManager() {}
-
-void KGuideManager::Load(std::string_view) { NotBuiltYet("KGuideManager::Load"); }
-
-void KGuideManager::Advance(eTplType) { NotBuiltYet("KGuideManager::Advance"); }
-
-void KGuideManager::FindUI(const Shared<TplTutorial>&) { NotBuiltYet("KGuideManager::FindUI"); }
 
 }  // namespace selvarn

@@ -7,10 +7,12 @@
 #include <vector>
 
 #include "client/core/MonoSingleton.h"
-#include "client/tutorial/KGuideHelp.h"
+#include "client/tables/eTplType.h"
+#include "client/tutorial/GuideEnums.h"
 
 namespace selvarn {
 
+class KGuideHelp;
 class TplTutorial;
 
 /// Keeps the tutorial's state, and walks the player through its steps. One table of steps runs at a time: the main

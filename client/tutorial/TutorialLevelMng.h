@@ -2,8 +2,12 @@
 
 #include "client/core/ISceneCtr.h"
 #include "client/core/Singleton.h"
+#include "engine/base/Ref.h"
 
 namespace selvarn {
+
+class DreamlandUICtr;
+class TplTutorialEvent;
 
 /// The tutorial's scripted battle.
 class TutorialLevelMng : public Singleton<TutorialLevelMng>, public ISceneCtr {
@@ -11,9 +15,18 @@ public:
     void Enter(Shared<ISceneData> data) override;
     void Exit() override;
 
+    /// The effect script that the player's side, or else the enemy's, opens with; 0 outside this scene.
+    int GetAutoCard(bool isPlayer) const;
+
+    /// The travel view behind the battle; none outside this scene.
+    Ref<DreamlandUICtr> bgUICtr;
+
 private:
     friend Singleton;
     TutorialLevelMng() = default;
+
+    /// The battle being played.
+    Shared<TplTutorialEvent> tutor;
 };
 
 }  // namespace selvarn

@@ -10,10 +10,13 @@ class Routes;
 void AddLoginRoutes(Routes& routes);
 /// What the login screen asks over HTTP, and the count of adverts.
 void AddPortalRoutes(Routes& routes);
+/// The state of the tutorial.
+void AddTutorialRoutes(Routes& routes);
 
 inline void AddFeatureRoutes(Routes& routes) {
     AddLoginRoutes(routes);
     AddPortalRoutes(routes);
+    AddTutorialRoutes(routes);
 }
 
 }  // namespace selvarn::server

@@ -30,6 +30,8 @@ struct Player {
     /// The saved run: the map's JSON text and the run state's. Both are empty when there is none.
     std::array<std::string, 2> DreamlandData;
     PlayerStatistics Statistics;
+    /// The tutorial's state, a JSON text of the client's. Empty begins the tutorial.
+    std::string Guide;
 
     // The client expects these in every record. Each stays a plain tree until a feature of the server works on it.
     Json Items = Json::Object();
@@ -42,7 +44,7 @@ struct Player {
     Json MailInfo = Json::Object({{"Mail", Json::Array()}});
     Json ServerConfig = Json::Object();
 
-    SELVARN_JSON(Id, Account, ServerId, CreateTime, LoginTime, Name, Diamond, Gold, DreamlandData, Statistics, Items,
+    SELVARN_JSON(Id, Account, ServerId, CreateTime, LoginTime, Name, Diamond, Gold, DreamlandData, Statistics, Guide, Items,
                  Heroes, Cards, Weapons, Maps, Stele, StoryInfo, MailInfo, ServerConfig);
 };
 

@@ -3,7 +3,10 @@
 #include "client/assets/KNormalAssetMng.h"
 #include "client/assets/KResourceMng.h"
 #include "client/core/KGameSetupSingleton.h"
+#include "client/game/GamePlayerMng.h"
+#include "client/net/records/JsonPlayerModel.h"
 #include "client/tables/TplTool.h"
+#include "engine/json/Json.h"
 
 namespace selvarn {
 
@@ -46,6 +49,14 @@ void ClientTest::AddRows(eTplType type, std::string_view rows) {
         (same == all.end() ? all.emplace_back() : *same) = row;
     }
     table->SetDatas(std::move(all));
+}
+
+GamePlayerMng& ClientTest::LoadPlayer(std::string_view members) {
+    LoadTables();
+    Json record = Json::Parse(members);
+    if (!record.Has("Guide")) record.Set("Guide", R"({"curProgress": 4, "dicGuideInfo": {"Tutorial": true}})");
+    GamePlayerMng::Instance().Init(record.As<Shared<JsonPlayerModel>>());
+    return GamePlayerMng::Instance();
 }
 
 }  // namespace selvarn

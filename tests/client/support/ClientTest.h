@@ -9,6 +9,8 @@
 
 namespace selvarn {
 
+class GamePlayerMng;
+
 /// A test inside a client that has not started up: the shipped settings, the translation table and the canvases of
 /// the main scene, with a temporary persistent folder and no network. Every manager ends with the test.
 /// Change the region or the build type through `AppSettings::Current()`.
@@ -25,6 +27,11 @@ protected:
     void SetRows(eTplType type, std::string_view rows);
     /// Likewise, but keeps the other rows. Each takes the place of the row with its id, or goes to the end.
     void AddRows(eTplType type, std::string_view rows);
+
+    /// Loads the tables, and gives the player state the account that the local server makes for a new player.
+    GamePlayerMng& LoadPlayer();
+    /// Likewise with an account that has only these members, a JSON object. Without "Guide" its tutorial is over.
+    GamePlayerMng& LoadPlayer(std::string_view members);
 
     std::optional<Application> application;
 };

@@ -1,0 +1,45 @@
+#pragma once
+
+// An interrupted run, which the account keeps as two JSON texts. These are the members that the menus read; the cells,
+// the heroes and the possessions of the run come with the run itself.
+
+#include <cstdint>
+#include <vector>
+
+#include "client/net/records/DreamlandRecords.h"
+#include "client/net/records/JsonMapModel.h"
+
+namespace selvarn {
+
+/// Which run it is, and the floor that it has reached.
+class CacheDreamlandMapData : public Object {
+public:
+    int dreamlandId = 0;
+    /// 1 along the dreamland's progress, 2 by a treasure map, 3 the daily challenge.
+    int dreamlandType = 0;
+    int teamIndex = 0;
+    /// From 1.
+    int floor = 0;
+    /// The chosen difficulty, and the factor that follows from it.
+    int star = 0;
+    float diff = 0;
+    std::int64_t seed = 0;
+    /// The factor on its stamina.
+    int apRatio = 0;
+    /// The step of the dreamland's progress that it plays.
+    int progress = 0;
+    /// Only in runs of their type.
+    Shared<JsonMapModel> Map;
+    Shared<DailyDreamlandModel> daily;
+    SELVARN_JSON(dreamlandId, dreamlandType, teamIndex, floor, star, diff, seed, apRatio, progress, Map, daily);
+};
+
+/// The state of the run's team.
+class CacheDreamlandPlayerData : public Object {
+public:
+    /// The account's goal counters when the run began.
+    std::vector<std::vector<int>> dreamlandAchieve;
+    SELVARN_JSON(dreamlandAchieve);
+};
+
+}  // namespace selvarn

@@ -1,0 +1,132 @@
+// The way through the tutorial's tables of steps.
+
+#include <algorithm>
+
+#include "client/core/KEventName.h"
+#include "client/core/KEventSingleton.h"
+#include "client/core/NotBuiltYet.h"
+#include "client/dreamland/DreamMapMng.h"
+#include "client/game/GamePlayerMng.h"
+#include "client/i18n/I18n.h"
+#include "client/tables/TplTool.h"
+#include "client/tables/goods/TplItem.h"
+#include "client/tables/tutorial/TutorialRows.h"
+#include "client/tutorial/KGuideHelp.h"
+#include "client/tutorial/KGuideManager.h"
+#include "client/ui/dialogs/DialogMng.h"
+#include "client/ui/panels/KUIPanel.h"
+#include "client/ui/panels/KUISingleton.h"
+
+namespace selvarn {
+
+void KGuideManager::Next() {
+    if (help->guideType == eTplType::Tutorial) {
+        NextMainGuide();
+    } else {
+        NextTriggerGuide();
+    }
+}
+
+void KGuideManager::NextMainGuide() { Advance(eTplType::Tutorial); }
+
+void KGuideManager::NextTriggerGuide() { Advance(help->guideType); }
+
+void KGuideManager::Advance(eTplType table) {
+    if (help->GetIsFinshed(table)) return;
+    const int stepId = help->GuideIdAdd();
+    if (stepId < 1 || stepId > GetMaxTutorialId()) {
+        help->SetIsFinshed(table, true);
+        SaveProfress();
+    } else if (const auto step = GetTutorial(stepId)) {
+        FindUI(step);
+    }
+}
+
+bool KGuideManager::TriggerTutorial(eTplType table) {
+    if (help->GetIsFinshed(table)) return true;
+    help->guideType = table;
+    if (GetMaxTutorialId() < help->guideId) help->guideId = 0;
+    Next();
+    return false;
+}
+
+void KGuideManager::FindUI(const Shared<TplTutorial>&) { NotBuiltYet("KGuideManager::FindUI"); }
+
+void KGuideManager::SaveProfress() {
+    RequireSaveGuideInfo();
+    KEventSingleton::Instance().RunEvent(KEventName::GuideEnd, std::vector{ToInt(help->guideType), help->guideId});
+    if (GetTutorial(help->guideId)) Next();
+}
+
+std::vector<Shared<TplTutorial>> KGuideManager::GetNowDatas() const {
+    // The saved state may name any number as its table.
+    if (!TplRowClasses::Has(help->guideType)) return {};
+    std::vector<Shared<TplTutorial>> steps;
+    for (const auto& row : TplTool::Instance().GetTplDatas(help->guideType)) {
+        if (const auto step = row.As<TplTutorial>()) steps.push_back(step);
+    }
+    return steps;
+}
+
+int KGuideManager::GetMaxTutorialId() const {
+    const auto steps = GetNowDatas();
+    return steps.empty() ? 0 : steps.back()->id;
+}
+
+Shared<TplTutorial> KGuideManager::GetTutorial(int stepId) const {
+    for (const auto& step : GetNowDatas()) {
+        if (step->id == stepId) return step;
+    }
+    return nullptr;
+}
+
+bool KGuideManager::CardCanDrag() const {
+    const auto step = GetTutorial(help->guideId);
+    return !step || step->noDrag != 1;
+}
+
+bool KGuideManager::CheckIsLastPanel(std::string_view path) {
+    const Ref<KUIPanel> top = KUISingleton::Instance().GetCurTopPanel();
+    return top && top->Same(path.substr(0, path.find('/', 1)));
+}
+
+void KGuideManager::SetBossInfo(int stage) {
+    if (stage != GuideStage::kFirstRun && stage != GuideStage::kSecondRun) return;
+    const bool isFirstBoss = stage == GuideStage::kFirstRun;
+    if (!isFirstBoss) GetGuideReward(kCompletionReward);
+    help->curProgress = isFirstBoss ? GuideStage::kFirstBossBeaten : GuideStage::kOver;
+
+    const int resumeAfter = BossIndex[isFirstBoss ? 0 : 1];
+    const bool moves = resumeAfter >= help->guideId;
+    if (moves) help->guideId = resumeAfter;
+    RequireSaveGuideInfo();
+    if (moves) NextMainGuide();
+}
+
+void KGuideManager::SeeOblivion() {
+    const int seen = ++help->seeOblivionCount;
+    if (seen <= GetSeeFinshOblivionCount() + 1) RequireSaveGuideInfo();
+    if (seen < GetSeeFinshOblivionCount() || GamePlayerMng::Instance().HaveGood(TplItem::obliShop)) return;
+
+    DialogMng::Instance().ShowInfo(I18n::GetText("炉火渐熄。趁少侠出神，老铁匠把一封书信悄悄塞进了行囊。"));
+    GetGuideReward(kCompletionReward);
+    GetGuideReward(kOblivionLetterReward);
+    DreamMapMng::Instance().AddItemWithAnim(TplItem::obliShop, 1);
+}
+
+int KGuideManager::GetSeeFinshOblivionCount() const { return 5; }
+
+void KGuideManager::FinishInfo() {
+    help->SetIsFinshed(eTplType::Tutorial, true);
+    help->SetFinshTutorial();
+    help->guideId = GetMaxTutorialId();
+    RequireSaveGuideInfo();
+}
+
+void KGuideManager::ClearInfo() { help = MakeShared<KGuideHelp>(); }
+
+void KGuideManager::ClearScene() {
+    // Only showing a step makes an overlay, and `FindUI` shows none yet.
+}
+
+}  // namespace selvarn
