@@ -23,27 +23,36 @@ constexpr std::array kMeridianBonuses = {ePlayerProperty::Hp,   ePlayerProperty:
                                          ePlayerProperty::Def,  ePlayerProperty::Ap};
 
 constexpr std::pair<ePlayerProperty, std::string_view> kInfoLabels[] = {
-    {ePlayerProperty::Atk, "攻击+"},  {ePlayerProperty::Hp, "气血+"},  {ePlayerProperty::Mp, "真气+"},
-    {ePlayerProperty::Ap, "怒气+"},   {ePlayerProperty::Gold, "铜钱+"}, {ePlayerProperty::Def, "防御+"},
+    {ePlayerProperty::Atk, "攻击+"}, {ePlayerProperty::Hp, "气血+"},   {ePlayerProperty::Mp, "真气+"},
+    {ePlayerProperty::Ap, "怒气+"},  {ePlayerProperty::Gold, "铜钱+"}, {ePlayerProperty::Def, "防御+"},
     {ePlayerProperty::Food, "食物+"}};
 
 /// The point's bit in the record's `Meridian`.
 int MeridianBit(eHeroMaiType line, int index) {
     switch (line) {
-        case eHeroMaiType::Ren: return index;
-        case eHeroMaiType::Du: return kPointsPerMeridian + index;
-        case eHeroMaiType::Lase: return 2 * kPointsPerMeridian;
-        default: return 0;
+        case eHeroMaiType::Ren:
+            return index;
+        case eHeroMaiType::Du:
+            return kPointsPerMeridian + index;
+        case eHeroMaiType::Lase:
+            return 2 * kPointsPerMeridian;
+        default:
+            return 0;
     }
 }
 
 int BonusOf(const TplHeroSkin& skin, ePlayerProperty property) {
     switch (property) {
-        case ePlayerProperty::Hp: return skin.hp;
-        case ePlayerProperty::Ap: return skin.ap;
-        case ePlayerProperty::Atk: return skin.atk;
-        case ePlayerProperty::Def: return skin.def;
-        default: return 0;
+        case ePlayerProperty::Hp:
+            return skin.hp;
+        case ePlayerProperty::Ap:
+            return skin.ap;
+        case ePlayerProperty::Atk:
+            return skin.atk;
+        case ePlayerProperty::Def:
+            return skin.def;
+        default:
+            return 0;
     }
 }
 
@@ -100,9 +109,13 @@ eHeroFaction GameHeroModel::GetFaction() const { return tplModel ? tplModel->Get
 
 bool GameHeroModel::BelongToFaction(eHeroFaction faction) const { return tplModel && tplModel->BelongtoFac(faction); }
 
-bool GameHeroModel::SameFaction(const Shared<GameHeroModel>& other) const { return other->BelongToFaction(GetFaction()); }
+bool GameHeroModel::SameFaction(const Shared<GameHeroModel>& other) const {
+    return other->BelongToFaction(GetFaction());
+}
 
-Shared<Sprite> GameHeroModel::GetHeroIcon(eHeroIconType type) const { return tplModel ? tplModel->GetHeroIcon(type) : nullptr; }
+Shared<Sprite> GameHeroModel::GetHeroIcon(eHeroIconType type) const {
+    return tplModel ? tplModel->GetHeroIcon(type) : nullptr;
+}
 
 Shared<Sprite> GameHeroModel::GetHeroMaskBg() const { return tplModel ? tplModel->GetHeroMaskBg() : nullptr; }
 
@@ -123,7 +136,9 @@ void GameHeroModel::UpgradeHun(int level) {
     if (jsonModel) jsonModel->ZhanHunLevel = level;
 }
 
-int GameHeroModel::GetRobotLevel() const { return TplZhanHunUpgrade::GetInfo(ePlayerProperty::SkillLevel, GetHunLevel()) + 1; }
+int GameHeroModel::GetRobotLevel() const {
+    return TplZhanHunUpgrade::GetInfo(ePlayerProperty::SkillLevel, GetHunLevel()) + 1;
+}
 
 // Attributes.
 
@@ -183,7 +198,9 @@ bool GameHeroModel::MaiCanOpen(eHeroMaiType line, int index) const {
     return index == 0 || (GetMaiState(line, index - 1) && !GetMaiState(line, index));
 }
 
-std::vector<int> GameHeroModel::GetMaiProp(eHeroMaiType line, int index) const { return TplHero::GetMaiProp(GetId(), line, index); }
+std::vector<int> GameHeroModel::GetMaiProp(eHeroMaiType line, int index) const {
+    return TplHero::GetMaiProp(GetId(), line, index);
+}
 
 int GameHeroModel::GetOpenedMeridianNum() const {
     int count = 0;
@@ -220,7 +237,8 @@ void GameHeroModel::OpenExtraInfo(ePlayerProperty property, int value) { dicExtr
 std::vector<int> GameHeroModel::GetSkins() const {
     std::vector<int> skinIds;
     for (const auto& skin : TplHeroSkin::GetAll()) {
-        if (skin->heroId == GetId() && GamePlayerMng::Instance().HaveGood(skin->itemId)) skinIds.push_back(skin->itemId);
+        if (skin->heroId == GetId() && GamePlayerMng::Instance().HaveGood(skin->itemId))
+            skinIds.push_back(skin->itemId);
     }
     return skinIds;
 }

@@ -61,7 +61,8 @@ void KGuideManager::RequireSaveGuideInfo(Shared<KGuideHelp> state) {
     const std::string text = ToJsonText(*state);
     if (const auto account = GamePlayerMng::Instance().model) account->Guide = text;
     KNetMng::Instance().RequireInfo(KNetName::Require::SetGuideReq, Json::Object({{"GuideInfo", text}}), true);
-    if (state->guideId == kReportedStep) KSDKManager::Instance().TrackStandardEvent(StandardEventType::CompletedTutorial);
+    if (state->guideId == kReportedStep)
+        KSDKManager::Instance().TrackStandardEvent(StandardEventType::CompletedTutorial);
 }
 
 int KGuideManager::GetCurProgress() const { return help->curProgress; }
@@ -145,7 +146,8 @@ void KGuideManager::SetHuoban() {
 
 std::optional<std::vector<int>> KGuideManager::GetFightingCardIndex() const {
     const int given = help->cardIndex;
-    if (help->curProgress != GuideStage::kFirstRun || given < 0 || given >= std::ssize(kFightCards)) return std::nullopt;
+    if (help->curProgress != GuideStage::kFirstRun || given < 0 || given >= std::ssize(kFightCards))
+        return std::nullopt;
     return std::vector(kFightCards[given].begin(), kFightCards[given].end());
 }
 

@@ -44,8 +44,8 @@ struct Player {
     Json MailInfo = Json::Object({{"Mail", Json::Array()}});
     Json ServerConfig = Json::Object();
 
-    SELVARN_JSON(Id, Account, ServerId, CreateTime, LoginTime, Name, Diamond, Gold, DreamlandData, Statistics, Guide, Items,
-                 Heroes, Cards, Weapons, Maps, Stele, StoryInfo, MailInfo, ServerConfig);
+    SELVARN_JSON(Id, Account, ServerId, CreateTime, LoginTime, Name, Diamond, Gold, DreamlandData, Statistics, Guide,
+                 Items, Heroes, Cards, Weapons, Maps, Stele, StoryInfo, MailInfo, ServerConfig);
 };
 
 }  // namespace selvarn::server

@@ -44,9 +44,12 @@ Achievements HeroAchievements(const GamePlayerMng& player) {
         if (row->id >= TplHero::maxHeroId) continue;
         const Shared<GameHeroModel> hero = player.GetHero(row->id);
         const int points = hero ? hero->GetOpenedMeridianNum() : 0;
-        const auto steps = std::ranges::count_if(TplAchievement::MeridianNums, [&](int need) { return points >= need; });
-        list.push_back(Reached(hero ? hero->GetStar() : 0, MakeShared<TplAchievement>(eAchieveType::Hero, row->id, "")));
-        list.push_back(Reached(static_cast<int>(steps), MakeShared<TplAchievement>(eAchieveType::HeroMeridians, row->id, "")));
+        const auto steps =
+            std::ranges::count_if(TplAchievement::MeridianNums, [&](int need) { return points >= need; });
+        list.push_back(
+            Reached(hero ? hero->GetStar() : 0, MakeShared<TplAchievement>(eAchieveType::Hero, row->id, "")));
+        list.push_back(
+            Reached(static_cast<int>(steps), MakeShared<TplAchievement>(eAchieveType::HeroMeridians, row->id, "")));
     }
     return list;
 }
@@ -59,7 +62,8 @@ Achievements CardAchievements(const GamePlayerMng& player) {
         const Shared<JsonCardModel> card = player.GetCard(row->id);
         // Everyone starts with the first star of a default card.
         const std::vector<int> stars = row->IsDefaultCard() ? std::vector{2, 3} : std::vector{1, 2, 3};
-        list.push_back(Reached(card ? card->GetStar() : 0, MakeShared<TplAchievement>(eAchieveType::Card, row->id, "", stars)));
+        list.push_back(
+            Reached(card ? card->GetStar() : 0, MakeShared<TplAchievement>(eAchieveType::Card, row->id, "", stars)));
     }
     return list;
 }
@@ -82,7 +86,8 @@ Achievements WeaponAchievements(const GamePlayerMng& player) {
     Achievements list;
     for (const auto& row : TplWeapon::GetAll()) {
         const Shared<JsonWeaponModel> weapon = player.GetWeapon(row->id);
-        list.push_back(Reached(weapon ? weapon->GetStar() : 0, MakeShared<TplAchievement>(eAchieveType::Weapon, row->id, "")));
+        list.push_back(
+            Reached(weapon ? weapon->GetStar() : 0, MakeShared<TplAchievement>(eAchieveType::Weapon, row->id, "")));
     }
     return list;
 }
@@ -104,14 +109,22 @@ Achievements StatisticsAchievements(const GamePlayerMng& player) {
 int GamePlayerMng::GetVipExp(int source) const {
     const auto isMaxed = [](const Shared<JsonCardModel>& card) { return card->GetStar() >= TplCard::MaxStar; };
     switch (source) {
-        case kDays: return static_cast<int>((KApp::GetNowTimeLong() - model->CreateTime) / kSecondsPerDay);
-        case kHeroes: return GetHaveHeroCount();
-        case kMaxedCards: return static_cast<int>(std::ranges::count_if(GetCards(), isMaxed));
-        case kWeapons: return GetWeaponCount();
-        case kCounter21: return GetAchievePoint(21);
-        case kCounter19: return GetAchievePoint(19);
-        case kCounter16: return GetAchievePoint(16);
-        default: return 0;
+        case kDays:
+            return static_cast<int>((KApp::GetNowTimeLong() - model->CreateTime) / kSecondsPerDay);
+        case kHeroes:
+            return GetHaveHeroCount();
+        case kMaxedCards:
+            return static_cast<int>(std::ranges::count_if(GetCards(), isMaxed));
+        case kWeapons:
+            return GetWeaponCount();
+        case kCounter21:
+            return GetAchievePoint(21);
+        case kCounter19:
+            return GetAchievePoint(19);
+        case kCounter16:
+            return GetAchievePoint(16);
+        default:
+            return 0;
     }
 }
 
@@ -165,12 +178,23 @@ int GamePlayerMng::GetAchievePoint(int counter) const { return EntryFor(model->A
 std::vector<Shared<TplAchievement>> GamePlayerMng::GetAchievements(eAchieveType type) const {
     Achievements list;
     switch (type) {
-        case eAchieveType::Hero: list = HeroAchievements(*this); break;
-        case eAchieveType::Card: list = CardAchievements(*this); break;
-        case eAchieveType::Dreamland: list = DreamlandAchievements(*this); break;
-        case eAchieveType::Weapon: list = WeaponAchievements(*this); break;
-        case eAchieveType::TongJi: list = StatisticsAchievements(*this); break;
-        default: break;
+        case eAchieveType::Hero:
+            list = HeroAchievements(*this);
+            break;
+        case eAchieveType::Card:
+            list = CardAchievements(*this);
+            break;
+        case eAchieveType::Dreamland:
+            list = DreamlandAchievements(*this);
+            break;
+        case eAchieveType::Weapon:
+            list = WeaponAchievements(*this);
+            break;
+        case eAchieveType::TongJi:
+            list = StatisticsAchievements(*this);
+            break;
+        default:
+            break;
     }
     std::ranges::stable_sort(list, std::greater(), [](const Shared<TplAchievement>& row) { return row->GetIndex(); });
     return list;
@@ -186,7 +210,8 @@ std::vector<Shared<TplAchievementAwards>> GamePlayerMng::GetAchieveInfo() const 
 }
 
 bool GamePlayerMng::HaveAchieveGet() const {
-    return std::ranges::any_of(GetAchieveInfo(), [this](const auto& award) { return award->point <= model->AchievePoint; });
+    return std::ranges::any_of(GetAchieveInfo(),
+                               [this](const auto& award) { return award->point <= model->AchievePoint; });
 }
 
 void GamePlayerMng::SetAchieveState(int awardId) {

@@ -53,7 +53,9 @@ int GamePlayerMng::GetDreamlandMaxFloor(int dreamId) const {
     return std::max(kFewestFloors, std::min(kFewestFloors + GetDreamlandProgress(dreamId), TplFloor::MaxFloor()));
 }
 
-Shared<JsonDreamlandModel> GamePlayerMng::GetDreamlandModel(int dreamId) const { return model->Dreamlands.GetOr(dreamId); }
+Shared<JsonDreamlandModel> GamePlayerMng::GetDreamlandModel(int dreamId) const {
+    return model->Dreamlands.GetOr(dreamId);
+}
 
 std::vector<int> GamePlayerMng::GetDreamlandAwardFetch(int dreamId) const {
     const Shared<JsonDreamlandModel> dreamland = GetDreamlandModel(dreamId);
@@ -128,7 +130,9 @@ void GamePlayerMng::SetDreamlandMap(std::string text) { model->DreamlandData[kSa
 
 void GamePlayerMng::SetDreamlandPlayer(std::string text) { model->DreamlandData[kSavedPlayer] = std::move(text); }
 
-Shared<CacheDreamlandMapData> GamePlayerMng::GetDreamlandMap() const { return TranMapInfo(model->DreamlandData[kSavedMap]); }
+Shared<CacheDreamlandMapData> GamePlayerMng::GetDreamlandMap() const {
+    return TranMapInfo(model->DreamlandData[kSavedMap]);
+}
 
 Shared<CacheDreamlandMapData> GamePlayerMng::TranMapInfo(std::string_view text) const {
     if (text.empty()) return nullptr;

@@ -65,7 +65,8 @@ int GamePlayerMng::GetHaveHeroCount() const { return dicHeroModel.Count(); }
 
 const GamePlayerMng::Heroes& GamePlayerMng::GetHeros() const { return dicHeroModel; }
 
-GamePlayerMng::Heroes GamePlayerMng::GetHeros(eHeroFaction faction, eThreeQuationType minQuality, bool withNeutral) const {
+GamePlayerMng::Heroes GamePlayerMng::GetHeros(eHeroFaction faction, eThreeQuationType minQuality,
+                                              bool withNeutral) const {
     Heroes found;
     for (const auto& [id, hero] : dicHeroModel) {
         if (FitsFaction(*hero, faction, withNeutral) && hero->GetQuality() >= minQuality) found.Add(id, hero);
@@ -161,7 +162,9 @@ std::string GamePlayerMng::strWarming() { return I18n::GetText("无法携带重�
 
 // Stories.
 
-void GamePlayerMng::UpdateStroy(OrderedMap<int, Shared<JsonStoryModel>> stories) { model->StoryInfo = std::move(stories); }
+void GamePlayerMng::UpdateStroy(OrderedMap<int, Shared<JsonStoryModel>> stories) {
+    model->StoryInfo = std::move(stories);
+}
 
 void GamePlayerMng::FetchStoryStroy(int storyId) {
     if (const auto story = GetStroyModel(storyId)) story->Fetch = 1;

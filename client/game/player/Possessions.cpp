@@ -23,11 +23,16 @@ std::vector<eGoodType> TypesOnPage(eBagType page) {
         case eBagType::Item:
             return {eGoodType::NormalItem, eGoodType::TreasureMap, eGoodType::TiaoZhanLing, eGoodType::None,
                     eGoodType::HeroSkin};
-        case eBagType::Hero: return {eGoodType::HeroItem, eGoodType::Hero};
-        case eBagType::Card: return {eGoodType::Card, eGoodType::CardItem};
-        case eBagType::Drug: return {eGoodType::Drug};
-        case eBagType::Weapon: return {eGoodType::WeaponItem, eGoodType::Are};
-        default: return {};
+        case eBagType::Hero:
+            return {eGoodType::HeroItem, eGoodType::Hero};
+        case eBagType::Card:
+            return {eGoodType::Card, eGoodType::CardItem};
+        case eBagType::Drug:
+            return {eGoodType::Drug};
+        case eBagType::Weapon:
+            return {eGoodType::WeaponItem, eGoodType::Are};
+        default:
+            return {};
     }
 }
 

@@ -54,11 +54,13 @@ Shared<JsonEquipModel> GamePlayerMng::GetRobotEquipBySlotId(int slotId) const {
 }
 
 std::vector<int> GamePlayerMng::GetRobotPageEquips(int type) const {
-    return FindSlots(model->Equips, [type](const JsonEquipModel& piece) { return type == kAny || piece.Tpl()->type == type; });
+    return FindSlots(model->Equips,
+                     [type](const JsonEquipModel& piece) { return type == kAny || piece.Tpl()->type == type; });
 }
 
 std::vector<int> GamePlayerMng::GetRobotAllPageEquips(const std::vector<int>& qualities) const {
-    return FindSlots(model->Equips, [&](const JsonEquipModel& piece) { return std::ranges::count(qualities, piece.Quality) > 0; });
+    return FindSlots(model->Equips,
+                     [&](const JsonEquipModel& piece) { return std::ranges::count(qualities, piece.Quality) > 0; });
 }
 
 }  // namespace selvarn

@@ -121,13 +121,20 @@ bool GamePlayerMng::DoesEventExist(eEventType type) const {
     const Shared<EventsModel> events = EventsOf(*model);
     if (!events) return false;
     switch (type) {
-        case eEventType::Picture: return !events->GetPicture().empty();
-        case eEventType::SignIn: return bool(events->GetSignIn());
-        case eEventType::TotalTopUp: return bool(events->GetTotalTopUp());
-        case eEventType::TotalConsume: return bool(events->GetTotalConsume());
-        case eEventType::GiftPacks: return bool(events->GetGiftPacks());
-        case eEventType::HeroExchange: return bool(events->GetHeroExchange());
-        default: throw Error("there are no events of the type {}", EnumName(type));
+        case eEventType::Picture:
+            return !events->GetPicture().empty();
+        case eEventType::SignIn:
+            return bool(events->GetSignIn());
+        case eEventType::TotalTopUp:
+            return bool(events->GetTotalTopUp());
+        case eEventType::TotalConsume:
+            return bool(events->GetTotalConsume());
+        case eEventType::GiftPacks:
+            return bool(events->GetGiftPacks());
+        case eEventType::HeroExchange:
+            return bool(events->GetHeroExchange());
+        default:
+            throw Error("there are no events of the type {}", EnumName(type));
     }
 }
 

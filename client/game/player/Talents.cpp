@@ -78,27 +78,62 @@ void GamePlayerMng::AddTalent(int talentId, float first, float second) {
     };
 
     switch (talentId) {
-        case kAttack: raise(Property::Atk, Property::Hp); break;
-        case kRage: raise(Property::Ap, Property::Hp); break;
-        case kInnerEnergy: raise(Property::Mp, Property::Hp); break;
+        case kAttack:
+            raise(Property::Atk, Property::Hp);
+            break;
+        case kRage:
+            raise(Property::Ap, Property::Hp);
+            break;
+        case kInnerEnergy:
+            raise(Property::Mp, Property::Hp);
+            break;
         case kProvisions:
-        case kMoreProvisions: raise(Property::Gold, Property::Food); break;
-        case kFoodHealth: foodAddHp = wholeFirst; break;
-        case kCaveChoice: OpTalentEventSelectRange(eMapEventType::Cave, first); break;
-        case kAltarChoice: OpTalentEventSelectRange(eMapEventType::Altar, first); break;
-        case kTreasureChoice: OpTalentEventSelectRange(eMapEventType::TreasureBox, first); break;
-        case kLevelUpChoice: OpTalentEventSelectRange(eMapEventType::UserUpgrade, first); break;
-        case kBossExp: bossAddExpNum = first; break;
+        case kMoreProvisions:
+            raise(Property::Gold, Property::Food);
+            break;
+        case kFoodHealth:
+            foodAddHp = wholeFirst;
+            break;
+        case kCaveChoice:
+            OpTalentEventSelectRange(eMapEventType::Cave, first);
+            break;
+        case kAltarChoice:
+            OpTalentEventSelectRange(eMapEventType::Altar, first);
+            break;
+        case kTreasureChoice:
+            OpTalentEventSelectRange(eMapEventType::TreasureBox, first);
+            break;
+        case kLevelUpChoice:
+            OpTalentEventSelectRange(eMapEventType::UserUpgrade, first);
+            break;
+        case kBossExp:
+            bossAddExpNum = first;
+            break;
         case kRepairOre1:
         case kRepairOre2:
-        case kRepairOre3: dealWeaponCutNum[talentId - kRepairOre1] = first; break;
-        case kMysteryShopPrice: shopCutScale = first; break;
-        case kDrawPrice: drawCutNum = first; break;
-        case kAltarHealth: OpTalentAltarNumInFo(Effect::MaxHp, wholeFirst); break;
-        case kAltarStrength: raiseAltars(Effect::HeroAtk, Effect::HeroDef); break;
-        case kAltarProvisions: raiseAltars(Effect::Gold, Effect::OpFoodPower); break;
-        case kFloorFood: OpTalentAltarNumInFo(Effect::Lan, wholeFirst); break;
-        default: AddFactionTalent(talentId, first, second);
+        case kRepairOre3:
+            dealWeaponCutNum[talentId - kRepairOre1] = first;
+            break;
+        case kMysteryShopPrice:
+            shopCutScale = first;
+            break;
+        case kDrawPrice:
+            drawCutNum = first;
+            break;
+        case kAltarHealth:
+            OpTalentAltarNumInFo(Effect::MaxHp, wholeFirst);
+            break;
+        case kAltarStrength:
+            raiseAltars(Effect::HeroAtk, Effect::HeroDef);
+            break;
+        case kAltarProvisions:
+            raiseAltars(Effect::Gold, Effect::OpFoodPower);
+            break;
+        case kFloorFood:
+            OpTalentAltarNumInFo(Effect::Lan, wholeFirst);
+            break;
+        default:
+            AddFactionTalent(talentId, first, second);
     }
 }
 
@@ -114,12 +149,24 @@ void GamePlayerMng::AddFactionTalent(int talentId, float first, float second) {
 
     switch (talentId % kIdsPerFaction) {
         case kFactionAttack:
-        case kFactionMoreAttack: raiseWithHealth(Property::Atk); break;
-        case kFactionGold: raiseWithHealth(Property::Gold); break;
-        case kFactionEnergy: raiseWithHealth(faction == eHeroFaction::QiZong ? Property::Mp : Property::Ap); break;
-        case kFactionCardRange: OpTalentCardRange(faction, first); break;
-        case kFactionCardPrice: OpTalentCardPrice(KTool::TranFaction(faction), wholeFirst); break;
-        case kFactionDefence: OpTalentSlefInfo(faction, Property::Def, wholeFirst); break;
+        case kFactionMoreAttack:
+            raiseWithHealth(Property::Atk);
+            break;
+        case kFactionGold:
+            raiseWithHealth(Property::Gold);
+            break;
+        case kFactionEnergy:
+            raiseWithHealth(faction == eHeroFaction::QiZong ? Property::Mp : Property::Ap);
+            break;
+        case kFactionCardRange:
+            OpTalentCardRange(faction, first);
+            break;
+        case kFactionCardPrice:
+            OpTalentCardPrice(KTool::TranFaction(faction), wholeFirst);
+            break;
+        case kFactionDefence:
+            OpTalentSlefInfo(faction, Property::Def, wholeFirst);
+            break;
     }
 }
 

@@ -1,7 +1,6 @@
-#include "client/game/GameHeroModel.h"
-
 #include "client/battle/CardModel.h"
 #include "client/battle/SkillModel.h"
+#include "client/game/GameHeroModel.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/net/records/HeroRecords.h"
 #include "client/tables/heroes/TplHero.h"
@@ -29,7 +28,8 @@ protected:
             {"id": 7, "ren1": [8, 5], "ren2": [1, 4], "ren3": [6, 100], "ren4": [6, 200],
              "du1": [9, 1], "du2": [1], "du4": [2, 1], "du5": [5, 1], "lastPoint": [7, 3]},
             {"id": 8, "ren1": [8, 5]}])");
-        SetRows(eTplType::Star_Props, R"([{"id": 1, "star": 1, "hp": 1, "ap": 1}, {"id": 2, "star": 2, "hp": 2, "atk": 2},
+        SetRows(eTplType::Star_Props,
+                R"([{"id": 1, "star": 1, "hp": 1, "ap": 1}, {"id": 2, "star": 2, "hp": 2, "atk": 2},
                                           {"id": 3, "star": 3, "hp": 40, "ap": 1}])");
         SetRows(eTplType::Talent, R"([{"id": 1, "value1": [1.5, 2.5], "value2": [10, 20]}])");
         LoadPlayer("{}");
@@ -72,7 +72,8 @@ TEST_F(GameHeroModelTest, AttributesAddRowStarsAndOwnedSkinsAndOnlyThoseAreMulti
     struct Equipped : GameHeroModel {
         int GetAddInfo(Property) const override { return 1000; }
     };
-    SetRows(eTplType::HeroSkin, R"([{"id": 1, "itemId": 91, "heroId": 7, "atk": 10}, {"id": 2, "itemId": 92, "heroId": 7, "atk": 15},
+    SetRows(eTplType::HeroSkin,
+            R"([{"id": 1, "itemId": 91, "heroId": 7, "atk": 10}, {"id": 2, "itemId": 92, "heroId": 7, "atk": 15},
         {"id": 3, "itemId": 93, "heroId": 7, "atk": 70}, {"id": 4, "itemId": 94, "heroId": 8, "atk": 80}])");
     SetRows(eTplType::ZhanHunUpgrade, R"([{"id": 1, "leval": 1, "effect": 1}, {"id": 2, "leval": 2, "effect": 4},
         {"id": 3, "leval": 3, "effect": 1}, {"id": 4, "leval": 4, "effect": 2}])");

@@ -38,7 +38,8 @@ protected:
         for (const int talent : talentIds) {
             heroIds.push_back(static_cast<int>(heroIds.size()) + 1);
             heroes.Add(Json::Object({{"id", heroIds.back()}, {"quality", 1}, {"talent", talent}}));
-            talents.Add(Json::Object({{"id", talent}, {"value1", std::vector{2.9f, 5.8f}}, {"value2", std::vector{-7.9f}}}));
+            talents.Add(
+                Json::Object({{"id", talent}, {"value1", std::vector{2.9f, 5.8f}}, {"value2", std::vector{-7.9f}}}));
         }
         SetRows(eTplType::HeroInfo, heroes.Dump());
         SetRows(eTplType::Talent, talents.Dump());
@@ -68,19 +69,21 @@ TEST_F(PlayerHeroesTest, TalentsRaiseThePropertiesOfTheirFactionByWholeNumbers) 
         int talent;
         Faction faction;
         Property first, second;
-    } cases[] = {{1, Faction::All, Property::Atk, Property::Hp},       {2, Faction::All, Property::Ap, Property::Hp},
-                 {3, Faction::All, Property::Mp, Property::Hp},        {4, Faction::All, Property::Gold, Property::Food},
-                 {21, Faction::All, Property::Gold, Property::Food},   {101, Faction::HaoXia, Property::Atk, Property::Hp},
-                 {202, Faction::CiKe, Property::Gold, Property::Hp},   {303, Faction::YouXia, Property::Atk, Property::Hp},
-                 {304, Faction::YouXia, Property::Ap, Property::Hp},   {404, Faction::QiZong, Property::Mp, Property::Hp},
-                 {407, Faction::QiZong, Property::Def, Property::None}, {501, Faction::None, Property::None, Property::None}};
+    } cases[] = {
+        {1, Faction::All, Property::Atk, Property::Hp},        {2, Faction::All, Property::Ap, Property::Hp},
+        {3, Faction::All, Property::Mp, Property::Hp},         {4, Faction::All, Property::Gold, Property::Food},
+        {21, Faction::All, Property::Gold, Property::Food},    {101, Faction::HaoXia, Property::Atk, Property::Hp},
+        {202, Faction::CiKe, Property::Gold, Property::Hp},    {303, Faction::YouXia, Property::Atk, Property::Hp},
+        {304, Faction::YouXia, Property::Ap, Property::Hp},    {404, Faction::QiZong, Property::Mp, Property::Hp},
+        {407, Faction::QiZong, Property::Def, Property::None}, {501, Faction::None, Property::None, Property::None}};
     for (const auto& [talent, faction, first, second] : cases) {
         const auto& player = OwnTalents({talent, talent});
         for (const Faction team : {Faction::HaoXia, Faction::CiKe, Faction::YouXia, Faction::QiZong}) {
             for (int number = ToInt(Property::Hp); number <= ToInt(Property::Mp); ++number) {
                 const auto property = static_cast<Property>(number);
                 const int bonus = property == first ? 2 + 2 : property == second ? -7 - 7 : 0;
-                EXPECT_EQ(player.GetPlayerExtraInfo(team, property), faction == Faction::All || faction == team ? bonus : 0)
+                EXPECT_EQ(player.GetPlayerExtraInfo(team, property),
+                          faction == Faction::All || faction == team ? bonus : 0)
                     << talent << " " << EnumName(team) << " " << EnumName(property);
             }
         }
@@ -110,9 +113,13 @@ TEST_F(PlayerHeroesTest, TalentsForEventsAddUpAndDiscountsOfTheAccountDoNot) {
 }
 
 TEST_F(PlayerHeroesTest, TeamsWithALeaderAreFilledWithCompanions) {
-    const std::pair<std::vector<int>, std::vector<int>> cases[] = {
-        {{5, 0, 0}, {5, 501, 502}}, {{5, 7, 0}, {5, 7, 501}}, {{5}, {5, 501, 502}}, {{5, 0, 7}, {5, 0, 501}},
-        {{5, 7, 9}, {5, 7, 9}},     {{0, 7, 9}, {0, 7, 9}},   {{}, {}}};
+    const std::pair<std::vector<int>, std::vector<int>> cases[] = {{{5, 0, 0}, {5, 501, 502}},
+                                                                   {{5, 7, 0}, {5, 7, 501}},
+                                                                   {{5}, {5, 501, 502}},
+                                                                   {{5, 0, 7}, {5, 0, 501}},
+                                                                   {{5, 7, 9}, {5, 7, 9}},
+                                                                   {{0, 7, 9}, {0, 7, 9}},
+                                                                   {{}, {}}};
     auto& player = LoadPlayer("{}");
     for (const auto& [before, after] : cases) {
         const auto team = MakeShared<JsonTeamModel>();
@@ -149,8 +156,10 @@ TEST_F(PlayerHeroesTest, HeroesAreSortedByWhatThePlayerCanDoWithThem) {
     SetRows(eTplType::UpgradeStar, R"([{"id": 1, "star": 1, "hero": 10}, {"id": 2, "star": 2, "hero": 20}])");
     SetRows(eTplType::MeridianConsume, R"([{"id": 1, "ren1": [[91, 3]], "du1": [[91, 2]]}])");
     auto& player = Own({2, 3, 4, 5, 6, 7});
-    player.AddGood({MakeShared<JsonItemModel>(4007, 20), MakeShared<JsonItemModel>(4001, 99), MakeShared<JsonItemModel>(91, 2)});
-    player.UpdateStroy(ParseJson<OrderedMap<int, Shared<JsonStoryModel>>>(R"({"61": {"TargetNum": 1, "FinishNum": 1}})"));
+    player.AddGood(
+        {MakeShared<JsonItemModel>(4007, 20), MakeShared<JsonItemModel>(4001, 99), MakeShared<JsonItemModel>(91, 2)});
+    player.UpdateStroy(
+        ParseJson<OrderedMap<int, Shared<JsonStoryModel>>>(R"({"61": {"TargetNum": 1, "FinishNum": 1}})"));
     EXPECT_THAT(player.SortHero({1, 3, 2, 4, 5, 6, 7}), ElementsAre(7, 6, 5, 4, 2, 3, 1));
     EXPECT_FALSE(GameHeroRightMaiUICtr::ArmyHaveInfo(5)) << "he is in no team";
 
@@ -171,8 +180,10 @@ TEST_F(PlayerHeroesTest, ListsFollowTheFactionAndWhatTheRegionOffers) {
         eRegionType region;
         eGameType build;
         bool hasAll;
-    } cases[] = {{eRegionType::CN, eGameType::ZhengShi, true}, {eRegionType::TW, eGameType::Dev, true},
-                 {eRegionType::TW, eGameType::ZhengShi, false}, {eRegionType::SG, eGameType::Dev, false}};
+    } cases[] = {{eRegionType::CN, eGameType::ZhengShi, true},
+                 {eRegionType::TW, eGameType::Dev, true},
+                 {eRegionType::TW, eGameType::ZhengShi, false},
+                 {eRegionType::SG, eGameType::Dev, false}};
     for (const auto& [region, build, hasAll] : cases) {
         AppSettings::Current().region = region;
         AppSettings::Current().gameType = build;

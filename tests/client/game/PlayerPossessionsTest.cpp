@@ -50,7 +50,8 @@ TEST_F(PlayerPossessionsTest, TheBagCopiesWhatIsAddedAndDropsAStackThatRunsOut) 
 }
 
 TEST_F(PlayerPossessionsTest, EmptyAndNullEntriesAreNotOwned) {
-    auto& player = LoadPlayer(R"({"Items": {"61": {"Tid": 61, "Num": 0}, "62": null}, "Maps": [null], "Cards": {"1": null},
+    auto& player =
+        LoadPlayer(R"({"Items": {"61": {"Tid": 61, "Num": 0}, "62": null}, "Maps": [null], "Cards": {"1": null},
                                   "Weapons": {"1": null}, "Heroes": {"7": null}, "Teams": [null]})");
     EXPECT_FALSE(player.GetGood(61));
     EXPECT_FALSE(player.GetHaveBagGood());
@@ -105,7 +106,8 @@ TEST_F(PlayerPossessionsTest, OnlyFragmentsBeyondTheRemainingStarsCanBeSpared) {
 }
 
 TEST_F(PlayerPossessionsTest, OwnedCardsAndWeaponsKeepTheirRecords) {
-    auto& player = LoadPlayer(R"({"Cards": {"1": {"Tid": 1, "Star": 3}}, "Weapons": {"1": {"Tid": 1, "Star": 1, "Durability": 4}}})");
+    auto& player = LoadPlayer(
+        R"({"Cards": {"1": {"Tid": 1, "Star": 3}}, "Weapons": {"1": {"Tid": 1, "Star": 1, "Durability": 4}}})");
     player.AddCard(MakeShared<JsonCardModel>(1, 1));
     EXPECT_EQ(player.GetCard(1)->GetStar(), 3);
 

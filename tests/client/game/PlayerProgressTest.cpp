@@ -94,7 +94,8 @@ TEST_F(PlayerProgressTest, AnUnreadableSavedRunCountsAsNoneAndOnlyItsStateIsRepo
 }
 
 TEST_F(PlayerProgressTest, VipExperienceWeighsEachSourceByItself) {
-    SetRows(eTplType::VipExp, R"([{"id": 1, "rate": 1.5}, {"id": 2, "rate": 10}, {"id": 4, "rate": 0.5}, {"id": 5, "rate": 100},
+    SetRows(eTplType::VipExp,
+            R"([{"id": 1, "rate": 1.5}, {"id": 2, "rate": 10}, {"id": 4, "rate": 0.5}, {"id": 5, "rate": 100},
                                   {"id": 6, "rate": 1000}, {"id": 7, "rate": 10000}, {"id": 8, "rate": 7}])");
     auto& player = LoadPlayer(R"({"Cards": {"1": {"Tid": 1, "Star": 3}, "2": {"Tid": 2, "Star": 2}},
         "Weapons": {"1": {"Tid": 1, "Star": 1}, "2": {"Tid": 2}}, "Achievement": [0,0,0,0,0,0,0,0,0,0,0,0,0,0,0,4,0,0,3,0,2]})");
@@ -138,7 +139,8 @@ TEST_F(PlayerProgressTest, AnAwardWaitsOnceItsPointsAreReachedAndTheServerKnowsI
 }
 
 TEST_F(PlayerProgressTest, TopUpsAndAdvertsDependOnTheRegion) {
-    SetRows(eTplType::Topup, R"([{"id": 1, "price": 6, "priceSG": 1}, {"id": 2, "price": 30}, {"id": 3, "price": 68, "priceSG": 10}])");
+    SetRows(eTplType::Topup,
+            R"([{"id": 1, "price": 6, "priceSG": 1}, {"id": 2, "price": 30}, {"id": 3, "price": 68, "priceSG": 10}])");
     auto& player = LoadPlayer(R"({"TopUpInfo": [2, 0, 1, 0, 9], "SpecialShopInfo": [1, 2, 3, 4, 5, 6],
                                   "GiftPackShopInfo": [{"LeftDays": 9}, {"LeftDays": 5}, {}]})");
     EXPECT_FALSE(player.IsFirstTopUp(1));
@@ -186,7 +188,8 @@ TEST_F(PlayerProgressTest, OnlyWhatCanBeClaimedNowCounts) {
 
 TEST_F(PlayerProgressTest, RobotPiecesWithoutARowAreNeverListed) {
     SetRows(eTplType::RobotEquip, R"([{"id": 1, "type": 2}, {"id": 2, "type": 3}])");
-    auto& player = LoadPlayer(R"({"Equips": {"SlotList": {"9": {"EquipId": 1, "Quality": 4}, "8": {"EquipId": 2}, "7": {"EquipId": 3}, "6": null}}})");
+    auto& player = LoadPlayer(
+        R"({"Equips": {"SlotList": {"9": {"EquipId": 1, "Quality": 4}, "8": {"EquipId": 2}, "7": {"EquipId": 3}, "6": null}}})");
     EXPECT_THAT(player.GetRobotPageEquips(GamePlayerMng::kAny), ElementsAre(9, 8));
     EXPECT_THAT(player.GetRobotPageEquips(3), ElementsAre(8));
     EXPECT_THAT(player.GetRobotAllPageEquips({1, 4}), ElementsAre(9));

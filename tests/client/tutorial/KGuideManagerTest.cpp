@@ -1,11 +1,10 @@
-#include "client/tutorial/KGuideManager.h"
-
 #include "client/core/KApp.h"
 #include "client/core/KEventName.h"
 #include "client/core/KEventSingleton.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/net/records/JsonPlayerModel.h"
 #include "client/tutorial/KGuideHelp.h"
+#include "client/tutorial/KGuideManager.h"
 #include "engine/json/Json.h"
 #include "tests/client/support/ClientTest.h"
 
@@ -18,7 +17,8 @@ class KGuideManagerTest : public ClientTest {
 protected:
     KGuideManagerTest() {
         Json steps = Json::Array();
-        for (int id = 1; id <= 60; ++id) steps.Add(Json::Object({{"id", id}, {"keyId", id / 10 * 10}, {"noDrag", id % 2}}));
+        for (int id = 1; id <= 60; ++id)
+            steps.Add(Json::Object({{"id", id}, {"keyId", id / 10 * 10}, {"noDrag", id % 2}}));
         SetRows(eTplType::Tutorial, steps.Dump());
     }
 
@@ -27,7 +27,9 @@ protected:
     }
     int Step() const { return guide.GetHelpInfo()->guideId; }
     /// Whether the account has been given the state since the last call.
-    bool TakeSave() const { return std::exchange(GamePlayerMng::Instance().model->Guide, "") == guide.GetGuideInfoStr(); }
+    bool TakeSave() const {
+        return std::exchange(GamePlayerMng::Instance().model->Guide, "") == guide.GetGuideInfoStr();
+    }
 
     KGuideManager& guide = KGuideManager::Instance();
 };
@@ -41,7 +43,8 @@ TEST_F(KGuideManagerTest, AFreshStateHasTheStoredForm) {
 }
 
 TEST_F(KGuideManagerTest, MapsAreReadByNameOverTheFreshEntries) {
-    Load(R"({"dicGuideInfo": {"Tutorial": true, "999": true}, "guideHave": {"Weapon": true}, "getCards": null, "other": 1})");
+    Load(
+        R"({"dicGuideInfo": {"Tutorial": true, "999": true}, "guideHave": {"Weapon": true}, "getCards": null, "other": 1})");
     EXPECT_TRUE(guide.GetIsFinshed(eTplType::Tutorial));
     EXPECT_TRUE(guide.GetIsTriggerGuide(eTriggerGuideType::Weapon));
     const Json written = Json::Parse(guide.GetGuideInfoStr());
@@ -92,7 +95,9 @@ TEST_F(KGuideManagerTest, AStoreReviewSkipsTheTutorial) {
 }
 
 TEST_F(KGuideManagerTest, OnlyANewCardIsSavedAndBoardCardsAreAlwaysKnown) {
-    SetRows(eTplType::CardInfo, R"([{"id": 1, "type": 1}, {"id": 3, "type": 3}, {"id": 4, "type": 4}, {"id": 5, "type": 5}, {"id": 6, "type": 6}])");
+    SetRows(
+        eTplType::CardInfo,
+        R"([{"id": 1, "type": 1}, {"id": 3, "type": 3}, {"id": 4, "type": 4}, {"id": 5, "type": 5}, {"id": 6, "type": 6}])");
     Load("");
     guide.GetCard(1);
     EXPECT_TRUE(TakeSave());
@@ -105,7 +110,8 @@ TEST_F(KGuideManagerTest, OnlyANewCardIsSavedAndBoardCardsAreAlwaysKnown) {
 TEST_F(KGuideManagerTest, TheFirstRunsScriptedCardsRunOutAndComeBackForAnotherTry) {
     Load(R"({"curProgress": 1})");
     const auto takeBoth = [&] {
-        const auto cards = std::pair(guide.GetFightingCardIndex().value_or(std::vector<int>()), guide.GetCorpseCardIndex());
+        const auto cards =
+            std::pair(guide.GetFightingCardIndex().value_or(std::vector<int>()), guide.GetCorpseCardIndex());
         guide.FinshFighttingCardIndex();
         guide.FinshCorpseCardIndex();
         return cards;
@@ -125,9 +131,9 @@ TEST_F(KGuideManagerTest, ATriggeredTableRunsOnceAndAnnouncesEachEnd) {
     SetRows(eTplType::Tutorial_Shop, R"([{"id": 1}, {"id": 2}])");
     Load(R"({"dicGuideInfo": {"Tutorial": true}, "guideId": 60})");
     std::vector<std::vector<int>> ends;
-    KEventSingleton::Instance().AddEvent(KEventName::GuideEnd, KEventSingleton::ValueListener(Unowned([&](const Value& end) {
-                                             ends.push_back(end.As<std::vector<int>>());
-                                         })));
+    KEventSingleton::Instance().AddEvent(
+        KEventName::GuideEnd,
+        KEventSingleton::ValueListener(Unowned([&](const Value& end) { ends.push_back(end.As<std::vector<int>>()); })));
 
     EXPECT_FALSE(guide.TriggerTutorial(eTplType::Tutorial_Shop));
     guide.SaveProfress();
