@@ -32,6 +32,7 @@ protected:
                 R"([{"id": 1, "star": 1, "hp": 1, "ap": 1}, {"id": 2, "star": 2, "hp": 2, "atk": 2},
                                           {"id": 3, "star": 3, "hp": 40, "ap": 1}])");
         SetRows(eTplType::Talent, R"([{"id": 1, "value1": [1.5, 2.5], "value2": [10, 20]}])");
+        SetRows(eTplType::CardInfo, R"([{"id": 1}, {"id": 402}])");
         LoadPlayer("{}");
     }
 
@@ -111,7 +112,6 @@ TEST_F(GameHeroModelTest, SkillAndCardAreKeptAndGrowWithPointsThatLieBehindFault
 }
 
 TEST_F(GameHeroModelTest, TheFirstCallDecidesACompanionsCardAndAnUnknownCardIsNone) {
-    AddRows(eTplType::CardInfo, R"([{"id": 402}])");
     GameHeroModel companion(Record(502, 1));
     const auto card = companion.GetCard(true);
     EXPECT_EQ(card->GetTid(), 402);
