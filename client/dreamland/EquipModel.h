@@ -1,12 +1,59 @@
 #pragma once
 
+#include <cstdint>
+
+#include "client/dreamland/DreamEnums.h"
 #include "client/net/records/JsonItemModel.h"
 
 namespace selvarn {
 
-/// A piece of a run's equipment.
+class TplEquipProp;
+class TplSuit;
+enum class ePlayerProperty;
+
+/// A piece of a run's equipment. Its numbers are never stored: they follow from its seed and its level.
 class EquipModel : public JsonItemModel {
 public:
+    static constexpr int maxLevel = 5;
+
+    EquipModel();
+    /// One of that item, without a set, a slot or a level yet.
+    explicit EquipModel(const Shared<TplItem>& item);
+
+    EquipModel& SetSuitTpl(int suitId);
+    EquipModel& SetPropsTpl(eEquipPos slot);
+    /// Grows it anew from level 0.
+    EquipModel& SetStarLevel(int newLevel);
+    /// False at the highest level.
+    bool UpgradeLevel();
+
+    int GetLevel() const;
+    eEquipPos GetPosType() const;
+    Shared<TplEquipProp> GetEquipProp() const;
+    /// Its set's row, or none.
+    Shared<TplSuit> GetSuit() const;
+    std::string GetSuitName() const;
+    /// The bonus of the whole set.
+    std::string GetSuitDesc() const;
+    /// Rage counts as inner energy in a run that pays with that.
+    int GetPlayerProperty(ePlayerProperty property) const;
+
+    /// Its name, where other goods show their count.
+    std::string GetGoodNum() const override;
+    std::string GetGoodNum(bool haveLevel) const;
+    /// The item's description, and a line for each of its numbers.
+    std::string GetDesc() const override;
+    /// The line of its rage or inner energy; empty when it has none.
+    std::string GetLanDesc() const;
+
+    int suit = 0;
+    eEquipPos pos = eEquipPos::None;
+    int level = 0;
+    int hp = 0;
+    int atk = 0;
+    int ap = 0;
+    int def = 0;
+    std::int64_t seed = 0;
 };
 
 }  // namespace selvarn
