@@ -131,6 +131,16 @@ TEST_F(DreamlandRowsTest, AGoalShowsItsProgressUntilItTurnsGreen) {
     EXPECT_THAT(goal.GetProgress(4), ElementsAre(1, 1));
 }
 
+TEST_F(DreamlandRowsTest, GoalsSortByThePlayersCountersAndThenById) {
+    SetRows(eTplType::DreamlandEvent, R"([{"id": 25, "dreamland": 2, "num": 3, "isSpecial": 1},
+        {"id": 24, "dreamland": 2, "num": 3}, {"id": 23, "dreamland": 2, "num": 3}, {"id": 22, "dreamland": 2, "num": 3},
+        {"id": 1, "dreamland": 1}])");
+    LoadPlayer(R"({"DreamlandAchieve": [[9, 9, 9, 9], [2, 0, 3]]})");
+    EXPECT_THAT(Ids(TplDreamlandEvent::GetTpls(2, 1)), ElementsAre(22, 23, 25, 24));
+    EXPECT_THAT(Ids(TplDreamlandEvent::GetTpls(2, 2)), ElementsAre(24, 22, 23, 25));
+    EXPECT_THAT(Ids(TplDreamlandEvent::GetTplsInfo(2, 0)), ElementsAre(24, 22, 23));
+}
+
 TEST_F(DreamlandRowsTest, RewardsAtSomePointsComeByLane) {
     SetRows(eTplType::DreamlandReward, R"([
         {"id": 1, "dreamland": 1, "type": 2, "point": 10}, {"id": 2, "dreamland": 2, "type": 1, "point": 10},

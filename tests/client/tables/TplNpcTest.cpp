@@ -42,6 +42,23 @@ TEST_F(TplNpcTest, AnEndlessDeckIsAnError) {
     EXPECT_THAT([] { Expand("[[1,9000],9000]"); }, FailsWith("too many cards"));
 }
 
+TEST_F(TplNpcTest, TheHiddenRewardShrinksOnceThePlayerHasTheCard) {
+    AddRows(eTplType::Item, R"([{"id": 10023, "type": 9, "name": "残章"}])");
+    TplNpc enemy;
+    enemy.hiddenCard = 10023;
+    const std::pair<const char*, const char*> cases[] = {
+        {R"({"Items": {"10023": {"Tid": 10023, "Num": 19}}})", "【残章 x 20】"},
+        {R"({"Items": {"10023": {"Tid": 10023, "Num": 20}}})", "【残章 x 5】"},
+        {R"({"Cards": {"23": {"Tid": 23, "Star": 1}}})", "【残章 x 5】"},
+    };
+    for (const auto& [account, text] : cases) {
+        LoadPlayer(account);
+        EXPECT_EQ(enemy.GetHiddenDesc(), text) << account;
+    }
+    enemy.hiddenCard = 19999;
+    EXPECT_EQ(enemy.GetHiddenDesc(), "【20】");
+}
+
 TEST_F(TplNpcTest, ALevelGetsTheLastHandSizeThatItHasReached) {
     SetRows(eTplType::NpcDeck, R"([{"id": 1, "level": 2}, {"id": 2, "level": 5}, {"id": 3, "level": 8}])");
     for (const auto& [level, id] : {std::pair{1, 1}, {4, 1}, {5, 2}, {8, 3}, {99, 3}}) {
