@@ -2,11 +2,15 @@
 
 #include "client/battle/EffectEnums.h"
 #include "client/dreamland/DreamEnums.h"
+#include "client/net/records/JsonMapModel.h"
 #include "client/tables/CardEnums.h"
 #include "client/tables/TplTool.h"
 #include "client/tables/cards/TplCard.h"
 #include "client/tables/goods/TplItem.h"
 #include "client/tables/heroes/TplHero.h"
+#include "client/tables/heroes/TplWeapon.h"
+#include "client/tables/robot/RobotEquipRows.h"
+#include "client/tables/robot/RobotRows.h"
 #include "tests/client/support/ClientTest.h"
 #include "tests/client/tables/References.h"
 
@@ -33,12 +37,12 @@ References OfItems() {
         {Item, "id", icon, Where("type", ToInt(eGoodType::TreasureMap), ToInt(eGoodType::TiaoZhanLing))},
         {Item, "id", SpriteIn(AB::UnlessLoginSpriteItem, "", "_1"), Where("id", 7, 9)},
         {Item, "id", SpriteIn(AB::UnlessLoginSpriteItem, "", "_2"), Where("id", 7, 9)},
-        {Item, "id", Row(Weapon, -300), OfKind(eGoodType::WeaponItem)},
+        {Item, "id", Row(Weapon, -TplWeapon::WeaponItemAdd), OfKind(eGoodType::WeaponItem)},
         {Item, "id", Row(HeroInfo, -TplHero::HeroItemAdd), OfKind(eGoodType::HeroItem)},
         {Item, "id", Row(HeroInfo, -TplHero::HeroAdd), OfKind(eGoodType::Hero)},
         {Item, "id", Row(CardInfo, -TplCard::CardItemAdd), OfKind(eGoodType::CardItem)},
-        {Item, "id", Row(Dreamland, -100), OfKind(eGoodType::TreasureMap)},
-        {Item, "id", Row(RobotEquip, -31000), OfKind(eGoodType::RobotEquip)},
+        {Item, "id", Row(Dreamland, -JsonMapModel::MapAdd), OfKind(eGoodType::TreasureMap)},
+        {Item, "id", Row(RobotEquip, -TplRobotEquip::ItemAdd), OfKind(eGoodType::RobotEquip)},
         {Item, "id", RowBy(HeroSkin, "itemId"), OfKind(eGoodType::HeroSkin)},
         {Formula, "product", Goods(), Where("productType", 1, Firsts)},
         {Formula, "material1", Goods(), Where("materialType1", 1, Firsts)},
@@ -50,7 +54,7 @@ References OfItems() {
 References OfDreamlands() {
     const std::string results = "result1 result2 result3";
     return {
-        {Dreamland, "id", Row(Item, 100)},
+        {Dreamland, "id", Row(Item, JsonMapModel::MapAdd)},
         {Dreamland, "id", Row(Item, TplItem::tiaozhanlin)},
         {Dreamland, "suits", Row(Suit)},
         {Dreamland, "heroes bosses", Row(Npc)},
@@ -142,7 +146,7 @@ References OfHeroes() {
         {HeroSkin, "model", FigureOf(WearersModel)},
         {HeroSkin, "itemId", Row(Item)},
         {HeroSkin, "itemId", SpriteIn(AB::DreamAndGameSpriteHeroFang)},
-        {Weapon, "id", Row(Item, 300)},
+        {Weapon, "id", Row(Item, TplWeapon::WeaponItemAdd)},
         {Weapon, "id", SpriteIn(AB::DreamAndGameSpriteWeapon)},
         {Weapon, "ore", Row(Item)},
     };
@@ -161,8 +165,8 @@ References OfStoreAndRobots() {
         {Achieve, "id", SpriteIn(AB::GameSprite, "achieve"), Where("id", 1, 16)},
         {Achieve, "id", SpriteIn(AB::GameSprite, "achieve"), Where("id", 20)},
         {Achieve, "id", SpriteIn(AB::GameSprite, "achieve"), Where("id", 22, kLastId)},
-        {RobotProp, "id", Row(Item, 32000), Where("id", 1, 3)},
-        {RobotEquip, "id", Row(Item, 31000)},
+        {RobotProp, "id", Row(Item, TplRobotProp::itemAdd), Where("id", 1, 3)},
+        {RobotEquip, "id", Row(Item, TplRobotEquip::ItemAdd)},
         {RobotEquip, "level", Row(RobotEquipBreakup)},
         {RobotShop, "shop1 shop2", Goods(), Firsts},
         {RobotSkill, "id", SpriteIn(AB::RobotAndGameSpriteSkill)},
