@@ -7,6 +7,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Strings.h"
 #include "engine/platform/Encoding.h"
+#include "engine/platform/Platform.h"
 #include "server/ServerOptions.h"
 #include "server/UpdateFiles.h"
 #include "server/features/Features.h"
@@ -15,6 +16,11 @@ namespace selvarn::server {
 namespace {
 
 constexpr const char* kDatabaseFile = "selvarn.db";
+
+std::filesystem::path GetContentFolder(const ServerOptions& options) {
+    if (!options.contentFolder.empty()) return options.contentFolder;
+    return Platform::GetProgramFolder().parent_path() / "server-content";
+}
 
 Outcome Warn(std::string_view text, std::optional<AccountId> account) {
     return {Wire::EncodeReply({KNetName::CallBack::WarningRes, Json::Object({{"Msg", text}})}), account};
@@ -37,7 +43,7 @@ std::vector<std::string> PathSegments(std::string_view target) {
 }  // namespace
 
 Dispatcher::Dispatcher(const ServerOptions& options)
-    : options(options), database(options.dataFolder / kDatabaseFile), accounts(database) {
+    : options(options), content(GetContentFolder(options)), database(options.dataFolder / kDatabaseFile), accounts(database) {
     AddFeatureRoutes(routes);
     if (options.addRoutes) options.addRoutes(routes);
 }
@@ -104,7 +110,7 @@ HttpAnswer Dispatcher::RunHttpHandler(const std::string& target) {
 void Dispatcher::Transact(const std::function<void(const Context&)>& work) {
     const std::scoped_lock lock(mutex);
     Transaction transaction(database);
-    work({options, database, accounts, options.clock ? options.clock() : std::time(nullptr)});
+    work({options, content.tables, content.start, database, accounts, options.clock ? options.clock() : std::time(nullptr)});
     transaction.Commit();
 }
 

@@ -39,6 +39,7 @@ private:
     HttpAnswer RunHttpHandler(const std::string& target);
 
     const ServerOptions& options;
+    const Content content;
     std::mutex mutex;
     Database database;
     Accounts accounts;

@@ -6,6 +6,7 @@
 #include <string_view>
 #include <vector>
 
+#include "server/content/Content.h"
 #include "server/storage/Accounts.h"
 
 namespace selvarn::server {
@@ -23,6 +24,8 @@ public:
 struct Context {
     /// With the ports that the server really got.
     const ServerOptions& options;
+    const Tables& tables;
+    const StartingCollection& start;
     Database& database;
     Accounts& accounts;
     /// In Unix seconds.

@@ -32,6 +32,9 @@ struct ServerOptions {
     std::filesystem::path dataFolder;
     std::string frameSalt = "sample";
 
+    /// Holds the tables and new_account.json, laid out as in content/. Empty means the copy that the build makes:
+    /// "server-content" beside the program's folder.
+    std::filesystem::path contentFolder;
     /// Holds "AssetBundles/<platform>/". Empty means the packer's output: "published" beside the program's folder.
     std::filesystem::path updateFolder;
     /// Whether a served version file names this server as its base address, whatever the file on disk says.

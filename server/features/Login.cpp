@@ -4,6 +4,7 @@
 #include "server/Routes.h"
 #include "server/ServerOptions.h"
 #include "server/features/Features.h"
+#include "server/rules/NewPlayer.h"
 
 namespace selvarn::server {
 namespace {
@@ -20,16 +21,12 @@ struct Login {
     SELVARN_JSON(Account, Pwd);
 };
 
-Player MakeNewPlayer(AccountId id, const std::string& loginName, std::int64_t now) {
-    return {.Id = std::to_string(id), .Account = loginName, .ServerId = kServerId, .CreateTime = now};
-}
-
 AccountId CreateAccount(Request& request, const Login& login) {
     if (login.Account.empty()) throw Refusal("请输入账号");
     if (Utf8::Length(login.Account) > kLongestAccount) throw Refusal("账号过长");
     if (login.Pwd.empty()) throw Refusal("请输入密码");
     const AccountId id = request.accounts.Create(login.Account, HashPassword(login.Pwd, request.options.passwordCost));
-    request.accounts.Save(id, MakeNewPlayer(id, login.Account, request.now));
+    request.accounts.Save(id, MakeNewPlayer(request, id, login.Account));
     return id;
 }
 
@@ -39,6 +36,7 @@ AccountId Authenticate(const std::optional<Accounts::Credentials>& known, const 
 }
 
 void SendPlayer(Request& request, std::string_view name) {
+    BringUpToDate(request, request.GetPlayer());
     request.Send(name, Json::Object({{"Player", request.GetPlayer()}}));
 }
 

@@ -2,9 +2,11 @@
 
 #include <array>
 #include <cstdint>
+#include <map>
 #include <string>
+#include <vector>
 
-#include "engine/json/Json.h"
+#include "server/storage/Possessions.h"
 
 namespace selvarn::server {
 
@@ -15,7 +17,8 @@ struct PlayerStatistics {
     SELVARN_JSON(OnlineTime, FirstTopUpHero);
 };
 
-/// The account record, as it is stored and as the client receives it under "Player". Times are Unix seconds.
+/// The account record, as it is stored and as the client receives it under "Player"; the client's `JsonPlayerModel`
+/// tells what each member means. Times are Unix seconds. What the player owns changes through a `Ledger`.
 /// A stored record that lacks a member gets the default given here, so a feature adds its members with no migration.
 struct Player {
     std::string Id;
@@ -25,27 +28,50 @@ struct Player {
     std::int64_t LoginTime = 0;
     /// Empty until the role is created.
     std::string Name;
+    int HeadId = 0;
     int Diamond = 0;
     int Gold = 0;
+    Stamina Ap;
+
+    std::map<int, Stack> Items;
+    std::map<int, Hero> Heroes;
+    std::map<int, Story> StoryInfo;
+    std::map<int, Card> Cards;
+    std::map<int, Weapon> Weapons;
+    std::vector<Team> Teams;
+    std::vector<TreasureMap> Maps;
+    MachineBag Equips;
+
+    std::map<int, DreamlandProgress> Dreamlands;
     /// The saved run: the map's JSON text and the run state's. Both are empty when there is none.
     std::array<std::string, 2> DreamlandData;
-    PlayerStatistics Statistics;
-    /// The tutorial's state, a JSON text of the client's. Empty begins the tutorial.
+    std::vector<int> DefeatBoss;
     std::string Guide;
+    int GuideReward = 0;
+    int AchievePoint = 0;
+    PlayerStatistics Statistics;
+
+    // `BringUpToDate` gives each of these an entry for every row of its table.
+    std::vector<int> Achievement;
+    std::vector<std::vector<int>> DreamlandAchieve;
+    std::vector<int> AchieveFetch;
+    std::vector<int> DreamlandFetch;
+    std::vector<int> Teaching;
+    std::vector<int> TopUpInfo;
+    /// The uses that are left today.
+    std::vector<int> SpecialShopInfo;
+    std::vector<GiftPackState> GiftPackShopInfo;
+    VipGifts Vip;
 
     // The client expects these in every record. Each stays a plain tree until a feature of the server works on it.
-    Json Items = Json::Object();
-    Json Heroes = Json::Object();
-    Json Cards = Json::Object();
-    Json Weapons = Json::Object();
-    Json Maps = Json::Array();
     Json Stele = Json::Object();
-    Json StoryInfo = Json::Object();
     Json MailInfo = Json::Object({{"Mail", Json::Array()}});
     Json ServerConfig = Json::Object();
 
-    SELVARN_JSON(Id, Account, ServerId, CreateTime, LoginTime, Name, Diamond, Gold, DreamlandData, Statistics, Guide,
-                 Items, Heroes, Cards, Weapons, Maps, Stele, StoryInfo, MailInfo, ServerConfig);
+    SELVARN_JSON(Id, Account, ServerId, CreateTime, LoginTime, Name, HeadId, Diamond, Gold, Ap, Items, Heroes,
+                 StoryInfo, Cards, Weapons, Teams, Maps, Equips, Dreamlands, DreamlandData, DefeatBoss, Guide,
+                 GuideReward, AchievePoint, Statistics, Achievement, DreamlandAchieve, AchieveFetch, DreamlandFetch,
+                 Teaching, TopUpInfo, SpecialShopInfo, GiftPackShopInfo, Vip, Stele, MailInfo, ServerConfig);
 };
 
 }  // namespace selvarn::server

@@ -1,0 +1,50 @@
+#include "server/content/Content.h"
+
+#include <algorithm>
+
+#include "engine/platform/Files.h"
+
+namespace selvarn::server {
+namespace {
+
+/// 0 is an empty slot.
+void CheckOwned(std::string_view what, const std::array<int, 3>& slots, const std::vector<int>& owned) {
+    for (const int id : slots) {
+        if (id != 0 && std::ranges::count(owned, id) == 0) throw Error("a team has the {} {}, which is not owned", what, id);
+    }
+}
+
+void Check(const StartingCollection& start, const Tables& tables) {
+    for (const Stack& stack : ReadGoods(start.goods)) {
+        GetGoodsType(tables, stack.Tid);
+        if (stack.Num < 1) throw Error("the goods {} have the count {}", stack.Tid, stack.Num);
+    }
+    tables.Get("hero", start.headId);
+    for (const int id : start.heroes) tables.Get("hero", id);
+    for (const int id : start.cards) tables.Get("card", id);
+    for (const int id : start.weapons) tables.Get("weapon", id);
+    for (const int id : start.dreamlands) tables.Get("dreamland", id);
+
+    if (start.stamina.RecoveryTime < 1) throw Error("stamina needs a RecoveryTime of a minute or more");
+    if (start.teams.empty() || start.teams.front().HeroIds[0] == 0) throw Error("the first team has no leader");
+    if (start.teams.size() > Team::kCount) throw Error("there are more than {} teams", Team::kCount);
+    for (const Team& team : start.teams) {
+        CheckOwned("hero", team.HeroIds, start.heroes);
+        CheckOwned("weapon", team.WeaponIds, start.weapons);
+    }
+}
+
+}  // namespace
+
+Content::Content(const std::filesystem::path& folder) : tables(folder / "tables" / "UnlessLoginTpl") {
+    const std::filesystem::path file = folder / "new_account.json";
+    const std::string text = ReadFile(file);
+    try {
+        start = ParseJson<StartingCollection>(text);
+        Check(start, tables);
+    } catch (const Error& error) {
+        throw Error("{}: {}", file.string(), error.what());
+    }
+}
+
+}  // namespace selvarn::server

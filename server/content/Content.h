@@ -1,0 +1,39 @@
+#pragma once
+
+#include <filesystem>
+#include <vector>
+
+#include "server/content/Goods.h"
+#include "server/content/Tables.h"
+
+namespace selvarn::server {
+
+/// What a new player starts with: new_account.json.
+struct StartingCollection {
+    int headId = 0;
+    Stamina stamina;
+    /// Granted like any reward, so gold leaves, heroes and treasure maps may be among them.
+    Json goods;
+    std::vector<int> heroes;
+    /// Beside the cards whose row has `origin` 1.
+    std::vector<int> cards;
+    std::vector<int> weapons;
+    /// The first ones; the others are empty.
+    std::vector<Team> teams;
+    /// The dreamlands that are open.
+    std::vector<int> dreamlands;
+    /// The state of a finished tutorial. Null lets a new player go through it, with its teaching battles and its reward.
+    Json guide;
+    SELVARN_JSON(headId, stamina, goods, heroes, cards, weapons, teams, dreamlands, guide);
+};
+
+/// All that the server reads from the game's content folder.
+struct Content {
+    /// Throws, naming the file and the id, when the starting collection does not agree with the tables.
+    explicit Content(const std::filesystem::path& folder);
+
+    Tables tables;
+    StartingCollection start;
+};
+
+}  // namespace selvarn::server

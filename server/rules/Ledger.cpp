@@ -1,0 +1,236 @@
+#include "server/rules/Ledger.h"
+
+#include <algorithm>
+#include <limits>
+#include <random>
+
+#include "client/net/KNetName.h"
+#include "server/Request.h"
+
+namespace selvarn::server {
+namespace {
+
+namespace CallBack = KNetName::CallBack;
+
+constexpr std::int64_t kMapLifetime = 30 * 24 * 3600;
+/// Maps and pieces are records of their own, and a message has room for only so many.
+constexpr int kMostRecordsAtOnce = 100;
+
+/// The count that finishes a story, by its `type`: runs finished, battles won and bosses beaten with the hero.
+int GetStoryTarget(int type) {
+    constexpr int kBattles = 2, kBosses = 3;
+    return type == kBattles ? 30 : type == kBosses ? 5 : 1;
+}
+
+/// A count may come from a client, and a negative one would turn a cost into a gift.
+void CheckCount(int count) {
+    if (count < 0) throw Refusal("数量有误");
+}
+
+int Capped(std::int64_t count) {
+    if (count > std::numeric_limits<int>::max()) throw Refusal("数量已达上限");
+    return static_cast<int>(count);
+}
+
+void Increase(int& total, int amount) { total = Capped(std::int64_t{total} + amount); }
+
+}  // namespace
+
+Ledger::Ledger(Request& request) : context(request), player(request.GetPlayer()), request(&request) {}
+
+Ledger::Ledger(const Context& context, Player& player) : context(context), player(player) {}
+
+void Ledger::Claim(int& flag) {
+    if (flag != 0) throw Refusal("奖励已经领取");
+    flag = 1;
+}
+
+void Ledger::Claim(std::vector<int>& flags, int position) {
+    if (position < 0 || position >= std::ssize(flags)) throw Refusal("没有这份奖励");
+    Claim(flags[position]);
+}
+
+int Ledger::Count(int goodsId) const {
+    if (goodsId == kGoldLeaves) return player.Diamond;
+    const auto held = player.Items.find(goodsId);
+    return held == player.Items.end() ? 0 : held->second.Num;
+}
+
+void Ledger::Charge(const Goods& costs) {
+    Goods taken;
+    for (const Stack& cost : costs) {
+        CheckCount(cost.Num);
+        if (cost.Num == 0) continue;
+        if (Count(cost.Tid) < cost.Num) {
+            const Json* item = context.tables.Find("item", cost.Tid);
+            throw Refusal("{}不足", item ? item->Get<std::string>("name") : "物品");
+        }
+        if (cost.Tid == kGoldLeaves) {
+            player.Diamond -= cost.Num;
+            Push(CallBack::ChangeDiamondRes, "Diamond", -cost.Num);
+            continue;
+        }
+        if ((player.Items[cost.Tid].Num -= cost.Num) == 0) player.Items.erase(cost.Tid);
+        taken.push_back(cost);
+    }
+    if (!taken.empty()) Push(CallBack::RemoveItemRes, "Items", ToJson(taken));
+}
+
+Goods Ledger::Grant(const Goods& goods) {
+    Receipt receipt = Deliver(goods);
+    for (const TreasureMap& map : receipt.maps) receipt.goods.push_back({map.Tid, 1});
+    for (const MachinePiece& piece : receipt.pieces) receipt.goods.push_back({piece.EquipId + kPieceOffset, 1});
+    return receipt.goods;
+}
+
+void Ledger::Award(const Goods& goods, const std::vector<TreasureMap>& maps) {
+    Receipt receipt = Deliver(goods);
+    GrantMaps(maps);
+    receipt.maps.insert(receipt.maps.end(), maps.begin(), maps.end());
+    if (!request || (receipt.goods.empty() && receipt.maps.empty() && receipt.pieces.empty())) return;
+    request->Send(CallBack::GetAwardRes,
+                  Json::Object({{"ItemGroup", receipt.goods}, {"MapGroup", receipt.maps}, {"EquipGroup", receipt.pieces}}));
+}
+
+Ledger::Receipt Ledger::Deliver(const Goods& goods) {
+    Receipt receipt;
+    Goods stored;
+    for (const Stack& stack : goods) {
+        CheckCount(stack.Num);
+        if (stack.Num == 0) continue;
+        for (const Stack& kept : Unpack(stack, receipt)) {
+            stored.push_back(kept);
+            receipt.goods.push_back(kept);
+        }
+    }
+    Store(stored);
+    GrantMaps(receipt.maps);
+    StorePieces(receipt.pieces);
+    return receipt;
+}
+
+Goods Ledger::Unpack(const Stack& stack, Receipt& receipt) {
+    const auto times = [](int count, int each) { return Capped(std::int64_t{count} * each); };
+    const eGoodType type = GetGoodsType(context.tables, stack.Tid);
+    if ((type == eGoodType::TreasureMap || type == eGoodType::RobotEquip) && stack.Num > kMostRecordsAtOnce) {
+        throw Refusal("数量已达上限");
+    }
+    switch (type) {
+        case eGoodType::Hero: {
+            const int heroId = stack.Tid - kHeroOffset;
+            const bool isNew = GrantHero(heroId);
+            if (isNew) receipt.goods.push_back({stack.Tid, 1});
+            const int spare = stack.Num - (isNew ? 1 : 0);
+            if (spare == 0) return {};
+            const int quality = context.tables.Get("hero", heroId).GetOr("quality", 1);
+            return {{heroId + kSoulOffset, times(spare, GetStarCost("hero", quality))}};
+        }
+        // No push carries a card: the client adds one only when the player learns it.
+        case eGoodType::Card: return {{stack.Tid - kCardOffset + kFragmentOffset, times(stack.Num, GetStarCost("card", 1))}};
+        case eGoodType::TreasureMap: {
+            const int quality = context.tables.Get("item", stack.Tid).GetOr("quality", 1);
+            for (int i = 0; i < stack.Num; ++i) receipt.maps.push_back(DrawMap(stack.Tid - kMapOffset, quality, 1));
+            return {};
+        }
+        case eGoodType::RobotEquip:
+            receipt.pieces.insert(receipt.pieces.end(), stack.Num, {.EquipId = stack.Tid - kPieceOffset});
+            return {};
+        case eGoodType::DreamEquip:
+        case eGoodType::DreamItem: throw Error("the goods {} exist only inside a run", stack.Tid);
+        default: return {stack};
+    }
+}
+
+void Ledger::Store(const Goods& goods) {
+    Goods added;
+    for (const Stack& stack : goods) {
+        if (stack.Tid == kGoldLeaves) {
+            Increase(player.Diamond, stack.Num);
+            Push(CallBack::ChangeDiamondRes, "Diamond", stack.Num);
+            continue;
+        }
+        Increase(player.Items.try_emplace(stack.Tid, Stack{stack.Tid, 0}).first->second.Num, stack.Num);
+        added.push_back(stack);
+    }
+    if (!added.empty()) Push(CallBack::AddItemRes, "Items", ToJson(added));
+}
+
+void Ledger::StorePieces(const std::vector<MachinePiece>& pieces) {
+    if (pieces.empty()) return;
+    auto& slots = player.Equips.SlotList;
+    for (const MachinePiece& piece : pieces) slots.emplace(slots.empty() ? 1 : slots.rbegin()->first + 1, piece);
+    Push(CallBack::EquipChangeRes, "List", ToJson(slots));
+}
+
+void Ledger::ChargeStamina(int points) {
+    CheckCount(points);
+    player.Ap.Recover(context.now);
+    if (player.Ap.Num < points) throw Refusal("体力不足");
+    player.Ap.Num -= points;
+    Push(CallBack::ChangeAPRes, "AP", ToJson(player.Ap));
+}
+
+void Ledger::GrantStamina(int points) {
+    CheckCount(points);
+    player.Ap.Recover(context.now);
+    Increase(player.Ap.Num, points);
+    Push(CallBack::ChangeAPRes, "AP", ToJson(player.Ap));
+}
+
+TreasureMap Ledger::DrawMap(int dreamlandId, int quality, int star) {
+    // Made from the moment and the account, so that a test which sets the clock gets the same maps every time.
+    std::seed_seq source{context.now, player.CreateTime, std::int64_t{std::ssize(player.Maps)},
+                         std::int64_t{dreamlandId}, std::int64_t{mapsDrawn++}};
+    const auto seed = static_cast<std::int64_t>(std::mt19937_64(source)() >> 1);
+    return {.Tid = dreamlandId + kMapOffset,
+            .Quality = quality,
+            .Star = star,
+            .Seed = seed,
+            .Time = context.now + kMapLifetime};
+}
+
+void Ledger::GrantMaps(const std::vector<TreasureMap>& maps) {
+    if (maps.empty()) return;
+    player.Maps.insert(player.Maps.end(), maps.begin(), maps.end());
+    Push(CallBack::AddMapRes, "Maps", ToJson(maps));
+}
+
+TreasureMap Ledger::ChargeMap(int position) {
+    if (position < 0 || position >= std::ssize(player.Maps)) throw Refusal("没有这张藏宝图");
+    const TreasureMap map = player.Maps[position];
+    if (map.Time < context.now) throw Refusal("藏宝图已过期");
+    player.Maps.erase(player.Maps.begin() + position);
+    Push(CallBack::RemoveMapsRes, "NewMaps", ToJson(player.Maps));
+    return map;
+}
+
+bool Ledger::GrantHero(int heroId) {
+    const Json& row = context.tables.Get("hero", heroId);
+    const auto [entry, isNew] = player.Heroes.try_emplace(heroId, Hero{.Tid = heroId, .Star = row.GetOr("star", 1)});
+    if (!isNew) return false;
+
+    for (const int storyId : row.Get<std::vector<int>>("story")) {
+        const int type = context.tables.Get("story", storyId).GetOr("type", 0);
+        player.StoryInfo.try_emplace(storyId, Story{.TargetNum = GetStoryTarget(type)});
+    }
+    Push(CallBack::StoryInfoChangeRes, "StoryInfo", ToJson(player.StoryInfo));
+    Push(CallBack::AddHeroRes, "Hero", ToJson(entry->second));
+    return true;
+}
+
+void Ledger::SetWeapon(const Weapon& weapon) {
+    player.Weapons[weapon.Tid] = weapon;
+    Push(CallBack::ChangeDurabilityRes, "Weapon", ToJson(weapon));
+}
+
+int Ledger::GetStarCost(std::string_view column, int star) const {
+    int total = 0;
+    for (int reached = 1; reached <= star; ++reached) total += context.tables.Get("upgrade_star", reached).GetOr(column, 0);
+    return total;
+}
+
+void Ledger::Push(std::string_view name, std::string_view key, Json value) {
+    if (request) request->Send(name, Json::Object({{std::string(key), std::move(value)}}));
+}
+
+}  // namespace selvarn::server

@@ -1,0 +1,84 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <string_view>
+#include <vector>
+
+#include "server/content/Goods.h"
+
+namespace selvarn::server {
+
+class Request;
+struct Context;
+struct Player;
+
+/// The one place where a player pays and receives. Each change goes into the record and out as the push that the client
+/// follows it by. What the player cannot do throws a `Refusal`, which undoes the whole request.
+///
+///     Ledger ledger(request);
+///     Ledger::Claim(request.GetPlayer().AchieveFetch, awardId - 1);
+///     ledger.Award(ReadGoods(row["awards"]));
+///     request.Send(KNetName::CallBack::FetchAchieveAwardRes, Json::Object({{"Result", 1}}));
+class Ledger {
+public:
+    /// For the sender of the request.
+    explicit Ledger(Request& request);
+    /// Without pushes, for a record that no client has yet.
+    Ledger(const Context& context, Player& player);
+
+    /// Sets a "fetched" flag to 1. Refuses when it is set already, or when the list has no such position.
+    static void Claim(int& flag);
+    static void Claim(std::vector<int>& flags, int position);
+
+    /// The gold leaves, or the count in the bag.
+    int Count(int goodsId) const;
+    /// Takes gold leaves and goods from the bag. Refuses when the player has too few.
+    void Charge(const Goods& costs);
+    /// Gives goods of any kind, and returns what they became: a hero who is owned already comes as his souls, and a card
+    /// as the fragments to learn it. Goods that do not exist, or only inside a run, are an `Error`.
+    Goods Grant(const Goods& goods);
+    /// Grants, and has the client show the reward popup.
+    void Award(const Goods& goods, const std::vector<TreasureMap>& maps = {});
+
+    /// Refuses when the player has too little.
+    void ChargeStamina(int points);
+    /// It may rise above its cap.
+    void GrantStamina(int points);
+
+    /// A new map with a seed of its own, for `GrantMaps` or `Award`.
+    TreasureMap DrawMap(int dreamlandId, int quality, int star);
+    void GrantMaps(const std::vector<TreasureMap>& maps);
+    /// Takes the map at that position of the player's list. Refuses when there is none or it has expired.
+    TreasureMap ChargeMap(int position);
+
+    /// Adds the hero, with his stories. False, and no change, when he is owned already.
+    bool GrantHero(int heroId);
+    /// Adds the weapon or replaces its record.
+    void SetWeapon(const Weapon& weapon);
+
+private:
+    /// What a grant has led to, by the way in which the client shows it.
+    struct Receipt {
+        Goods goods;
+        std::vector<TreasureMap> maps;
+        std::vector<MachinePiece> pieces;
+    };
+
+    Receipt Deliver(const Goods& goods);
+    /// Gives what does not go into the bag, and returns what does.
+    Goods Unpack(const Stack& stack, Receipt& receipt);
+    void Store(const Goods& goods);
+    void StorePieces(const std::vector<MachinePiece>& pieces);
+    /// The sum of that column of tpl_upgrade_star, from the first star up to this one.
+    int GetStarCost(std::string_view column, int star) const;
+    void Push(std::string_view name, std::string_view key, Json value);
+
+    const Context& context;
+    Player& player;
+    /// Null when nobody is told.
+    Request* request = nullptr;
+    int mapsDrawn = 0;
+};
+
+}  // namespace selvarn::server

@@ -1,0 +1,130 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <map>
+#include <vector>
+
+#include "engine/json/Json.h"
+
+// The members of the account record, under the keys that the client reads. Times are Unix seconds.
+
+namespace selvarn::server {
+
+/// An amount of goods.
+struct Stack {
+    int Tid = 0;
+    int Num = 0;
+    SELVARN_JSON(Tid, Num);
+};
+
+/// A counter that grows back by a point every `RecoveryTime` minutes, up to `MaxNum`.
+struct Stamina {
+    int Num = 0;
+    /// When the last point came back.
+    std::int64_t LastTime = 0;
+    int MaxNum = 0;
+    int RecoveryTime = 0;
+    int BuyApNum = 0;
+    int BuyEnergyNum = 0;
+    SELVARN_JSON(Num, LastTime, MaxNum, RecoveryTime, BuyApNum, BuyEnergyNum);
+
+    /// Adds the points that have come back by now.
+    void Recover(std::int64_t now);
+};
+
+struct Hero {
+    int Tid = 0;
+    int Star = 1;
+    int ZhanHunLevel = 1;
+    /// A bit for each open point.
+    int Meridian = 0;
+    std::vector<int> Skins;
+    int CurrentSkin = 0;
+    SELVARN_JSON(Tid, Star, ZhanHunLevel, Meridian, Skins, CurrentSkin);
+};
+
+struct Story {
+    int TargetNum = 0;
+    int FinishNum = 0;
+    int Fetch = 0;
+    SELVARN_JSON(TargetNum, FinishNum, Fetch);
+};
+
+struct Card {
+    int Tid = 0;
+    int Star = 1;
+    SELVARN_JSON(Tid, Star);
+};
+
+struct Weapon {
+    static constexpr int kFullDurability = 10;
+
+    int Tid = 0;
+    int Star = 1;
+    int Durability = kFullDurability;
+    /// When the next point of durability comes back.
+    std::int64_t LastTime = 0;
+    SELVARN_JSON(Tid, Star, Durability, LastTime);
+};
+
+/// 0 is an empty slot. The first hero leads.
+struct Team {
+    static constexpr std::size_t kCount = 4;
+
+    int Index = 0;
+    std::array<int, 3> HeroIds{};
+    std::array<int, 3> WeaponIds{};
+    SELVARN_JSON(Index, HeroIds, WeaponIds);
+};
+
+struct TreasureMap {
+    /// The goods id.
+    int Tid = 0;
+    int Num = 1;
+    /// From 1, white, to 5.
+    int Quality = 1;
+    int Star = 1;
+    std::int64_t Seed = 0;
+    /// When it expires.
+    std::int64_t Time = 0;
+    SELVARN_JSON(Tid, Num, Quality, Star, Seed, Time);
+};
+
+struct DreamlandProgress {
+    int Tid = 0;
+    int Progress = 0;
+    std::vector<int> AwardFetch;
+    SELVARN_JSON(Tid, Progress, AwardFetch);
+};
+
+/// A piece of a fighting machine's equipment.
+struct MachinePiece {
+    int EquipId = 0;
+    /// From 0, white.
+    int Quality = 1;
+    std::vector<std::vector<float>> AddOnProp;
+    SELVARN_JSON(EquipId, Quality, AddOnProp);
+};
+
+struct MachineBag {
+    /// By slot id, from 1.
+    std::map<int, MachinePiece> SlotList;
+    SELVARN_JSON(SlotList);
+};
+
+struct GiftPackState {
+    /// The purchases or claims that are open.
+    int Num = 0;
+    int LeftDays = 0;
+    std::int64_t LastFetch = 0;
+    SELVARN_JSON(Num, LeftDays, LastFetch);
+};
+
+struct VipGifts {
+    /// By level, from 0.
+    std::vector<int> VipFetch;
+    SELVARN_JSON(VipFetch);
+};
+
+}  // namespace selvarn::server
