@@ -43,7 +43,10 @@ std::vector<std::string> PathSegments(std::string_view target) {
 }  // namespace
 
 Dispatcher::Dispatcher(const ServerOptions& options)
-    : options(options), content(GetContentFolder(options)), database(options.dataFolder / kDatabaseFile), accounts(database) {
+    : options(options),
+      content(GetContentFolder(options)),
+      database(options.dataFolder / kDatabaseFile),
+      accounts(database) {
     AddFeatureRoutes(routes);
     if (options.addRoutes) options.addRoutes(routes);
 }
@@ -110,7 +113,8 @@ HttpAnswer Dispatcher::RunHttpHandler(const std::string& target) {
 void Dispatcher::Transact(const std::function<void(const Context&)>& work) {
     const std::scoped_lock lock(mutex);
     Transaction transaction(database);
-    work({options, content.tables, content.start, database, accounts, options.clock ? options.clock() : std::time(nullptr)});
+    work({options, content.tables, content.start, database, accounts,
+          options.clock ? options.clock() : std::time(nullptr)});
     transaction.Commit();
 }
 

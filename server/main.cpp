@@ -49,7 +49,8 @@ int main(int argc, char** argv) {
     app.add_option("--data", options.dataFolder, "The folder of the accounts and the log [in the user's data folder]");
     app.add_option("--updates", options.updateFolder, "The folder of the hot-update files [the packer's output]")
         ->check(CLI::ExistingDirectory);
-    app.add_option("--content", options.contentFolder, "The folder of the tables and new_account.json [the build's copy]")
+    app.add_option("--content", options.contentFolder,
+                   "The folder of the tables and new_account.json [the build's copy]")
         ->check(CLI::ExistingDirectory);
     CLI11_PARSE(app, argc, argv);
     if (!*httpPort) options.overseasHttpPort = kOverseasHttpPort;

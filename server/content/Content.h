@@ -22,7 +22,8 @@ struct StartingCollection {
     std::vector<Team> teams;
     /// The dreamlands that are open.
     std::vector<int> dreamlands;
-    /// The state of a finished tutorial. Null lets a new player go through it, with its teaching battles and its reward.
+    /// The state of a finished tutorial. Null lets a new player go through it, with its teaching battles and its
+    /// reward.
     Json guide;
     SELVARN_JSON(headId, stamina, goods, heroes, cards, weapons, teams, dreamlands, guide);
 };

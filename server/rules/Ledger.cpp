@@ -88,8 +88,9 @@ void Ledger::Award(const Goods& goods, const std::vector<TreasureMap>& maps) {
     GrantMaps(maps);
     receipt.maps.insert(receipt.maps.end(), maps.begin(), maps.end());
     if (!request || (receipt.goods.empty() && receipt.maps.empty() && receipt.pieces.empty())) return;
-    request->Send(CallBack::GetAwardRes,
-                  Json::Object({{"ItemGroup", receipt.goods}, {"MapGroup", receipt.maps}, {"EquipGroup", receipt.pieces}}));
+    request->Send(
+        CallBack::GetAwardRes,
+        Json::Object({{"ItemGroup", receipt.goods}, {"MapGroup", receipt.maps}, {"EquipGroup", receipt.pieces}}));
 }
 
 Ledger::Receipt Ledger::Deliver(const Goods& goods) {
@@ -126,7 +127,8 @@ Goods Ledger::Unpack(const Stack& stack, Receipt& receipt) {
             return {{heroId + kSoulOffset, times(spare, GetStarCost("hero", quality))}};
         }
         // No push carries a card: the client adds one only when the player learns it.
-        case eGoodType::Card: return {{stack.Tid - kCardOffset + kFragmentOffset, times(stack.Num, GetStarCost("card", 1))}};
+        case eGoodType::Card:
+            return {{stack.Tid - kCardOffset + kFragmentOffset, times(stack.Num, GetStarCost("card", 1))}};
         case eGoodType::TreasureMap: {
             const int quality = context.tables.Get("item", stack.Tid).GetOr("quality", 1);
             for (int i = 0; i < stack.Num; ++i) receipt.maps.push_back(DrawMap(stack.Tid - kMapOffset, quality, 1));
@@ -136,8 +138,10 @@ Goods Ledger::Unpack(const Stack& stack, Receipt& receipt) {
             receipt.pieces.insert(receipt.pieces.end(), stack.Num, {.EquipId = stack.Tid - kPieceOffset});
             return {};
         case eGoodType::DreamEquip:
-        case eGoodType::DreamItem: throw Error("the goods {} exist only inside a run", stack.Tid);
-        default: return {stack};
+        case eGoodType::DreamItem:
+            throw Error("the goods {} exist only inside a run", stack.Tid);
+        default:
+            return {stack};
     }
 }
 
@@ -225,7 +229,8 @@ void Ledger::SetWeapon(const Weapon& weapon) {
 
 int Ledger::GetStarCost(std::string_view column, int star) const {
     int total = 0;
-    for (int reached = 1; reached <= star; ++reached) total += context.tables.Get("upgrade_star", reached).GetOr(column, 0);
+    for (int reached = 1; reached <= star; ++reached)
+        total += context.tables.Get("upgrade_star", reached).GetOr(column, 0);
     return total;
 }
 

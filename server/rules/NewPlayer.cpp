@@ -42,7 +42,8 @@ void GrowDreamlandLists(const Tables& tables, Player& player) {
 void GrowStoreLists(const Tables& tables, Player& player) {
     Grow(player.TopUpInfo, tables.GetHighestId("topup"));
     Grow(player.Vip.VipFetch, static_cast<int>(tables.GetAll("vip").size()));
-    for (int id = static_cast<int>(player.SpecialShopInfo.size()) + 1; id <= tables.GetHighestId("store_special"); ++id) {
+    for (int id = static_cast<int>(player.SpecialShopInfo.size()) + 1; id <= tables.GetHighestId("store_special");
+         ++id) {
         player.SpecialShopInfo.push_back(GetLimit(tables, "store_special", id));
     }
     for (int id = static_cast<int>(player.GiftPackShopInfo.size()) + 1; id <= tables.GetHighestId("giftpack"); ++id) {

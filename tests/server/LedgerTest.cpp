@@ -1,9 +1,8 @@
-#include "server/rules/Ledger.h"
-
 #include <atomic>
 #include <limits>
 
 #include "server/Routes.h"
+#include "server/rules/Ledger.h"
 #include "tests/server/GameClient.h"
 #include "tests/support/EngineTest.h"
 

@@ -40,7 +40,8 @@ void ExpectKept(const Json& sent, const Json& kept, const std::string& path) {
 
 class AccountRecordTest : public ClientTest {
 protected:
-    AccountRecordTest() { Clock::SetNow(kNow); }
+    AccountRecordTest() { Clock::SetNow(kNow);
+ Restart(); }
 
     /// The "Player" of a first login to the local server.
     Json LogInOverTcp() {
@@ -48,11 +49,8 @@ protected:
         KNetMng& net = KNetMng::Instance();
         const auto player = std::make_shared<Json>();
         net.OpEvent("LoginRes", Unowned([player](const Json& body) { *player = body["Player"]; }), false);
-        net.OpEvent("ConnectResoult", Unowned([&net](const Json&) {
-                        net.RequireInfo("LoginReq", Json::Object({{"Account", "qing"}, {"Pwd", "sesame"}}), false);
-                    }),
-                    true);
-        net.ConnectInfo("127.0.0.1", server.GetPort(), nullptr);
+        const Json login = Json::Object({{"Account", "qing"}, {"Pwd", "sesame"}});
+        net.ConnectInfo("127.0.0.1", server.GetPort(), Unowned([&net, login](bool) { net.RequireInfo("LoginReq", login, false); }));
         for (int tries = 0; player->IsNull() && tries < 20000; ++tries) {
             engine.Step(0);
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
@@ -73,7 +71,8 @@ TEST_F(AccountRecordTest, TheLocalServersNewAccountIsReadWholeAndCanBeginARun) {
     EXPECT_EQ(Json::Parse(player->Guide)["curProgress"], 4);
     EXPECT_EQ(player->Teaching.size(), 6u);
     EXPECT_EQ(player->Dreamlands.At(1)->Progress, 0);
-    EXPECT_THAT(player->Items.Keys(), testing::IsSupersetOf({TplItem::shenmiShop, TplItem::obliShop, TplItem::hetongShop}));
+    EXPECT_THAT(player->Items.Keys(),
+                testing::IsSupersetOf({TplItem::shenmiShop, TplItem::obliShop, TplItem::hetongShop}));
     for (const auto& [id, stack] : player->Items) EXPECT_NE(stack->GetGoodName(), "") << id;
     EXPECT_TRUE(player->Maps.at(0)->IsCan());
     EXPECT_NE(player->Maps.at(0)->GetDesc(), "");
@@ -130,7 +129,7 @@ TEST_F(AccountRecordTest, EventsAreListedInTheirFixedOrderWhileTheyRun) {
 
 TEST_F(AccountRecordTest, AReviewTellsItsAgeInTheLargestWholeUnit) {
     constexpr int kDay = 24 * 3600;
-    const std::pair<int, const char*> ages[] = {{-5, "-5秒前"},      {59, "59秒前"},       {60, "1分钟前"},
+    const std::pair<int, const char*> ages[] = {{-5, "-5秒前"},      {59, "59秒前"},         {60, "1分钟前"},
                                                 {3600, "1小时前"},   {kDay - 1, "23小时前"}, {30 * kDay - 1, "29天前"},
                                                 {95 * kDay, "3月前"}};
     JsonReviewModel review;

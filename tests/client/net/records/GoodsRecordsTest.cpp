@@ -55,6 +55,7 @@ TEST_F(GoodsRecordsTest, TheItemRowDecidesWhatAGoodsIdStandsFor) {
 
 TEST_F(GoodsRecordsTest, AMapIsKnownByEitherIdAndLastsThroughItsLastSecond) {
     Clock::SetNow(5'000'000'000);
+    Restart();
     SetRows(eTplType::Item, R"([{"id": 3}, {"id": 103, "type": 11, "name": "大漠图", "quality": 4}])");
     for (const int tid : {3, 103}) {
         const auto map = Json::Object({{"Tid", tid}}).As<Shared<JsonMapModel>>();

@@ -1,6 +1,5 @@
-#include "client/tables/robot/RobotRows.h"
-
 #include "client/tables/robot/RobotEquipRows.h"
+#include "client/tables/robot/RobotRows.h"
 #include "tests/client/support/ClientTest.h"
 
 namespace selvarn {

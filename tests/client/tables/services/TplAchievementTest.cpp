@@ -1,5 +1,4 @@
 #include "client/tables/services/TplAchievement.h"
-
 #include "client/ui/KExtend.h"
 #include "tests/client/support/PanelTest.h"
 
@@ -42,14 +41,10 @@ TEST_F(TplAchievementTest, ACollectionGoalAsksFirstForTheThingAndThenForItsStars
     LoadPlayer(R"({"Heroes": {"1": {"Tid": 1, "Star": 1}}, "Weapons": {"1": {"Tid": 1, "Star": 1}},
                    "Cards": {"1": {"Tid": 1, "Star": 1}, "3": {"Tid": 3, "Star": 3}}})");
     const std::tuple<eAchieveType, int, const char*> goals[] = {
-        {eAchieveType::Hero, 1, "甲到达5星(0/5)"},
-        {eAchieveType::Hero, 2, "拥有乙(0/5)"},
-        {eAchieveType::Card, 1, "丙到达2星(0/2)"},
-        {eAchieveType::Card, 2, "拥有丁(0/5)"},
-        {eAchieveType::Card, 3, "戊到达3星(0/3)"},
-        {eAchieveType::Weapon, 1, "己到达5星(0/5)"},
-        {eAchieveType::Weapon, 2, "拥有庚(0/5)"},
-        {eAchieveType::HeroMeridians, 1, "甲打通经脉穴位21个(0/5)"},
+        {eAchieveType::Hero, 1, "甲到达5星(0/5)"}, {eAchieveType::Hero, 2, "拥有乙(0/5)"},
+        {eAchieveType::Card, 1, "丙到达2星(0/2)"}, {eAchieveType::Card, 2, "拥有丁(0/5)"},
+        {eAchieveType::Card, 3, "戊到达3星(0/3)"}, {eAchieveType::Weapon, 1, "己到达5星(0/5)"},
+        {eAchieveType::Weapon, 2, "拥有庚(0/5)"},  {eAchieveType::HeroMeridians, 1, "甲打通经脉穴位21个(0/5)"},
         {eAchieveType::HeroMeridians, 2, "(0/5)"},
     };
     for (const auto& [kind, id, goal] : goals) {

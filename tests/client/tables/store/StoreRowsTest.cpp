@@ -1,6 +1,5 @@
-#include "client/tables/store/StoreRows.h"
-
 #include "client/core/AppSettings.h"
+#include "client/tables/store/StoreRows.h"
 #include "client/tables/store/VipRows.h"
 #include "tests/client/support/ClientTest.h"
 
@@ -34,7 +33,8 @@ TEST_F(StoreRowsTest, SkinsAndExchangeRatesAreNotFoundByTheirOwnIds) {
     const auto rates = TplShopExChange::GetTpl(4);
     ASSERT_EQ(rates.size(), 1u);
     EXPECT_EQ(rates[0]->GetQua(), eThreeQuationType::Blue);
-    for (const auto& [asked, given] : {std::pair{1, 15}, {2, 6}, {6, 0}, {0, 0}}) EXPECT_EQ(rates[0]->GetNum(asked), given);
+    for (const auto& [asked, given] : {std::pair{1, 15}, {2, 6}, {6, 0}, {0, 0}})
+        EXPECT_EQ(rates[0]->GetNum(asked), given);
 }
 
 TEST_F(StoreRowsTest, VipExperienceIsRoundedDownInSinglePrecision) {
