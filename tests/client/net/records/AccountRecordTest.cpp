@@ -40,8 +40,10 @@ void ExpectKept(const Json& sent, const Json& kept, const std::string& path) {
 
 class AccountRecordTest : public ClientTest {
 protected:
-    AccountRecordTest() { Clock::SetNow(kNow);
- Restart(); }
+    AccountRecordTest() {
+        Clock::SetNow(kNow);
+        Restart();
+    }
 
     /// The "Player" of a first login to the local server.
     Json LogInOverTcp() {
@@ -50,7 +52,8 @@ protected:
         const auto player = std::make_shared<Json>();
         net.OpEvent("LoginRes", Unowned([player](const Json& body) { *player = body["Player"]; }), false);
         const Json login = Json::Object({{"Account", "qing"}, {"Pwd", "sesame"}});
-        net.ConnectInfo("127.0.0.1", server.GetPort(), Unowned([&net, login](bool) { net.RequireInfo("LoginReq", login, false); }));
+        net.ConnectInfo("127.0.0.1", server.GetPort(),
+                        Unowned([&net, login](bool) { net.RequireInfo("LoginReq", login, false); }));
         for (int tries = 0; player->IsNull() && tries < 20000; ++tries) {
             engine.Step(0);
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
