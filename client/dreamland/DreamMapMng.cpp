@@ -54,4 +54,10 @@ std::map<eHeroSubFaction, DreamMapMng::Frames> DreamMapMng::LoadBulletInfo() {
     return frames;
 }
 
+void DreamMapMng::EndDreamGame(bool, bool) { NotBuiltYet("DreamMapMng::EndDreamGame"); }
+
+void DreamMapMng::SetWantDreamId(int id) { wantId = id; }
+
+void DreamMapMng::GoodUIAnim(const Ref<GoodUICtr>&, const Ref<Node>&) { NotBuiltYet("DreamMapMng::GoodUIAnim"); }
+
 }  // namespace selvarn

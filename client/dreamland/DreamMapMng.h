@@ -8,6 +8,7 @@
 
 namespace selvarn {
 
+class GoodUICtr;
 class Sprite;
 enum class eHeroSubFaction;
 
@@ -24,6 +25,12 @@ public:
 
     /// The run gains these goods, with the reward animation. An id without an item row is ignored.
     void AddItemWithAnim(int goodsId, int count);
+    /// Ends the run, or else the saved one, with the server.
+    void EndDreamGame(bool win, bool changeView);
+    /// The dreamland whose lobby is to open once the run has ended.
+    void SetWantDreamId(int id);
+    /// Flies a cell of the closing reward popup to the bag, and then puts it back below `parent`.
+    void GoodUIAnim(const Ref<GoodUICtr>& cell, const Ref<Node>& parent);
 
     /// The flash of a skill button.
     Frames LoadSkillBtn();
@@ -35,6 +42,8 @@ public:
 private:
     friend MonoSingleton;
     DreamMapMng() = default;
+
+    int wantId = 0;
 
     // Loaded at their first use.
     Frames skillBtnFrames;

@@ -8,6 +8,8 @@ void RobotMng::Enter(Shared<ISceneData>) {}
 
 void RobotMng::Exit() {}
 
+void RobotMng::Enter() { NotBuiltYet("RobotMng::Enter"); }
+
 void RobotMng::Init() { NotBuiltYet("RobotMng::Init"); }
 
 }  // namespace selvarn

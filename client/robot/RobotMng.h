@@ -10,6 +10,8 @@ class RobotMng : public MonoSingleton<RobotMng>, public ISceneCtr {
 public:
     void Enter(Shared<ISceneData> data) override;
     void Exit() override;
+    /// Opens the mode.
+    void Enter();
 
     /// Registers the handlers of the mode's replies; once, at start-up.
     void Init();

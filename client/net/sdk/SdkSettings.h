@@ -24,12 +24,13 @@ struct SdkSettings {
     /// By the member names of `StandardEventType` and `CustomEventType`.
     OrderedMap<std::string, std::string> eventTokens;
 
-    /// Web pages: for help in SG, and the community's in TW.
+    /// Web pages: for help and for inviting friends in SG, and the community's in TW.
     std::string sgSocialPage;
+    std::string sgInvitePage;
     std::string twCommunityPage;
 
     SELVARN_JSON(cnProductPrefix, twProductPrefix, sgProductPrefix, twStoreCodes, cnAdvertPrefix, twAdvertIds,
-                 sgAdvertIds, eventTokens, sgSocialPage, twCommunityPage);
+                 sgAdvertIds, eventTokens, sgSocialPage, sgInvitePage, twCommunityPage);
 };
 
 }  // namespace selvarn

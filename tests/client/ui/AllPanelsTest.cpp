@@ -23,6 +23,7 @@ protected:
 };
 
 TEST_P(AllPanelsTest, EachIsMadeFromItsTemplateAndFindsEveryChildThatItAsksFor) {
+    if (GetParam() == eSceneType::Game) LoadPlayer("{}");
     KUIBase::OnMiss().Add([](const std::string& miss) { ADD_FAILURE() << miss; });
     for (const PanelId& id : BuiltPanelsOf(GetParam())) {
         const Ref<KUIPanel> panel = KUISingleton::Instance().TryGetUI(id);

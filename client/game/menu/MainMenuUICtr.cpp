@@ -1,0 +1,377 @@
+#include "client/game/menu/MainMenuUICtr.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "client/assets/KLoad.h"
+#include "client/core/AppSettings.h"
+#include "client/core/CustomInfos.h"
+#include "client/core/KApp.h"
+#include "client/core/KEventSingleton.h"
+#include "client/core/KGameSetupSingleton.h"
+#include "client/core/KTool.h"
+#include "client/game/GamePlayerMng.h"
+#include "client/game/menu/MainMenuLeftUICtr.h"
+#include "client/game/menu/MainMenuRightUICtr.h"
+#include "client/heroes/AllHeroUICtr.h"
+#include "client/heroes/GameArmyUICtr.h"
+#include "client/heroes/GameHeroInfoUICtr.h"
+#include "client/i18n/I18n.h"
+#include "client/net/KNetMng.h"
+#include "client/net/KSDKManager.h"
+#include "client/net/records/EventsModel.h"
+#include "client/net/records/JsonApModel.h"
+#include "client/net/records/JsonPlayerModel.h"
+#include "client/net/records/ServerRecords.h"
+#include "client/net/records/StoreRecords.h"
+#include "client/net/sdk/SdkSettings.h"
+#include "client/services/AchieveInfo.h"
+#include "client/store/FirstTopUpUICtr.h"
+#include "client/store/TopupUICtr.h"
+#include "client/tables/heroes/TplHero.h"
+#include "client/tables/store/VipRows.h"
+#include "client/tutorial/KGuideManager.h"
+#include "client/ui/messages/KMoveInfoMng.h"
+#include "client/ui/messages/ScrollMsgUICtr.h"
+#include "client/ui/panels/KUISingleton.h"
+#include "engine/platform/Platform.h"
+#include "engine/render/Image.h"
+#include "engine/scene/ComponentRegistry.h"
+#include "engine/text/Text.h"
+#include "engine/tween/Tweens.h"
+#include "engine/widgets/Button.h"
+
+namespace selvarn {
+
+SELVARN_COMPONENT(MainMenuUICtr);
+
+namespace {
+
+// The change button, from the right edge of the screen.
+constexpr float kChangeShownX = -63;
+constexpr float kChangeHiddenX = 105;
+constexpr float kSlideSeconds = 0.3f;
+constexpr float kAtOnceSeconds = 0.01f;
+
+constexpr int kVipGiftWaiting = 1;
+/// The gift pack that any top-up unlocks, and the two daily offers that are paid by watching an advert.
+constexpr int kTopUpGiftPack = 1;
+constexpr int kFirstAdvertOffer = 1;
+constexpr int kSecondAdvertOffer = 2;
+constexpr float kNoMoney = 0.0001f;
+
+void Show(const Ref<Component>& part, bool show) { part->GetNode()->SetActive(show); }
+
+/// The build that the stores review does not urge the player on.
+bool ShowsDots() { return !KApp::IsGameType(eGameType::Version); }
+
+}  // namespace
+
+void MainMenuUICtr::Init() {
+    KUIPanel::Init();
+    FindChildren();
+    BindButtons();
+    imgBgInfo->GetNode()->SetLocalScale(KApp::GetSuitScale());
+    sprSelvarn = KLoad::LoadSprite(eABType::GameSprite, "selvarn");
+    sprShiJing = KLoad::LoadSprite(eABType::GameSprite, "shijing");
+    left->Init();
+    right->Init();
+    KTool::DoImgFade(imgFade, 0, 2);
+    KTool::DoImgFade(eventGlow, 0.2f, 1);
+    ShowSelvarn(true, true);
+
+    KNetMng& net = KNetMng::Instance();
+    net.OpEvent(KNetName::CallBack::GetAchieveRes, {this, &MainMenuUICtr::CallBackAchieveInfo}, false);
+    net.OpEvent(KNetName::CallBack::GetVipInfoRes, {this, &MainMenuUICtr::CallBackGetVipInfo}, false);
+    net.OpEvent(KNetName::CallBack::GetEventsRes, {this, &MainMenuUICtr::CallBackGetEvents}, false);
+    KEventSingleton::Instance().AddEvent(KEventName::diammonUpdate, Action<>(this, &MainMenuUICtr::DelUpdateDiammon));
+
+    for (const Ref<Image>& dot : {imgAchievePoint, imgEamilPoint, imgVipPoint, imgHeroPoint, imgChangePoint,
+                                  imgStorePoint, imgStoreTabPoint})
+        KTool::DoImgRedPoint(dot, false);
+    Show(btnCommunity, KApp::IsRegionType(eRegionType::TW) || KApp::IsRegionType(eRegionType::SG));
+}
+
+void MainMenuUICtr::FindChildren() {
+    goCommon = GetGo("common");
+    goUser = GetGo("userInfo");
+    texVip = GetTex("texVip");
+    texName = GetTex("TexName");
+    texAp = GetTex("TexPower");
+    texApTime = GetTex("TexPowerTimer");
+    texDammon = GetTex("TexDammon");
+    left = GetGo<MainMenuLeftUICtr>("left");
+    right = GetGo<MainMenuRightUICtr>("right");
+    imgFade = GetImg("imgFade");
+    imgAchievePoint = GetImg("imgAchievePoint");
+    imgEamilPoint = GetImg("imgEmailPoint");
+    imgVipPoint = GetImg("imgVipPoint");
+    imgHeroPoint = GetImg("imgHeroPoint");
+    imgChangePoint = GetImg("imgChangePoint");
+    imgStorePoint = GetImg("imgStorePoint");
+    imgStoreTabPoint = GetImg("imgStoreTabPoint");
+    imgBgInfo = GetImg("bgInfo");
+    eventGlow = GetImg("eventGlow");
+}
+
+void MainMenuUICtr::BindButtons() {
+    btnBag = InitBtnHaveSound("btnBag", {this, &MainMenuUICtr::BtnBagClick});
+    btnHero = InitBtnHaveSound("btnHero", {this, &MainMenuUICtr::BtnHeroClick});
+    btnArmy = InitBtnHaveSound("btnArmy", {this, &MainMenuUICtr::BtnArmyClick});
+    btnEmail = InitBtnHaveSound("btnEmail", {this, &MainMenuUICtr::BtnEmailClick});
+    btnAchieve = InitBtnHaveSound("btnAchieve", {this, &MainMenuUICtr::BtnAchieveClick});
+    btnStore = InitBtnHaveSound("btnStore", {this, &MainMenuUICtr::BtnStoreClick});
+    btnEvent = InitBtnHaveSound("btnEvent", {this, &MainMenuUICtr::BtnEventClick});
+    btnCommunity = InitBtnHaveSound("btnCommunity", {this, &MainMenuUICtr::BtnCommunityClick});
+    btnFirstTopUp = InitBtnHaveSound("btnFirstTopUp", {this, &MainMenuUICtr::BtnFirstTopUpClick});
+    InitBtnHaveSound("btnVip", {this, &MainMenuUICtr::BtnVipClick});
+    InitBtnHaveSound("btnAddDammon", {this, &MainMenuUICtr::BtnTopupClick});
+    btnHead = InitBtnHaveSound("imgHead", {this, &MainMenuUICtr::BtnSettingClick});
+    btnChange = InitBtnHaveSound("btnChange", {this, &MainMenuUICtr::BtnChangeClick});
+}
+
+void MainMenuUICtr::End() {
+    KUIPanel::End();
+    left->End();
+    right->End();
+    KNetMng& net = KNetMng::Instance();
+    net.RemoveEvent(KNetName::CallBack::GetAchieveRes, {this, &MainMenuUICtr::CallBackAchieveInfo});
+    net.RemoveEvent(KNetName::CallBack::GetVipInfoRes, {this, &MainMenuUICtr::CallBackGetVipInfo});
+    net.RemoveEvent(KNetName::CallBack::GetEventsRes, {this, &MainMenuUICtr::CallBackGetEvents});
+    KEventSingleton::Instance().RemoveEvent(KEventName::diammonUpdate, Action<>(this, &MainMenuUICtr::DelUpdateDiammon));
+}
+
+void MainMenuUICtr::Enter(const PanelArgs& args) {
+    KUIPanel::Enter(args);
+    UpdatePanel();
+    ScrollMsgUICtr::ShowScrollMsg();
+}
+
+void MainMenuUICtr::UpdatePanel() {
+    KUIPanel::UpdatePanel();
+    const GamePlayerMng& player = GamePlayerMng::Instance();
+    texName->SetText(player.GetName());
+    DelUpdateAp();
+    DelUpdateDiammon();
+    const Ref<Image> head = btnHead->GetNode()->GetComponent<Image>();
+    head->SetSprite(player.GetHeadIcon());
+    head->SetNativeSize();
+    const Shared<TplVip> vip = player.GetCurVip();
+    texVip->SetText(vip ? vip->name : "");
+
+    UpdateSysShow();
+    left->UpdatePanel();
+    right->UpdatePanel();
+
+    UpdateAchieveState();
+    UpdateDreamlandEventState();
+    UpdateEmailState();
+    UpdateVipState();
+    UpdateHeroState();
+    UpdateChangeState();
+    UpdateStoreState();
+    UpdateEventState();
+}
+
+void MainMenuUICtr::OnApplicationPause(bool paused) {
+    if (!paused) DelUpdateAp();
+}
+
+// ---- The pages ----
+
+void MainMenuUICtr::ShowSelvarn(bool dreamlands, bool atOnce) {
+    preState = dreamlands;
+    UpdateChangeState();
+
+    Ref<MainMenuTwoCommon> leaving = left;
+    Ref<MainMenuTwoCommon> coming = right;
+    if (!dreamlands) std::swap(leaving, coming);
+    // An earlier turn, left to finish, would bring back the page that this one leaves.
+    coming->StopFade();
+    leaving->ShowDream(false, atOnce, {this, [leaving, coming, atOnce] {
+                                           leaving->ShowOrHide(false);
+                                           coming->ShowOrHide(true);
+                                           coming->ShowDream(true, atOnce);
+                                       }});
+    TurnChangeButton(atOnce ? kAtOnceSeconds : kSlideSeconds);
+}
+
+bool MainMenuUICtr::IsLeft() const { return !preState; }
+
+void MainMenuUICtr::TurnChangeButton(float seconds) {
+    const Ref<Node> button = btnChange->GetNode();
+    const Ref<Image> face = button->GetComponent<Image>();
+    ShowChangeMarks(false);
+    face->SetSprite(preState ? sprSelvarn : sprShiJing);
+    changeAnim.Kill();
+    changeAnim = Sequence(this)
+                     .Append(Tweens::MoveAnchoredX(button, kChangeHiddenX, seconds).SetEase(Ease::Linear))
+                     .AppendCallback({this, [this, face] { face->SetSprite(preState ? sprShiJing : sprSelvarn); }})
+                     .Append(Tweens::MoveAnchoredX(button, kChangeShownX, seconds).SetEase(Ease::Linear))
+                     .OnComplete({this, [this] { ShowChangeMarks(true); }});
+}
+
+void MainMenuUICtr::ShowChangeMarks(bool show) {
+    imgChangePoint->SetEnabled(show);
+    imgFade->SetEnabled(show);
+}
+
+// ---- What shows ----
+
+void MainMenuUICtr::UpdateSysShow() {
+    const int stage = KGuideManager::Instance().GetCurProgress();
+    const bool basics = stage >= GuideStage::kFirstBossBeaten;
+    const bool everything = stage >= GuideStage::kOver;
+    goCommon->SetActive(basics);
+    for (const Ref<Button>& button : {btnHero, btnBag}) Show(button, basics);
+    goUser->SetActive(everything);
+    for (const Ref<Button>& button : {btnChange, btnArmy, btnStore, btnEmail, btnAchieve}) Show(button, everything);
+}
+
+void MainMenuUICtr::UpdateAchieveState() {
+    Show(imgAchievePoint, ShowsDots() && GamePlayerMng::Instance().HaveAchieveGet());
+}
+
+void MainMenuUICtr::UpdateDreamlandEventState() { right->UpdateDreamlandEventState(); }
+
+void MainMenuUICtr::UpdateEmailState() { Show(imgEamilPoint, ShowsDots() && GamePlayerMng::Instance().HaveEmailGet()); }
+
+void MainMenuUICtr::UpdateVipState() {
+    Show(imgVipPoint, ShowsDots() && std::ranges::count(GamePlayerMng::Instance().GetVipState(), kVipGiftWaiting) > 0);
+}
+
+void MainMenuUICtr::UpdateHeroState() { Show(imgHeroPoint, ShowsDots() && AllHeroUICtr::HaveInfo()); }
+
+void MainMenuUICtr::UpdateChangeState() {
+    Show(imgChangePoint, preState ? MainMenuLeftUICtr::HaveInfo() : MainMenuRightUICtr::HaveInfo());
+}
+
+void MainMenuUICtr::UpdateStoreState() {
+    const GamePlayerMng& player = GamePlayerMng::Instance();
+    const bool giftWaiting = player.GetTopUpCount() > 0 && player.GetGiftPackNum(kTopUpGiftPack) > 0;
+    const bool advertsLeft = player.GetSpecialStoreWatchNum(kFirstAdvertOffer) > 0 ||
+                             player.GetSpecialStoreWatchNum(kSecondAdvertOffer) > 0;
+    const bool visitedToday = KGameSetupSingleton::Instance().GetPlayerInfo()->adRedPointTime >= KApp::GetZeroTimeLong();
+    for (const Ref<Image>& dot : {imgStorePoint, imgStoreTabPoint}) Show(dot, giftWaiting || (advertsLeft && !visitedToday));
+}
+
+void MainMenuUICtr::UpdateEventState() {
+    const GamePlayerMng& player = GamePlayerMng::Instance();
+    const bool offered = player.DoesFirstTopUpHeroOpened();
+    Show(btnEvent, offered && !player.GetEvents().empty());
+    Show(btnFirstTopUp, offered && (std::abs(player.GetTopUpCount()) < kNoMoney || !player.IsFirstTopUpFetched()));
+}
+
+// ---- The header's numbers ----
+
+void MainMenuUICtr::DelUpdateDiammon() {
+    texDammon->SetText(std::to_string(std::max(GamePlayerMng::Instance().model->Diamond, 0)));
+}
+
+void MainMenuUICtr::DelUpdateAp() {
+    if (!GetNode()->IsActiveInHierarchy()) return;
+    corAp.Stop();
+    if (!CheckIsMaxAp()) corAp = StartRoutine(CountDownAp());
+}
+
+Routine MainMenuUICtr::CountDownAp() {
+    co_await NextFrame();
+    const Shared<JsonApModel> ap = GamePlayerMng::Instance().model->Ap;
+    UpdateApPowerInfo(ap->Num);
+
+    const std::int64_t interval = std::int64_t{ap->RecoveryTime} * 60;
+    std::int64_t countdown = interval - (KApp::GetNowTimeLong() - ap->LastTime);
+    // Points that are overdue are the server's to give.
+    if (countdown <= 0 || countdown > interval) countdown = interval;
+
+    while (ap->Num < ap->MaxNum && countdown > 0) {
+        UpdateApTimeInfo(fmt::format("{:02}:{:02}", countdown / 60, countdown % 60), TimerFont::Number);
+        co_await Seconds(1);
+        if (--countdown > 0) continue;
+        ++ap->Num;
+        ap->LastTime = KApp::GetNowTimeLong();
+        countdown = interval;
+        UpdateApPowerInfo(ap->Num);
+    }
+    CheckIsMaxAp();
+    corAp = {};
+}
+
+bool MainMenuUICtr::CheckIsMaxAp() {
+    const Shared<JsonApModel> ap = GamePlayerMng::Instance().model->Ap;
+    const bool full = ap->Num >= ap->MaxNum;
+    UpdateApTimeInfo(full ? I18n::GetText("体力已满") : " ", TimerFont::Word);
+    if (full) UpdateApPowerInfo(ap->Num);
+    return full;
+}
+
+void MainMenuUICtr::UpdateApTimeInfo(std::string text, TimerFont font) {
+    texApTime->SetFont(KLoad::LoadFont(font == TimerFont::Number));
+    texApTime->SetText(std::move(text));
+}
+
+void MainMenuUICtr::UpdateApPowerInfo(int points) { texAp->SetText(fmt::format("X{}", points)); }
+
+// ---- Buttons ----
+
+void MainMenuUICtr::OpenPanel(KUIName_Game panel) { KUISingleton::Instance().OpenPopupNormal(panel); }
+
+void MainMenuUICtr::BtnBagClick() { OpenPanel(KUIName_Game::GamePageUICtr); }
+
+void MainMenuUICtr::BtnHeroClick() {
+    const Action<int> showHero(this, [](int heroId) { GameHeroInfoUICtr::ShowHero(heroId, true); });
+    AllHeroUICtr::ShowInfoOne(TplHero::GetTpls(), showHero, /*showHeader=*/true, /*showRed=*/true, /*closeSelf=*/false);
+}
+
+void MainMenuUICtr::BtnArmyClick() { GameArmyUICtr::ShowGameArmyUI(); }
+
+void MainMenuUICtr::BtnEmailClick() { OpenPanel(KUIName_Game::EmailUICtr); }
+
+void MainMenuUICtr::BtnAchieveClick() { OpenPanel(KUIName_Game::AchieveUICtr); }
+
+void MainMenuUICtr::BtnStoreClick() { TopupUICtr::Open(); }
+
+void MainMenuUICtr::BtnTopupClick() { TopupUICtr::Open(); }
+
+void MainMenuUICtr::BtnVipClick() { OpenPanel(KUIName_Game::GameVipUICtr); }
+
+void MainMenuUICtr::BtnSettingClick() { OpenPanel(KUIName_Game::SettingUICtr); }
+
+void MainMenuUICtr::BtnChangeClick() { ShowSelvarn(!preState, false); }
+
+void MainMenuUICtr::BtnEventClick() {
+    if (KApp::IsRegionType(eRegionType::SG)) Platform::OpenUrl(AppSettings::Current().sdk->sgInvitePage);
+    KNetMng::Instance().RequireInfo(KNetName::Require::GetEventsReq, Json(), true);
+}
+
+void MainMenuUICtr::BtnCommunityClick() {
+    if (KApp::IsRegionType(eRegionType::SG)) KSDKManager::Instance().ShowCommunity();
+    if (KApp::IsRegionType(eRegionType::TW)) Platform::OpenUrl(AppSettings::Current().sdk->twCommunityPage);
+}
+
+void MainMenuUICtr::BtnFirstTopUpClick() { FirstTopUpUICtr::Open(); }
+
+// ---- Replies ----
+
+void MainMenuUICtr::CallBackAchieveInfo(const Json& body) {
+    if (!GetNode()->IsActiveInHierarchy()) return;
+    GamePlayerMng::Instance().UpdtaeAchieveInfo(*body.As<Shared<AchieveInfo>>());
+    UpdateAchieveState();
+    UpdateDreamlandEventState();
+}
+
+void MainMenuUICtr::CallBackGetVipInfo(const Json& body) {
+    if (!GetNode()->IsActiveInHierarchy()) return;
+    GamePlayerMng::Instance().model->Vip = body.Get<Shared<JsonVipModel>>("Vip");
+    UpdateVipState();
+}
+
+void MainMenuUICtr::CallBackGetEvents(const Json& body) {
+    GamePlayerMng& player = GamePlayerMng::Instance();
+    player.model->ServerConfig->Events = body.Get<Shared<EventsModel>>("Events");
+    if (!player.GetEvents().empty()) return OpenPanel(KUIName_Game::EventUICtr);
+    KMoveInfoMng::Instance().ShowInfo(I18n::GetText("暂无活动"));
+    Show(btnEvent, false);
+}
+
+}  // namespace selvarn

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "client/ui/panels/KUIPanel.h"
+
+namespace selvarn {
+
+/// The store of top-ups, gift packs, daily offers and skins.
+class TopupUICtr : public KUIPanel {
+public:
+    static void Open(int tab = 0);
+};
+
+}  // namespace selvarn
