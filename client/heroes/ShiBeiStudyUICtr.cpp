@@ -18,7 +18,8 @@ bool ShiBeiStudyUICtr::HaveInfo() {
     for (const auto& [index, slot] : account->Stele) {
         const int state = slot->GetSteleState();
         studiesBegun += slot->FinishNum + (state == JsonSteleModel::kStudying ? 1 : 0);
-        canAct = canAct || state == JsonSteleModel::kFinished || (state == JsonSteleModel::kIdle && CheckCanStele(slot));
+        canAct =
+            canAct || state == JsonSteleModel::kFinished || (state == JsonSteleModel::kIdle && CheckCanStele(slot));
     }
     return canAct && studiesBegun < account->SteleMaxNum;
 }

@@ -42,8 +42,7 @@ MainMenuLeftUICtr::MainMenuLeftUICtr() {
                I18n::GetText("少年认为这是一个线索，他在方圆十里找了三日，始终没有找到写有“乙”字的牌坊。")};
     strWeapon = {I18n::GetText("神兵阁的门一直紧锁着，少年在门口坐等了三日后终于无奈离开。"),
                  I18n::GetText("这三日内，少年数了无数次，神兵阁门前的十八般兵器的雕塑只有十七座，没有剑。")};
-    strTask = {I18n::GetText("少年每天都会经过这座桥。"),
-               I18n::GetText("桥上的行人很多，不时会有人扔几个铜钱到水里。"),
+    strTask = {I18n::GetText("少年每天都会经过这座桥。"), I18n::GetText("桥上的行人很多，不时会有人扔几个铜钱到水里。"),
                I18n::GetText("“噗通，噗通。”每次铜钱落水时，少年总感觉水里有个影子在动。")};
 }
 
@@ -51,7 +50,8 @@ void MainMenuLeftUICtr::Init() {
     MainMenuTwoCommon::Init();
     const auto add = [this](BuildingType building, const std::string& stem, std::string name,
                             void (MainMenuLeftUICtr::*click)()) {
-        AddEntry(ToInt(building), "btn" + stem, "img" + stem + "Bg", "tex" + stem + "Name", std::move(name), {this, click});
+        AddEntry(ToInt(building), "btn" + stem, "img" + stem + "Bg", "tex" + stem + "Name", std::move(name),
+                 {this, click});
     };
     add(BuildingType::Draw, "Draw", I18n::GetText("图书馆"), &MainMenuLeftUICtr::BtnDrawClick);
     add(BuildingType::Shop, "Shop", I18n::GetText("商行"), &MainMenuLeftUICtr::BtnShopClick);
@@ -68,13 +68,15 @@ void MainMenuLeftUICtr::Init() {
         KTool::DoImgRedPoint(dot, false);
 
     KNetMng::Instance().OpEvent(KNetName::CallBack::GetTaskRes, {this, &MainMenuLeftUICtr::CallBackTask}, false);
-    KEventSingleton::Instance().AddEvent(KEventName::GuideEnd, Action<const Value&>(this, &MainMenuLeftUICtr::GuidexEnd));
+    KEventSingleton::Instance().AddEvent(KEventName::GuideEnd,
+                                         Action<const Value&>(this, &MainMenuLeftUICtr::GuidexEnd));
 }
 
 void MainMenuLeftUICtr::End() {
     MainMenuTwoCommon::End();
     KNetMng::Instance().RemoveEvent(KNetName::CallBack::GetTaskRes, {this, &MainMenuLeftUICtr::CallBackTask});
-    KEventSingleton::Instance().RemoveEvent(KEventName::GuideEnd, Action<const Value&>(this, &MainMenuLeftUICtr::GuidexEnd));
+    KEventSingleton::Instance().RemoveEvent(KEventName::GuideEnd,
+                                            Action<const Value&>(this, &MainMenuLeftUICtr::GuidexEnd));
 }
 
 void MainMenuLeftUICtr::UpdatePanel() {

@@ -58,12 +58,14 @@ void MainMenuRightUICtr::Init() {
     add(TplDreamland::BingHuoDao, "binghuodao", I18n::GetText("冰火岛"), &MainMenuRightUICtr::BtnBingHuoDaoClick);
     add(TplDreamland::ZhuLin, "zhulin", I18n::GetText("竹林"), &MainMenuRightUICtr::BtnZhuLinClick);
 
-    KEventSingleton::Instance().AddEvent(KEventName::GuideEnd, Action<const Value&>(this, &MainMenuRightUICtr::GuideEndInfo));
+    KEventSingleton::Instance().AddEvent(KEventName::GuideEnd,
+                                         Action<const Value&>(this, &MainMenuRightUICtr::GuideEndInfo));
 }
 
 void MainMenuRightUICtr::End() {
     MainMenuTwoCommon::End();
-    KEventSingleton::Instance().RemoveEvent(KEventName::GuideEnd, Action<const Value&>(this, &MainMenuRightUICtr::GuideEndInfo));
+    KEventSingleton::Instance().RemoveEvent(KEventName::GuideEnd,
+                                            Action<const Value&>(this, &MainMenuRightUICtr::GuideEndInfo));
 }
 
 void MainMenuRightUICtr::UpdatePanel() {
@@ -121,9 +123,9 @@ void MainMenuRightUICtr::OpenClick(int id) {
         DreamMapMng::Instance().SetWantDreamId(id);
     });
     const bool mayGiveUp = KGuideManager::Instance().GetCurProgress() >= GuideStage::kOver;
-    CommonSureUICtr::ShowInfo(KLangeage::GetStr(KLangeage::Dream_ContineTitle), KLangeage::GetStr(KLangeage::Dream_Continu),
-                              resume, true, mayGiveUp ? KLangeage::GetStr(KLangeage::Dream_End) : "",
-                              mayGiveUp ? giveUp : Action<>());
+    CommonSureUICtr::ShowInfo(
+        KLangeage::GetStr(KLangeage::Dream_ContineTitle), KLangeage::GetStr(KLangeage::Dream_Continu), resume, true,
+        mayGiveUp ? KLangeage::GetStr(KLangeage::Dream_End) : "", mayGiveUp ? giveUp : Action<>());
 }
 
 void MainMenuRightUICtr::NoOpenClick(int id) {
@@ -164,7 +166,8 @@ void MainMenuRightUICtr::BtnZhuLinClick() { DreamlandClick(TplDreamland::ZhuLin)
 void MainMenuRightUICtr::GuideEndInfo(const Value& tableAndStep) {
     const auto ended = tableAndStep.As<std::vector<int>>();
     if (ended.at(0) != ToInt(eTplType::Tutorial) || ended.at(1) != KGuideManager::guideMainMenuIndex) return;
-    Tweens::Number(this, 0, 1, kLightUpSeconds, {this, [this](float level) { GetBtn(TplDreamland::ShaoLin)->HaveColor(level); }})
+    Tweens::Number(this, 0, 1, kLightUpSeconds,
+                   {this, [this](float level) { GetBtn(TplDreamland::ShaoLin)->HaveColor(level); }})
         .SetEase(Ease::Linear);
     twColor = KTool::WaitTime(kLightUpSeconds, {this, &MainMenuRightUICtr::FinishLightingUp});
 }

@@ -10,7 +10,8 @@ namespace selvarn {
 
 class CacheDreamlandMapData;
 
-/// The main menu's six dreamlands, by their ids. One that the player has not reached answers a tap with a line of story.
+/// The main menu's six dreamlands, by their ids. One that the player has not reached answers a tap with a line of
+/// story.
 class MainMenuRightUICtr : public MainMenuTwoCommon {
 public:
     MainMenuRightUICtr();

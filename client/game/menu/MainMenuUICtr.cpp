@@ -86,8 +86,8 @@ void MainMenuUICtr::Init() {
     net.OpEvent(KNetName::CallBack::GetEventsRes, {this, &MainMenuUICtr::CallBackGetEvents}, false);
     KEventSingleton::Instance().AddEvent(KEventName::diammonUpdate, Action<>(this, &MainMenuUICtr::DelUpdateDiammon));
 
-    for (const Ref<Image>& dot : {imgAchievePoint, imgEamilPoint, imgVipPoint, imgHeroPoint, imgChangePoint,
-                                  imgStorePoint, imgStoreTabPoint})
+    for (const Ref<Image>& dot :
+         {imgAchievePoint, imgEamilPoint, imgVipPoint, imgHeroPoint, imgChangePoint, imgStorePoint, imgStoreTabPoint})
         KTool::DoImgRedPoint(dot, false);
     Show(btnCommunity, KApp::IsRegionType(eRegionType::TW) || KApp::IsRegionType(eRegionType::SG));
 }
@@ -138,7 +138,8 @@ void MainMenuUICtr::End() {
     net.RemoveEvent(KNetName::CallBack::GetAchieveRes, {this, &MainMenuUICtr::CallBackAchieveInfo});
     net.RemoveEvent(KNetName::CallBack::GetVipInfoRes, {this, &MainMenuUICtr::CallBackGetVipInfo});
     net.RemoveEvent(KNetName::CallBack::GetEventsRes, {this, &MainMenuUICtr::CallBackGetEvents});
-    KEventSingleton::Instance().RemoveEvent(KEventName::diammonUpdate, Action<>(this, &MainMenuUICtr::DelUpdateDiammon));
+    KEventSingleton::Instance().RemoveEvent(KEventName::diammonUpdate,
+                                            Action<>(this, &MainMenuUICtr::DelUpdateDiammon));
 }
 
 void MainMenuUICtr::Enter(const PanelArgs& args) {
@@ -249,10 +250,12 @@ void MainMenuUICtr::UpdateChangeState() {
 void MainMenuUICtr::UpdateStoreState() {
     const GamePlayerMng& player = GamePlayerMng::Instance();
     const bool giftWaiting = player.GetTopUpCount() > 0 && player.GetGiftPackNum(kTopUpGiftPack) > 0;
-    const bool advertsLeft = player.GetSpecialStoreWatchNum(kFirstAdvertOffer) > 0 ||
-                             player.GetSpecialStoreWatchNum(kSecondAdvertOffer) > 0;
-    const bool visitedToday = KGameSetupSingleton::Instance().GetPlayerInfo()->adRedPointTime >= KApp::GetZeroTimeLong();
-    for (const Ref<Image>& dot : {imgStorePoint, imgStoreTabPoint}) Show(dot, giftWaiting || (advertsLeft && !visitedToday));
+    const bool advertsLeft =
+        player.GetSpecialStoreWatchNum(kFirstAdvertOffer) > 0 || player.GetSpecialStoreWatchNum(kSecondAdvertOffer) > 0;
+    const bool visitedToday =
+        KGameSetupSingleton::Instance().GetPlayerInfo()->adRedPointTime >= KApp::GetZeroTimeLong();
+    for (const Ref<Image>& dot : {imgStorePoint, imgStoreTabPoint})
+        Show(dot, giftWaiting || (advertsLeft && !visitedToday));
 }
 
 void MainMenuUICtr::UpdateEventState() {
