@@ -7,7 +7,6 @@
 #include "engine/base/Log.h"
 #include "engine/base/Strings.h"
 #include "engine/platform/Encoding.h"
-#include "engine/platform/Platform.h"
 #include "server/ServerOptions.h"
 #include "server/UpdateFiles.h"
 #include "server/features/Features.h"
@@ -18,8 +17,7 @@ namespace {
 constexpr const char* kDatabaseFile = "selvarn.db";
 
 std::filesystem::path GetContentFolder(const ServerOptions& options) {
-    if (!options.contentFolder.empty()) return options.contentFolder;
-    return Platform::GetProgramFolder().parent_path() / "server-content";
+    return options.contentFolder.empty() ? Content::GetBuiltFolder() : options.contentFolder;
 }
 
 Outcome Warn(std::string_view text, std::optional<AccountId> account) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/platform/Files.h"
+#include "engine/platform/Platform.h"
 
 namespace selvarn::server {
 namespace {
@@ -46,6 +47,10 @@ Content::Content(const std::filesystem::path& folder) : tables(folder / "tables"
     } catch (const Error& error) {
         throw Error("{}: {}", file.string(), error.what());
     }
+}
+
+std::filesystem::path Content::GetBuiltFolder() {
+    return Platform::GetProgramFolder().parent_path() / "server-content";
 }
 
 }  // namespace selvarn::server

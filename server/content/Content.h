@@ -33,6 +33,9 @@ struct Content {
     /// Throws, naming the file and the id, when the starting collection does not agree with the tables.
     explicit Content(const std::filesystem::path& folder);
 
+    /// The copy that the build makes, beside the programs' folder.
+    static std::filesystem::path GetBuiltFolder();
+
     Tables tables;
     StartingCollection start;
 };

@@ -47,6 +47,21 @@ protected:
     }
 };
 
+TEST_F(PlayerHeroesTest, TheServersNewAccountIsPastTheTutorialWithATeamThatCanSetOut) {
+    auto& player = LoadPlayer();
+    const KGuideManager& guide = KGuideManager::Instance();
+    EXPECT_EQ(guide.GetCurProgress(), GuideStage::kOver);
+    EXPECT_TRUE(guide.GetIsFinshed(eTplType::Tutorial_Shop));
+    EXPECT_FALSE(player.DreamlandHaveTutorial(1));
+    EXPECT_TRUE(player.HaveDreamMap(1));
+    ASSERT_EQ(player.GetArmyHeros(0).size(), 3u);
+    for (const int heroId : player.GetArmyHeros(0)) {
+        const auto hero = player.GetHero(heroId);
+        EXPECT_GT(hero->GetPlayerProperty(Property::Hp, false), 0) << heroId;
+        EXPECT_TRUE(hero->GetCard(false)) << heroId;
+    }
+}
+
 TEST_F(PlayerHeroesTest, AnotherAccountLeavesNothingOfTheFirst) {
     auto& player = OwnTalents({1, 16});
     Own({});

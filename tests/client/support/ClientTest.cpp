@@ -2,11 +2,18 @@
 
 #include "client/assets/KNormalAssetMng.h"
 #include "client/assets/KResourceMng.h"
+#include "client/core/KApp.h"
 #include "client/core/KGameSetupSingleton.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/net/records/JsonPlayerModel.h"
 #include "client/tables/TplTool.h"
 #include "engine/json/Json.h"
+#include "engine/platform/Files.h"
+#include "server/Request.h"
+#include "server/ServerOptions.h"
+#include "server/content/Content.h"
+#include "server/rules/NewPlayer.h"
+#include "server/storage/Database.h"
 
 namespace selvarn {
 
@@ -49,6 +56,18 @@ void ClientTest::AddRows(eTplType type, std::string_view rows) {
         (same == all.end() ? all.emplace_back() : *same) = row;
     }
     table->SetDatas(std::move(all));
+}
+
+GamePlayerMng& ClientTest::LoadPlayer() {
+    const server::ServerOptions options;
+    const server::Content content(server::Content::GetBuiltFolder());
+    const TemporaryFolder folder;
+    server::Database database(folder.GetPath() / "accounts.db");
+    server::Accounts accounts(database);
+    server::Player player = server::MakeNewPlayer(
+        {options, content.tables, content.start, database, accounts, KApp::GetNowTimeLong()}, 1, "tester");
+    player.Name = "少侠";
+    return LoadPlayer(ToJsonText(player));
 }
 
 GamePlayerMng& ClientTest::LoadPlayer(std::string_view members) {
