@@ -1,5 +1,6 @@
 #include "engine/bundle/Bundle.h"
 #include "engine/platform/Files.h"
+#include "engine/render/Sprite.h"
 #include "engine/render/Texture.h"
 #include "engine/skeleton/FigureData.h"
 #include "tests/support/EngineTest.h"
@@ -61,6 +62,23 @@ TEST_F(FigureKindTest, AFigureIsWhatItWearsWithItsOwnWordsOnTop) {
     EXPECT_EQ(alphaAt(hat, 0.75f), 1);
     EXPECT_EQ(alphaAt(hat, 0.25f), 0);
     EXPECT_EQ(PackAll().made, 0);
+}
+
+TEST_F(FigureKindTest, ArtCanDrawOneSlotOfAFigure) {
+    Write(kFigure, R"({"wear": ["rig", "cap"], "colors": {"coat": "#0000ff80"}})");
+    Write("art/builtin/portrait.svg", R"svg(<svg width="32" height="16">
+        <include drawing="doll" slot="body"/>
+        <include drawing="doll" slot="beard" transform="translate(8 0)"/>
+        <include drawing="doll" slot="hat" transform="translate(19 10)"/></svg>)svg");
+    PackAll();
+    const auto portrait = Bundle::Open(root / "data/builtin")->Load<Sprite>("portrait");
+    const auto alphaAt = [&](float x, float down) {
+        return portrait->GetTexture()->GetAlpha(portrait->GetCoordinates().At({x / 32, 1 - down / 16}));
+    };
+    EXPECT_NEAR(alphaAt(4, 4), 0.5f, 0.01f) << "the body, in the figure's own colour";
+    EXPECT_EQ(alphaAt(12, 4), 0) << "a slot that it lacks";
+    EXPECT_EQ(alphaAt(19, 1), 1) << "the cap";
+    EXPECT_EQ(alphaAt(22, 13), 0) << "the rig's hat, which the cap has replaced";
 }
 
 TEST_F(FigureKindTest, AMistakeIsBlamedOnTheFileAndLineThatMadeIt) {
