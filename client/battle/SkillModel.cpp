@@ -29,4 +29,9 @@ bool SkillModel::Use() {
     return false;
 }
 
+std::string SkillModel::GetNormalSkillDescHaveCd(bool, bool) const {
+    NotBuiltYet("SkillModel::GetNormalSkillDescHaveCd");
+    return "";
+}
+
 }  // namespace selvarn

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "engine/base/Object.h"
 
 namespace selvarn {
@@ -20,6 +22,8 @@ public:
     bool GetCanUse() const;
     /// Activates it and starts its cooldown. True when its effect fires at once.
     bool Use();
+    /// What it does, with its cooldown.
+    std::string GetNormalSkillDescHaveCd(bool isMp, bool haveColor) const;
 
     int id;
     int level = 1;

@@ -1,6 +1,7 @@
 #include "client/dreamland/CardLoadMng.h"
 
 #include "client/battle/CardModel.h"
+#include "client/core/NotBuiltYet.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/tables/cards/TplCard.h"
 
@@ -11,6 +12,11 @@ Shared<CardModel> CardLoadMng::SpawnCard(int cardId) {
     const auto card = MakeShared<CardModel>(cardId);
     if (const auto owned = GamePlayerMng::Instance().GetCard(cardId)) card->SetStar(owned->GetStar());
     return card;
+}
+
+Shared<CardModel> CardLoadMng::GetCard(int) {
+    NotBuiltYet("CardLoadMng::GetCard");
+    return nullptr;
 }
 
 }  // namespace selvarn

@@ -12,6 +12,8 @@ class CardLoadMng : public Singleton<CardLoadMng> {
 public:
     /// A new card, at the star of the player's own if there is one. Id 0 gives a blank, an unknown id none.
     Shared<CardModel> SpawnCard(int cardId);
+    /// The one card of that id that is kept for showing.
+    Shared<CardModel> GetCard(int cardId);
 
 private:
     friend Singleton;

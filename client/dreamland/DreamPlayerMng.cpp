@@ -34,4 +34,14 @@ std::vector<Shared<JsonItemModel>> DreamPlayerMng::GetAllBag() const {
     return {};
 }
 
+Shared<EquipModel> DreamPlayerMng::GetEquip(int) const {
+    NotBuiltYet("DreamPlayerMng::GetEquip");
+    return nullptr;
+}
+
+int DreamPlayerMng::HaveSuitCount(int) const {
+    NotBuiltYet("DreamPlayerMng::HaveSuitCount");
+    return 0;
+}
+
 }  // namespace selvarn

@@ -8,6 +8,7 @@
 
 namespace selvarn {
 
+class EquipModel;
 class JsonItemModel;
 
 /// The hero team while a dreamland run is in progress.
@@ -23,6 +24,10 @@ public:
     int GetStartHp() const;
     /// The equipment, items and treasure maps that the run has found.
     std::vector<Shared<JsonItemModel>> GetAllBag() const;
+    /// The piece of that item id, in the bag or on a hero; none when the run has none.
+    Shared<EquipModel> GetEquip(int itemId) const;
+    /// The pieces of a set that the run holds, worn or not.
+    int HaveSuitCount(int suitId) const;
 
     /// What one point of rage is worth in inner energy.
     static constexpr int MpIsApPower = 4;

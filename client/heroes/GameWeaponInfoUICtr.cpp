@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "client/core/NotBuiltYet.h"
 #include "client/core/KTool.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/net/records/JsonItemModel.h"
@@ -41,5 +42,7 @@ int GameWeaponInfoUICtr::GetNeedOreCount(int star, int oreId, bool repair) {
     const float discount = GamePlayerMng::Instance().dealWeaponCutNum.at((oreId - kFirstDiscountedOre) / kOresPerGroup);
     return KTool::FloatCelling((1 - discount) * static_cast<float>(cost->weaponFix));
 }
+
+void GameWeaponInfoUICtr::ShowInfo(const Shared<JsonWeaponModel>&) { NotBuiltYet("GameWeaponInfoUICtr::ShowInfo"); }
 
 }  // namespace selvarn

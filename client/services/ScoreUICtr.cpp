@@ -1,0 +1,9 @@
+#include "client/services/ScoreUICtr.h"
+
+#include "client/core/NotBuiltYet.h"
+
+namespace selvarn {
+
+void ScoreUICtr::OpenHero(int) { NotBuiltYet("ScoreUICtr::OpenHero"); }
+
+}  // namespace selvarn

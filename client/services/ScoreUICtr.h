@@ -1,0 +1,13 @@
+#pragma once
+
+#include "client/ui/panels/KUIPanel.h"
+
+namespace selvarn {
+
+/// The players' reviews of a hero or a card.
+class ScoreUICtr : public KUIPanel {
+public:
+    static void OpenHero(int heroId);
+};
+
+}  // namespace selvarn

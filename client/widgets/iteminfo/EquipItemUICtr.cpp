@@ -1,0 +1,108 @@
+#include "client/widgets/iteminfo/EquipItemUICtr.h"
+
+#include "client/widgets/iteminfo/DailyUICtr.h"
+#include "client/widgets/iteminfo/GameBagLeftUICtr.h"
+#include "engine/scene/ComponentRegistry.h"
+#include "engine/text/Text.h"
+#include "engine/widgets/Button.h"
+
+namespace selvarn {
+namespace {
+
+/// Where the first button stands when it is alone.
+constexpr float kMiddleX = 5.5f;
+
+}  // namespace
+
+SELVARN_COMPONENT(EquipItemUICtr);
+
+void EquipItemUICtr::Init() {
+    KUIPanel::Init();
+    texOne = GetTex("BtnOne/TexOne");
+    texTwo = GetTex("BtnTwo/TexTwo");
+    btnOne = InitBtnHaveSound("BtnOne", {this, &EquipItemUICtr::BtnOneClick});
+    btnTwo = InitBtnHaveSound("BtnTwo", {this, &EquipItemUICtr::BtnTwoClick});
+    InitBtnHaveSound("btnClose", {this, &EquipItemUICtr::CloseSelf});
+    xTwo = btnOne->GetNode()->GetLocalPosition().x;
+
+    info = GetNode()->GetComponent<GameBagLeftUICtr>();
+    info->Init();
+    if (GetOptionalGo("Daily")) {
+        dailyUICtr = GetGo<DailyUICtr>("Daily");
+        dailyUICtr->Init();
+    }
+}
+
+void EquipItemUICtr::End() {
+    KUIPanel::End();
+    info->End();
+}
+
+void EquipItemUICtr::Enter(const PanelArgs& args) {
+    KUIPanel::Enter(args);
+    if (dailyUICtr) dailyUICtr->Hide();
+    HideButtons();
+}
+
+EquipItemUICtr& EquipItemUICtr::ShowInfo(const Shared<JsonItemModel>& item) {
+    info->ShowInfo(item);
+    return *this;
+}
+
+EquipItemUICtr& EquipItemUICtr::ShowInfo(const Shared<JsonEquipModel>& piece) {
+    info->ShowInfo(piece);
+    return *this;
+}
+
+EquipItemUICtr& EquipItemUICtr::ShowInfo(const Shared<GameHeroModel>& hero, bool isMp) {
+    info->ShowInfo(hero, isMp);
+    return *this;
+}
+
+EquipItemUICtr& EquipItemUICtr::ShowInfo(const Shared<JsonWeaponModel>& weapon, bool isMp) {
+    info->ShowInfo(weapon, isMp);
+    return *this;
+}
+
+void EquipItemUICtr::ShowDaily(int dreamlandId, Shared<DailyDreamlandModel> daily,
+                               Action<Shared<DailyDreamlandModel>> chooseDifficulty) {
+    info->ShowType(GameBagLeftUICtr::kNoSection);
+    if (dailyUICtr) dailyUICtr->Show(dreamlandId, std::move(daily), std::move(chooseDifficulty));
+}
+
+void EquipItemUICtr::ShowInfo(const std::string& text1, Action<> action1, bool close1, const std::string& text2,
+                              Action<> action2, bool close2) {
+    closeSelf1 = close1;
+    closeSelf2 = close2;
+    delOne = std::move(action1);
+    delTwo = std::move(action2);
+    btnOne->GetNode()->SetActive(!text1.empty());
+    btnTwo->GetNode()->SetActive(!text2.empty());
+    texOne->SetText(text1);
+    texTwo->SetText(text2);
+    btnOne->GetNode()->SetLocalX(text2.empty() ? kMiddleX : xTwo);
+}
+
+void EquipItemUICtr::SetMapEnter(Action<> enter) { info->SetMapEnter(std::move(enter)); }
+
+void EquipItemUICtr::SetBallSure(Action<> use) {
+    const auto useAndClose = [this, use] {
+        use();
+        CloseNow();
+    };
+    info->SetBallSure({this, useAndClose});
+}
+
+void EquipItemUICtr::BtnOneClick() { InfoClick(closeSelf1, delOne); }
+
+void EquipItemUICtr::BtnTwoClick() { InfoClick(closeSelf2, delTwo); }
+
+void EquipItemUICtr::InfoClick(bool close, Action<> action) {
+    if (close) CloseNow();
+    action();
+    if (close) HideButtons();
+}
+
+void EquipItemUICtr::HideButtons() { ShowInfo("", nullptr, true, "", nullptr, true); }
+
+}  // namespace selvarn
