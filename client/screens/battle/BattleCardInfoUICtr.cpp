@@ -9,8 +9,8 @@ Ref<BattleCardInfoUICtr> BattleCardInfoUICtr::ShowInfo(const Ref<CardUICtr>&, in
     return {};
 }
 
-Ref<BattleCardInfoUICtr> BattleCardInfoUICtr::ShowInfoNormal(const Shared<JsonCardModel>&, const Ref<BattleActorCtr>&, int,
-                                                             bool, bool, bool, const Shared<BattleZhenFaCtr>&) {
+Ref<BattleCardInfoUICtr> BattleCardInfoUICtr::ShowInfoNormal(const Shared<JsonCardModel>&, const Ref<BattleActorCtr>&,
+                                                             int, bool, bool, bool, const Shared<BattleZhenFaCtr>&) {
     NotBuiltYet("BattleCardInfoUICtr::ShowInfoNormal");
     return {};
 }

@@ -47,7 +47,9 @@ void EquipFourUICtr::UpdateInfo(const Shared<JsonMapModel>& map) {
     ShowOrHideBtn(false);
 }
 
-void EquipFourUICtr::UpdateQuaInfo(eFiveQuationType quality, int star) { GoodUICtr::ShowStars(imgArray, quality, star); }
+void EquipFourUICtr::UpdateQuaInfo(eFiveQuationType quality, int star) {
+    GoodUICtr::ShowStars(imgArray, quality, star);
+}
 
 void EquipFourUICtr::SetMapEnter(Action<> enter) {
     delFinsh = std::move(enter);
