@@ -34,6 +34,8 @@ Ref<Node> Required(Ref<Node> node, std::string_view name) {
 
 PanelTest::PanelTest(eSceneType scene, const EngineOptions& options) : ClientTest(options) {
     LoadingMng::Instance().Init();
+    // The Draw scene is only ever entered from Game, and lives on bundles that Game leaves loaded.
+    if (scene == eSceneType::Draw) LoadScene(eSceneType::Game);
     LoadScene(scene);
 
     bool loaded = false;
