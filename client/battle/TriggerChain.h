@@ -1,0 +1,15 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/base/Shared.h"
+
+namespace selvarn {
+
+struct TriggerInfo;
+
+/// The marks of the reactions that have fired in one chain of consequences, so that none of them fires twice.
+/// Everyone in the chain shares the one list. Having no list differs from having an empty one: nobody can leave a mark.
+using TriggerChain = Shared<std::vector<TriggerInfo>>;
+
+}  // namespace selvarn
