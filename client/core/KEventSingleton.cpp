@@ -83,4 +83,11 @@ void KEventSingleton::RemoveEvent(ePlayerProperty property, const Action<>& list
 
 void KEventSingleton::RunEvent(ePlayerProperty property) { Instance().RunEvent(TranEventName(property)); }
 
+int KEventSingleton::CountListeners() const {
+    int count = 0;
+    for (const auto& [name, listeners] : dicNoParEvent) count += listeners.Count();
+    for (const auto& [name, listeners] : dicObjEvent) count += listeners.Count();
+    return count;
+}
+
 }  // namespace selvarn

@@ -48,6 +48,9 @@ public:
     static void RemoveEvent(ePlayerProperty property, const Action<>& listener);
     static void RunEvent(ePlayerProperty property);
 
+    /// Of all names, with and without a value.
+    int CountListeners() const;
+
 private:
     friend MonoSingleton;
     KEventSingleton() = default;

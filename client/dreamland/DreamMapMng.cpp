@@ -25,6 +25,21 @@ void DreamMapMng::Enter(Shared<ISceneData>) { NotBuiltYet("DreamMapMng::Enter");
 
 void DreamMapMng::Exit() { NotBuiltYet("DreamMapMng::Exit"); }
 
+void DreamMapMng::Init() { NotBuiltYet("DreamMapMng::Init"); }
+
+bool DreamMapMng::OnDreaming() const {
+    NotBuiltYet("DreamMapMng::OnDreaming");
+    return false;
+}
+
+void DreamMapMng::RefreshInfo() { NotBuiltYet("DreamMapMng::RefreshInfo"); }
+
+void DreamMapMng::AddItemWithAnim(const std::vector<Shared<JsonItemModel>>&, const std::vector<Shared<JsonMapModel>>&) {
+    NotBuiltYet("DreamMapMng::AddItemWithAnim");
+}
+
+void DreamMapMng::SetChangeAp(int ap) { changeAp = ap; }
+
 float DreamMapMng::GetMapAffixValue(int) const {
     NotBuiltYet("DreamMapMng::GetMapAffixValue");
     return 0;

@@ -9,6 +9,8 @@
 namespace selvarn {
 
 class GoodUICtr;
+class JsonItemModel;
+class JsonMapModel;
 class Sprite;
 enum class eHeroSubFaction;
 
@@ -19,6 +21,18 @@ public:
 
     void Enter(Shared<ISceneData> data) override;
     void Exit() override;
+
+    /// Once in the application's life, before the first run.
+    void Init();
+    /// Whether a run is loaded.
+    bool OnDreaming() const;
+    /// Reloads the run's map from the account, after a reconnection.
+    void RefreshInfo();
+    /// Gains goods and treasure maps with the reward animation.
+    void AddItemWithAnim(const std::vector<Shared<JsonItemModel>>& items,
+                         const std::vector<Shared<JsonMapModel>>& maps);
+    /// The server has changed the stamina by that much. The map screen tells of a loss.
+    void SetChangeAp(int ap);
 
     /// The sum of the run's affixes of that type; 0 without a run.
     float GetMapAffixValue(int type) const;
@@ -44,6 +58,7 @@ private:
     DreamMapMng() = default;
 
     int wantId = 0;
+    int changeAp = 0;
 
     // Loaded at their first use.
     Frames skillBtnFrames;

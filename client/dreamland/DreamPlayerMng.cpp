@@ -4,6 +4,16 @@
 
 namespace selvarn {
 
+Shared<CacheDreamlandPlayerData> DreamPlayerMng::GetPlayData() {
+    NotBuiltYet("DreamPlayerMng::GetPlayData");
+    return {};
+}
+
+void DreamPlayerMng::RefreshPlayerRes(const Shared<CacheDreamlandPlayerData>&,
+                                      const Shared<CacheDreamlandPlayerData>&) {
+    NotBuiltYet("DreamPlayerMng::RefreshPlayerRes");
+}
+
 int DreamPlayerMng::GetFightingCount() const {
     NotBuiltYet("DreamPlayerMng::GetFightingCount");
     return 0;

@@ -11,9 +11,16 @@ namespace selvarn {
 class EquipModel;
 class JsonItemModel;
 
+class CacheDreamlandPlayerData;
+
 /// The hero team while a dreamland run is in progress.
 class DreamPlayerMng : public Singleton<DreamPlayerMng> {
 public:
+    /// The run's state as it is saved; none outside a run.
+    Shared<CacheDreamlandPlayerData> GetPlayData();
+    /// Takes over the server's copy after a reconnection, but keeps the cooldowns of the old state.
+    void RefreshPlayerRes(const Shared<CacheDreamlandPlayerData>& old, const Shared<CacheDreamlandPlayerData>& fresh);
+
     /// The fights that this run has finished.
     int GetFightingCount() const;
     eFoodType GetFoodType() const;

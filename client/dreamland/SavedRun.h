@@ -1,7 +1,7 @@
 #pragma once
 
 // An interrupted run, which the account keeps as two JSON texts. These are the members that the menus read; the cells,
-// the heroes and the possessions of the run come with the run itself.
+// the equipment and the possessions of the run come with the run itself.
 
 #include <cstdint>
 #include <vector>
@@ -34,12 +34,23 @@ public:
     SELVARN_JSON(dreamlandId, dreamlandType, teamIndex, floor, star, diff, seed, apRatio, progress, Map, daily);
 };
 
+/// One hero of the run.
+class CacheMapHeroInfo : public Object {
+public:
+    int id = 0;
+    /// What is left of his skill's cooldown.
+    int skillCd = 0;
+    SELVARN_JSON(id, skillCd);
+};
+
 /// The state of the run's team.
 class CacheDreamlandPlayerData : public Object {
 public:
     /// The account's goal counters when the run began.
     std::vector<std::vector<int>> dreamlandAchieve;
-    SELVARN_JSON(dreamlandAchieve);
+    /// In the order of the team.
+    std::vector<Shared<CacheMapHeroInfo>> heros;
+    SELVARN_JSON(dreamlandAchieve, heros);
 };
 
 }  // namespace selvarn

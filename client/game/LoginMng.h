@@ -1,37 +1,84 @@
 #pragma once
 
+#include <string>
+
 #include "client/core/ISceneCtr.h"
 #include "client/core/MonoSingleton.h"
+#include "engine/base/OrderedMap.h"
 #include "engine/json/JsonTree.h"
 
 namespace selvarn {
 
-/// The Login scene: from the server list to the account record.
+class JsonPlayerModel;
+class JsonServerInfo;
+class LoginUICtr;
+
+/// What the Login scene is entered with on the way back from the game. It behaves the same without.
+class LoginData : public ISceneData {
+public:
+    bool isFromGame = false;
+};
+
+/// The Login scene: from the server list to the account record, which it hands to the Game scene.
+/// It also hears, in every scene, the messages that concern the connection as a whole.
 class LoginMng : public MonoSingleton<LoginMng>, public ISceneCtr {
 public:
+    /// By id, in the order of the list.
+    using Servers = OrderedMap<int, Shared<JsonServerInfo>>;
+
     void Enter(Shared<ISceneData> data) override;
     void Exit() override;
 
     /// Opens the login window and fetches the server list.
     void InitGame();
+    /// Remembers all three on the device, and logs in to that server of the list.
+    void ConnectServer(const std::string& account, const std::string& pwd, int serverId);
     /// The body of the last login request, which a reconnection sends again.
     Json GetUserInfo() const;
-    /// Those of the chosen server, or else of the newest.
+
+    const Servers& GetAllServer() const;
+    /// None when it is not listed.
+    Shared<JsonServerInfo> GetServerInfo(int id) const;
+    /// The newest server is the last of the list, whatever its id. 0 until a list has arrived.
+    int GetMaxNewServerId() const;
+    /// Those of the chosen server, or else of the newest. With neither, the name is one blank.
     int GetServerId() const;
     std::string GetServerName() const;
 
 private:
     friend MonoSingleton;
-    LoginMng() = default;
+    LoginMng();
 
     void LoadBundles();
     void LoadSounds();
     void RealEnter();
     /// Once in the application's life.
     void Init();
+    void ServerListBack(const std::string& text);
 
-    bool isInit = false;
+    void StartLogin(Json info, Shared<JsonServerInfo> server);
+    void ConnectCallBack(bool ok);
+
+    void DelWarningCallBack(const Json& body);
+    void LoginCallBack(const Json& body);
+    void LoginOutCallBack(const Json& body);
+    void RefreshPlayerRes(const Json& body);
+
+    // What the platform's SDK is told of a login.
+    void ReportRole(const Shared<JsonPlayerModel>& player);
+    void CheckEventLog(const Shared<JsonPlayerModel>& player);
+    Routine LoginEventCor(std::string id, std::string name, int diamond);
+    Routine RebateCheckReq(std::string playerId, std::string playerName);
+
+    Ref<LoginUICtr> loginCtr;
     Json userInfo;
+    /// The server of the last login; none before the first.
+    Shared<JsonServerInfo> serverInfo;
+    bool isInit = false;
+    /// This login has found no role, so the one that arrives is new.
+    bool isCreate = false;
+    Servers dicAllServer;
+    int maxNewServerId = 0;
 };
 
 }  // namespace selvarn

@@ -139,6 +139,12 @@ void KNetMng::RemoveEventLua(const std::string& name, const ScriptHandler& handl
     RemoveFrom(dicLuaInfo, name, handler);
 }
 
+int KNetMng::CountHandlers() const {
+    int count = 0;
+    for (const auto& [name, handlers] : dicJObjEvent) count += handlers.Count();
+    return count;
+}
+
 void KNetMng::RunEvent(const std::string& name, const Json& body) {
     if (const auto chain = dicJObjEvent.find(name); chain != dicJObjEvent.end()) chain->second.Raise(body);
     if (const auto chain = dicLuaInfo.find(name); chain != dicLuaInfo.end()) chain->second.Raise(body.ToText());

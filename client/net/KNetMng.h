@@ -58,6 +58,8 @@ public:
     void RemoveEventLua(const std::string& name, const ScriptHandler& handler);
     /// Calls the name's handlers at once: the game's own, then the scripts'.
     void RunEvent(const std::string& name, const Json& body);
+    /// Of all names, the scripts' aside.
+    int CountHandlers() const;
 
 protected:
     void Update() override;

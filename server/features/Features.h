@@ -12,10 +12,16 @@ void AddLoginRoutes(Routes& routes);
 void AddPortalRoutes(Routes& routes);
 /// The state of the tutorial.
 void AddTutorialRoutes(Routes& routes);
+/// What changes with the date: the daily dreamland, and the list of events.
+void AddCalendarRoutes(Routes& routes);
+/// The player's name and portrait.
+void AddSettingsRoutes(Routes& routes);
 
 inline void AddFeatureRoutes(Routes& routes) {
     AddLoginRoutes(routes);
     AddPortalRoutes(routes);
+    AddCalendarRoutes(routes);
+    AddSettingsRoutes(routes);
     AddTutorialRoutes(routes);
 }
 

@@ -1,10 +1,10 @@
 #include "client/net/KNetName.h"
-#include "engine/base/Strings.h"
 #include "engine/base/Utf8.h"
 #include "server/Routes.h"
 #include "server/ServerOptions.h"
 #include "server/features/Features.h"
 #include "server/rules/NewPlayer.h"
+#include "server/rules/RoleName.h"
 
 namespace selvarn::server {
 namespace {
@@ -13,7 +13,6 @@ namespace Require = KNetName::Require;
 namespace CallBack = KNetName::CallBack;
 
 constexpr int kLongestAccount = 128;
-constexpr int kLongestName = 20;
 
 struct Login {
     std::string Account;
@@ -58,9 +57,7 @@ void RefreshPlayer(Request& request) {
 void CreatePlayer(Request& request) {
     Player& player = request.GetPlayer();
     if (!player.Name.empty()) throw Refusal("角色已经创建");
-    player.Name = Trim(request.body.Get<std::string>("Name"));
-    if (player.Name.empty()) throw Refusal("请输入名字");
-    if (Utf8::Length(player.Name) > kLongestName) throw Refusal("名字不能超过{}个字", kLongestName);
+    player.Name = ReadRoleName(request.body);
     request.Send(CallBack::CreatePlayerRes, Json::Object({{"Result", 1}}));
     SendPlayer(request, CallBack::LoginRes);
 }

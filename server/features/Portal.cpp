@@ -11,8 +11,8 @@ constexpr int kStatusOpen = 1001;
 
 constexpr const char* kAnnouncementTitle = "初入江湖";
 constexpr const char* kAnnouncement =
-    "少侠，别来无恙。\n\n"
-    "听雨楼就开在你这台电脑上。任填一个账号和密码，首次登录即为注册；此后的每一步都会记在本机，随时可以回来。\n\n"
+    "少侠，别来无恙。<br><br>"
+    "听雨楼就开在你这台电脑上。任填一个账号和密码，首次登录即为注册；此后的每一步都会记在本机，随时可以回来。<br><br>"
     "邀三位侠客同行，携一副牌入梦。江湖路远，后会有期。";
 
 /// The same list for every build type's suffix: this server alone.
@@ -41,6 +41,8 @@ void AddPortalRoutes(Routes& routes) {
     routes.OnGet("getAnnouncement", Announce);
     // The local server sells no adverts, so it keeps no count of them.
     routes.OnGet("ADPlay", [](HttpCall&) { return Json::Object(); });
+    // Nor has it given out any gift codes. Only the code 0 means success.
+    routes.OnGet("redeemCDKey", [](HttpCall&) { return Json::Object({{"code", 1}}); });
 }
 
 }  // namespace selvarn::server

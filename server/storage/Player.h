@@ -45,6 +45,7 @@ struct Player {
     std::map<int, DreamlandProgress> Dreamlands;
     /// The saved run: the map's JSON text and the run state's. Both are empty when there is none.
     std::array<std::string, 2> DreamlandData;
+    DailyChallenge DailyDreamland;
     std::vector<int> DefeatBoss;
     std::string Guide;
     int GuideReward = 0;
@@ -69,9 +70,10 @@ struct Player {
     Json ServerConfig = Json::Object();
 
     SELVARN_JSON(Id, Account, ServerId, CreateTime, LoginTime, Name, HeadId, Diamond, Gold, Ap, Items, Heroes,
-                 StoryInfo, Cards, Weapons, Teams, Maps, Equips, Dreamlands, DreamlandData, DefeatBoss, Guide,
-                 GuideReward, AchievePoint, Statistics, Achievement, DreamlandAchieve, AchieveFetch, DreamlandFetch,
-                 Teaching, TopUpInfo, SpecialShopInfo, GiftPackShopInfo, Vip, Stele, MailInfo, ServerConfig);
+                 StoryInfo, Cards, Weapons, Teams, Maps, Equips, Dreamlands, DreamlandData, DailyDreamland, DefeatBoss,
+                 Guide, GuideReward, AchievePoint, Statistics, Achievement, DreamlandAchieve, AchieveFetch,
+                 DreamlandFetch, Teaching, TopUpInfo, SpecialShopInfo, GiftPackShopInfo, Vip, Stele, MailInfo,
+                 ServerConfig);
 };
 
 }  // namespace selvarn::server

@@ -98,6 +98,17 @@ struct DreamlandProgress {
     SELVARN_JSON(Tid, Progress, AwardFetch);
 };
 
+struct DailyChallenge {
+    /// 0 until the client has asked for one.
+    int DreamlandId = 0;
+    std::int64_t Seed = 0;
+    /// 0 until it has been played.
+    int Status = 0;
+    /// When it was drawn.
+    std::int64_t Last = 0;
+    SELVARN_JSON(DreamlandId, Seed, Status, Last);
+};
+
 /// A piece of a fighting machine's equipment.
 struct MachinePiece {
     int EquipId = 0;

@@ -1,6 +1,7 @@
 #include "tools/driver/Commands.h"
 
 #include <algorithm>
+#include <array>
 #include <ostream>
 
 #include "engine/base/Strings.h"
@@ -11,6 +12,7 @@
 #include "engine/render/Window.h"
 #include "engine/scene/Node.h"
 #include "engine/widgets/InputField.h"
+#include "server/TemporaryServer.h"
 #include "tools/driver/Driver.h"
 #include "tools/driver/Finger.h"
 #include "tools/driver/Sight.h"
@@ -24,6 +26,13 @@ constexpr float kDefaultPatience = 30;
 constexpr float kDefaultDragSeconds = 0.3f;
 /// What still moves after this long is taken to move for ever.
 constexpr float kLongestSettling = 2;
+/// Until a popup has grown into place, and can be closed.
+constexpr float kPopupSeconds = 0.5f;
+
+// What `login` types.
+constexpr const char* kDefaultAccount = "player";
+constexpr const char* kPassword = "secret";
+constexpr const char* kRoleName = "江湖客";
 
 float Number(const std::string& word) {
     if (const auto number = ParseFloat(word)) return *number;
@@ -151,6 +160,53 @@ void Shot(Driver&, Arguments arguments) {
     WriteFile(std::filesystem::absolute(arguments[0]), Renderer::Capture().ToPng());
 }
 
+void WaitFor(Driver& driver, const std::string& name) { Wait(driver, {&name, 1}); }
+
+bool Shows(std::string_view name) { return !Sight().Find(name).empty(); }
+
+void Login(Driver& driver, Arguments arguments) {
+    const std::string account = arguments.empty() ? kDefaultAccount : arguments[0];
+    const auto fill = [&](const std::string& field, const std::string& text) {
+        WaitFor(driver, field);
+        Type(driver, std::array{field, text});
+    };
+    const auto tap = [&](const std::string& button) {
+        WaitFor(driver, button);
+        driver.GetFinger().Tap(button);
+    };
+
+    WaitFor(driver, "LoginUICtr");
+    if (!Shows("ServerSelectUICtr")) tap("LoginUICtr/btnEnter");
+    // The announcement opens by itself, as soon as it has been fetched.
+    if (driver.StepUntil([] { return Shows("ActivityUICtr"); }, 1)) {
+        driver.Step(kPopupSeconds);
+        tap("ActivityUICtr/btnClose");
+    }
+    fill("InputUserName", account);
+    fill("InputPwd", kPassword);
+    tap("BtnLogin");
+
+    if (!driver.StepUntil([] { return Shows("creatHero") || !Shows("ServerSelectUICtr"); }, kDefaultPatience)) {
+        throw Error("the login does not get through");
+    }
+    if (Shows("creatHero")) {
+        fill("InputName", kRoleName);
+        tap("BtnCreat");
+    }
+    WaitFor(driver, "MainMenuUICtr");
+    driver.Step(kPopupSeconds);
+}
+
+void Restart(Driver& driver, Arguments) { driver.Restart(); }
+
+void ControlServer(Driver& driver, Arguments arguments) {
+    server::TemporaryServer& server = driver.GetServer();
+    if (arguments[0] == "stop") return server.Stop();
+    if (arguments[0] == "start") return server.Start();
+    if (arguments[0] == "drop") return server->DropConnections();
+    throw Error("the server can stop, start, or drop its connections");
+}
+
 void Open(Driver& driver, Arguments arguments) { driver.Open(arguments[0]); }
 
 void Play(Driver&, Arguments) { Window("Selvarn").Run(); }
@@ -181,6 +237,9 @@ constexpr Command kCommands[] = {
     {"expect-hidden", "NAME", "Fails if it does", ExpectHidden},
     {"tree", "[NAME]", "Prints what shows, with rectangles and texts", Tree},
     {"shot", "FILE.png", "Takes a picture", Shot},
+    {"login", "[ACCOUNT]", "Goes from the title screen to the main menu, and creates a role if need be", Login},
+    {"restart", "", "Ends the game and starts it again on the same device", Restart},
+    {"server", "stop|start|drop", "Takes the server down, brings it back, or cuts its connections", ControlServer},
     {"open", "TEMPLATE", "Opens a panel, or shows any other template, of a loaded bundle", Open},
     {"play", "", "Hands the game over to you in a real window, until that is closed", Play},
 };

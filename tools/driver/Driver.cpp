@@ -66,7 +66,7 @@ std::optional<PanelId> FindPanel(std::string_view name) {
 
 }  // namespace
 
-Driver::Driver(const DriverOptions& options, std::ostream& output)
+Driver::Driver(const DriverOptions& options, std::ostream& output, server::ServerOptions serverOptions)
     : output(output),
       logObserver([this](LogLevel level, std::string_view message) { NoteError(level, message); }),
       engine(std::make_unique<Engine>(EngineOptions{.width = options.width, .height = options.height})) {
@@ -75,7 +75,6 @@ Driver::Driver(const DriverOptions& options, std::ostream& output)
     settings.region = options.region.value_or(settings.region);
     settings.gameType = options.buildType.value_or(settings.gameType);
 
-    server::ServerOptions serverOptions;
     serverOptions.updateFolder = options.updates;
     serverOptions.frameSalt = settings.frameSalt;
     server = std::make_unique<server::TemporaryServer>(std::move(serverOptions));
@@ -96,6 +95,14 @@ Driver::Driver(const DriverOptions& options, std::ostream& output)
 }
 
 Driver::~Driver() = default;
+
+void Driver::Restart() {
+    AppSettings settings = AppSettings::Current();
+    application.reset();
+    application = std::make_unique<Application>(std::move(settings));
+    application->Start(Application::Logo::Skip);
+    StepFrame();
+}
 
 void Driver::Stop() {
     application.reset();

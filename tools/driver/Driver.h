@@ -9,6 +9,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/platform/Files.h"
+#include "server/ServerOptions.h"
 #include "tools/driver/DriverOptions.h"
 #include "tools/driver/Finger.h"
 
@@ -27,9 +28,11 @@ class TemporaryServer;
 class Driver {
 public:
     /// Starts the game and runs its first frame. What commands print goes to `output`.
-    Driver(const DriverOptions& options, std::ostream& output);
+    Driver(const DriverOptions& options, std::ostream& output, server::ServerOptions serverOptions = {});
     ~Driver();
 
+    /// Ends the application and starts it again, with the files and the secrets that it left.
+    void Restart();
     /// Ends the application. Throws when that logs an error.
     void Stop();
 

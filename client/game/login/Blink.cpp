@@ -1,0 +1,23 @@
+#include "client/game/login/Blink.h"
+
+#include "engine/render/Graphic.h"
+#include "engine/tween/Tweens.h"
+
+namespace selvarn {
+namespace {
+
+constexpr float kPauseSeconds = 0.2f;
+constexpr float kFadeSeconds = 1;
+constexpr float kFaintAlpha = 0.3f;
+
+}  // namespace
+
+void Blink(const Ref<Graphic>& prompt) {
+    Sequence(prompt)
+        .AppendInterval(kPauseSeconds)
+        .Append(Tweens::Fade(prompt, kFaintAlpha, kFadeSeconds).SetEase(Ease::Linear))
+        .Append(Tweens::Fade(prompt, 1, kFadeSeconds).SetEase(Ease::Linear))
+        .SetLoop(Loop::Restart);
+}
+
+}  // namespace selvarn

@@ -1,0 +1,56 @@
+#include "client/services/settings/SettingChangeNameUICtr.h"
+
+#include "client/core/KEventSingleton.h"
+#include "client/core/KTool.h"
+#include "client/game/GamePlayerMng.h"
+#include "client/i18n/KLangeage.h"
+#include "client/net/KNetMng.h"
+#include "client/ui/messages/KMoveInfoMng.h"
+#include "engine/json/Json.h"
+#include "engine/scene/ComponentRegistry.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/InputField.h"
+
+namespace selvarn {
+
+SELVARN_COMPONENT(SettingChangeNameUICtr);
+
+void SettingChangeNameUICtr::Init() {
+    KUIPanel::Init();
+    input = GetInput("InputName");
+    texPrice = GetTex("texPrice");
+    InitBtnHaveSound("btnChange", {this, &SettingChangeNameUICtr::BtnChangeClick});
+    InitBtnHaveSound("btnClose", {this, &KUIPanel::CloseSelf});
+    KNetMng::Instance().OpEvent(KNetName::CallBack::SetNameRes, {this, &SettingChangeNameUICtr::CallBackChange}, false);
+}
+
+void SettingChangeNameUICtr::End() {
+    KUIPanel::End();
+    KNetMng::Instance().RemoveEvent(KNetName::CallBack::SetNameRes, {this, &SettingChangeNameUICtr::CallBackChange});
+}
+
+void SettingChangeNameUICtr::Enter(const PanelArgs& args) {
+    KUIPanel::Enter(args);
+    input->SetText("");
+    texPrice->SetText(std::to_string(price));
+}
+
+void SettingChangeNameUICtr::BtnChangeClick() {
+    const std::string name = input->GetText();
+    if (name.empty()) return KMoveInfoMng::Instance().ShowInfo(KLangeage::GetStr(KLangeage::Login_NoName));
+    if (!KTool::NameIsSuitable(name)) {
+        input->SetText("");
+        return KMoveInfoMng::Instance().ShowInfo(KLangeage::GetStr(KLangeage::Common_NameNoSuit));
+    }
+    KNetMng::Instance().RequireInfo(KNetName::Require::SetNameReq, Json::Object({{"Name", name}}), true);
+}
+
+void SettingChangeNameUICtr::CallBackChange(const Json& body) {
+    if (body.GetOr("Result", 0) != 1) return;
+    GamePlayerMng::Instance().SetName(input->GetText());
+    GamePlayerMng::Instance().OpDammon(-price);
+    KEventSingleton::Instance().RunEvent(KEventName::diammonUpdate);
+    CloseNow();
+}
+
+}  // namespace selvarn
