@@ -41,6 +41,26 @@ std::string DealCardPowerFactroy::GetBattleEffectExplainInfo(const Ref<BattleAct
     return {};
 }
 
+std::vector<std::string> DealCardPowerFactroy::GetPowersDescInfo(const PowerList&, const Ref<BattleActorCtr>&) {
+    NotBuiltYet("DealCardPowerFactroy::GetPowersDescInfo");
+    return {};
+}
+
+std::string DealCardPowerFactroy::GetDescInfoByPowers(const PowerList&, const Ref<BattleActorCtr>&) {
+    NotBuiltYet("DealCardPowerFactroy::GetDescInfoByPowers");
+    return {};
+}
+
+int DealCardPowerFactroy::GetCardLeftInfo(const PowerList&, const Ref<BattleActorCtr>&, eCardRightType) {
+    NotBuiltYet("DealCardPowerFactroy::GetCardLeftInfo");
+    return 0;
+}
+
+std::string DealCardPowerFactroy::CheckLan(const std::string& text, bool) {
+    NotBuiltYet("DealCardPowerFactroy::CheckLan");
+    return text;
+}
+
 std::string DealCardPowerFactroy::TranConToDesc(const std::vector<std::string>& lines) {
     return lines.empty() ? "" : fmt::format("\r\n{}\r\n", fmt::join(lines, GetParagraphBreak()));
 }

@@ -3,16 +3,17 @@
 #include <string>
 #include <vector>
 
+#include "client/battle/powers/BattleEffectModel.h"
 #include "engine/base/Ref.h"
 #include "engine/base/Shared.h"
 
 namespace selvarn {
 
 class BattleActorCtr;
-class BattleEffectModel;
 class BattleZhenFaCtr;
 class DealCardPower;
 class JsonCardModel;
+enum class eCardRightType;
 
 /// Makes the handlers of powers, and joins their texts. Outside a battle there is no side.
 class DealCardPowerFactroy {
@@ -31,7 +32,15 @@ public:
                                                 const Shared<BattleEffectModel>& power);
     static std::string GetBattleEffectExplainInfo(const Ref<BattleActorCtr>& side,
                                                   const Shared<BattleEffectModel>& power);
+    /// A line for each of the powers, also where that is empty. Powers of type 0 are left out.
+    static std::vector<std::string> GetPowersDescInfo(const PowerList& powers, const Ref<BattleActorCtr>& side);
+    /// Those lines as one.
+    static std::string GetDescInfoByPowers(const PowerList& powers, const Ref<BattleActorCtr>& side);
+    /// The sum of what the powers bring to a value panel.
+    static int GetCardLeftInfo(const PowerList& powers, const Ref<BattleActorCtr>& side, eCardRightType kind);
 
+    /// The text with the name of the energy that is paid with in place of the other's.
+    static std::string CheckLan(const std::string& text, bool isMp);
     /// The lines as a card's face shows them.
     static std::string TranConToDesc(const std::vector<std::string>& lines);
     /// The low blank line between the paragraphs of a card's text.
