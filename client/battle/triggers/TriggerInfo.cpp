@@ -9,7 +9,14 @@ TriggerInfo::TriggerInfo(int type, int id) : triggerType(type), keyId(id) {}
 bool TriggerInfo::SameInfo(int type, int id) const { return triggerType == type && keyId == id; }
 
 bool TriggerInfo::HaveTrigger(const TriggerChain& chain, int type, int id) {
-    return !chain || std::ranges::none_of(*chain, [&](const TriggerInfo& mark) { return mark.SameInfo(type, id); });
+    if (!chain) return true;
+    return std::none_of(chain->begin(), chain->end(), [&](const TriggerInfo& mark) { return mark.SameInfo(type, id); });
+}
+
+TriggerChain TriggerInfo::Mark(TriggerChain chain, int type, int id) {
+    if (!chain) chain = MakeShared<std::vector<TriggerInfo>>();
+    chain->emplace_back(type, id);
+    return chain;
 }
 
 }  // namespace selvarn

@@ -1,33 +1,34 @@
 #pragma once
 
-#include <vector>
-
-#include "engine/base/Shared.h"
+#include "client/battle/TriggerChain.h"
 
 namespace selvarn {
 
-struct TriggerInfo;
-
-/// The marks of all the reactions that one action has set off. Everything that the action causes shares the one list.
-using TriggerChain = Shared<std::vector<TriggerInfo>>;
-
-/// The mark that a reaction leaves on a chain, so that it fires only once in it.
+/// The mark that a reaction leaves in a chain, so that it fires only once there. A value.
 struct TriggerInfo {
+    // The kinds of reaction, and what their `keyId` is.
+    /// The set's id.
     static constexpr int kSuit = 1;
+    /// The counter card's id.
     static constexpr int kCounter = 2;
+    /// The skill's id.
     static constexpr int kSkill = 3;
+    /// The formation's id.
     static constexpr int kFormation = 4;
+    /// Always 1.
     static constexpr int kExtraStacks = 5;
 
     TriggerInfo(int type, int id);
 
     bool SameInfo(int type, int id) const;
-    /// Whether the reaction may still fire, that is whether its mark is NOT there. There need be no chain.
-    static bool HaveTrigger(const TriggerChain& chain, int type, int id);
 
-    /// The kind of reaction, and which one of that kind.
-    int triggerType = 0;
-    int keyId = 0;
+    /// Whether that reaction may still fire: true when the mark is NOT there, or there is no chain.
+    static bool HaveTrigger(const TriggerChain& chain, int type, int id);
+    /// Leaves the mark in the chain, or in a new one when there is none, and gives that chain.
+    static TriggerChain Mark(TriggerChain chain, int type, int id);
+
+    int triggerType;
+    int keyId;
 };
 
 }  // namespace selvarn

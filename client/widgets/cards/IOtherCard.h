@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/base/Object.h"
+
+namespace selvarn {
+
+/// A card that lies on the board of a battle: a formation, a summon or a counter card.
+class IOtherCard : public Object {
+public:
+    virtual int GetTId() const = 0;
+    virtual int GetStar() const = 0;
+    /// The rounds or uses that it has left.
+    virtual int GetNum() const = 0;
+    /// Whether it is upgraded.
+    virtual bool GetHaveLevel() const = 0;
+};
+
+}  // namespace selvarn
