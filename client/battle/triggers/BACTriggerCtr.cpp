@@ -8,29 +8,52 @@ void BACTriggerCtr::Init(bool) { NotBuiltYet("BACTriggerCtr::Init"); }
 
 void BACTriggerCtr::End() { NotBuiltYet("BACTriggerCtr::End"); }
 
-Ref<BattleActorCtr> BACTriggerCtr::GetActor() const { NotBuiltYet("BACTriggerCtr::GetActor"); return {}; }
+Ref<BattleActorCtr> BACTriggerCtr::GetActor() const {
+    NotBuiltYet("BACTriggerCtr::GetActor");
+    return {};
+}
 
-void BACTriggerCtr::TriggerInfo(eTimingType, eActorType, const Value&, const TriggerChain&) { NotBuiltYet("BACTriggerCtr::TriggerInfo"); }
+void BACTriggerCtr::TriggerInfo(eTimingType, eActorType, const Value&, const TriggerChain&) {
+    NotBuiltYet("BACTriggerCtr::TriggerInfo");
+}
 
 void BACTriggerCtr::AddBuff(const Shared<Buff>&, const TriggerChain&) { NotBuiltYet("BACTriggerCtr::AddBuff"); }
 
 void BACTriggerCtr::RemoveBuff(const Shared<Buff>&) { NotBuiltYet("BACTriggerCtr::RemoveBuff"); }
 
-bool BACTriggerCtr::RemoveBuff(int, int) { NotBuiltYet("BACTriggerCtr::RemoveBuff"); return {}; }
+bool BACTriggerCtr::RemoveBuff(int, int) {
+    NotBuiltYet("BACTriggerCtr::RemoveBuff");
+    return {};
+}
 
 void BACTriggerCtr::DealBuff(int, int) { NotBuiltYet("BACTriggerCtr::DealBuff"); }
 
 void BACTriggerCtr::ClearInfo() { NotBuiltYet("BACTriggerCtr::ClearInfo"); }
 
-std::vector<Shared<Buff>> BACTriggerCtr::GetBuffs(int) const { NotBuiltYet("BACTriggerCtr::GetBuffs"); return {}; }
+std::vector<Shared<Buff>> BACTriggerCtr::GetBuffs(int) const {
+    NotBuiltYet("BACTriggerCtr::GetBuffs");
+    return {};
+}
 
-int BACTriggerCtr::GetBuffStack(int) const { NotBuiltYet("BACTriggerCtr::GetBuffStack"); return {}; }
+int BACTriggerCtr::GetBuffStack(int) const {
+    NotBuiltYet("BACTriggerCtr::GetBuffStack");
+    return {};
+}
 
-bool BACTriggerCtr::IsHaveBuff(int) const { NotBuiltYet("BACTriggerCtr::IsHaveBuff"); return {}; }
+bool BACTriggerCtr::IsHaveBuff(int) const {
+    NotBuiltYet("BACTriggerCtr::IsHaveBuff");
+    return {};
+}
 
-float BACTriggerCtr::GetBuffNowValue(int, int) { NotBuiltYet("BACTriggerCtr::GetBuffNowValue"); return {}; }
+float BACTriggerCtr::GetBuffNowValue(int, int) {
+    NotBuiltYet("BACTriggerCtr::GetBuffNowValue");
+    return {};
+}
 
-eHurtType BACTriggerCtr::GetHurtChangeBuff(bool) { NotBuiltYet("BACTriggerCtr::GetHurtChangeBuff"); return {}; }
+eHurtType BACTriggerCtr::GetHurtChangeBuff(bool) {
+    NotBuiltYet("BACTriggerCtr::GetHurtChangeBuff");
+    return {};
+}
 
 void BACTriggerCtr::AddPet(int, int, bool) { NotBuiltYet("BACTriggerCtr::AddPet"); }
 
@@ -38,9 +61,15 @@ void BACTriggerCtr::AddPet(const Shared<JsonCardModel>&) { NotBuiltYet("BACTrigg
 
 void BACTriggerCtr::RemovePet(int, int) { NotBuiltYet("BACTriggerCtr::RemovePet"); }
 
-std::vector<int> BACTriggerCtr::getPetList() const { NotBuiltYet("BACTriggerCtr::getPetList"); return {}; }
+std::vector<int> BACTriggerCtr::getPetList() const {
+    NotBuiltYet("BACTriggerCtr::getPetList");
+    return {};
+}
 
-int BACTriggerCtr::getSuitPetIndex() const { NotBuiltYet("BACTriggerCtr::getSuitPetIndex"); return {}; }
+int BACTriggerCtr::getSuitPetIndex() const {
+    NotBuiltYet("BACTriggerCtr::getSuitPetIndex");
+    return {};
+}
 
 void BACTriggerCtr::RangeKillPet() { NotBuiltYet("BACTriggerCtr::RangeKillPet"); }
 
@@ -50,27 +79,44 @@ void BACTriggerCtr::AllHeroPlayAnim(eAnimState) { NotBuiltYet("BACTriggerCtr::Al
 
 void BACTriggerCtr::ResetAnimState() { NotBuiltYet("BACTriggerCtr::ResetAnimState"); }
 
-void BACTriggerCtr::AddZhenFa(const Shared<CardModel>&, const Shared<TplCardFormation>&, int) { NotBuiltYet("BACTriggerCtr::AddZhenFa"); }
+void BACTriggerCtr::AddZhenFa(const Shared<CardModel>&, const Shared<TplCardFormation>&, int) {
+    NotBuiltYet("BACTriggerCtr::AddZhenFa");
+}
 
 void BACTriggerCtr::RangeCopyZhenFa(int) { NotBuiltYet("BACTriggerCtr::RangeCopyZhenFa"); }
 
 void BACTriggerCtr::CopyAllZhenFa() { NotBuiltYet("BACTriggerCtr::CopyAllZhenFa"); }
 
-bool BACTriggerCtr::RemoveZhenFa(const Shared<BattleZhenFaCtr>&) { NotBuiltYet("BACTriggerCtr::RemoveZhenFa"); return {}; }
+bool BACTriggerCtr::RemoveZhenFa(const Shared<BattleZhenFaCtr>&) {
+    NotBuiltYet("BACTriggerCtr::RemoveZhenFa");
+    return {};
+}
 
 void BACTriggerCtr::RangeKillZhenFa() { NotBuiltYet("BACTriggerCtr::RangeKillZhenFa"); }
 
-std::vector<Shared<BattleZhenFaCtr>> BACTriggerCtr::GetNoCopyZhenFa() const { NotBuiltYet("BACTriggerCtr::GetNoCopyZhenFa"); return {}; }
+std::vector<Shared<BattleZhenFaCtr>> BACTriggerCtr::GetNoCopyZhenFa() const {
+    NotBuiltYet("BACTriggerCtr::GetNoCopyZhenFa");
+    return {};
+}
 
-std::vector<Shared<BattleZhenFaCtr>> BACTriggerCtr::GetNewAllZhenFa() const { NotBuiltYet("BACTriggerCtr::GetNewAllZhenFa"); return {}; }
+std::vector<Shared<BattleZhenFaCtr>> BACTriggerCtr::GetNewAllZhenFa() const {
+    NotBuiltYet("BACTriggerCtr::GetNewAllZhenFa");
+    return {};
+}
 
-const std::vector<Shared<BattleZhenFaCtr>>& BACTriggerCtr::GetAllZhenFa() const { NotBuiltYet("BACTriggerCtr::GetAllZhenFa"); return listZhenFa; }
+const std::vector<Shared<BattleZhenFaCtr>>& BACTriggerCtr::GetAllZhenFa() const {
+    NotBuiltYet("BACTriggerCtr::GetAllZhenFa");
+    return listZhenFa;
+}
 
 void BACTriggerCtr::AddFanZhi(const Shared<JsonCardModel>&) { NotBuiltYet("BACTriggerCtr::AddFanZhi"); }
 
 void BACTriggerCtr::RemoveFanZhi() { NotBuiltYet("BACTriggerCtr::RemoveFanZhi"); }
 
-std::vector<Shared<IOtherCard>> BACTriggerCtr::GetTriggerIds() const { NotBuiltYet("BACTriggerCtr::GetTriggerIds"); return {}; }
+std::vector<Shared<IOtherCard>> BACTriggerCtr::GetTriggerIds() const {
+    NotBuiltYet("BACTriggerCtr::GetTriggerIds");
+    return {};
+}
 
 void BACTriggerCtr::UpdateTopCard() { NotBuiltYet("BACTriggerCtr::UpdateTopCard"); }
 
@@ -88,15 +134,28 @@ void BACTriggerCtr::BuffTrigger(eTimingType, eActorType, const Value&) { NotBuil
 
 void BACTriggerCtr::PetTrigger(eTimingType, eActorType, const Value&) { NotBuiltYet("BACTriggerCtr::PetTrigger"); }
 
-void BACTriggerCtr::ZhenFaTrigger(eTimingType, eActorType, const Value&, const TriggerChain&) { NotBuiltYet("BACTriggerCtr::ZhenFaTrigger"); }
+void BACTriggerCtr::ZhenFaTrigger(eTimingType, eActorType, const Value&, const TriggerChain&) {
+    NotBuiltYet("BACTriggerCtr::ZhenFaTrigger");
+}
 
-void BACTriggerCtr::FanZhiTrigger(eTimingType, eActorType, const Value&, const TriggerChain&) { NotBuiltYet("BACTriggerCtr::FanZhiTrigger"); }
+void BACTriggerCtr::FanZhiTrigger(eTimingType, eActorType, const Value&, const TriggerChain&) {
+    NotBuiltYet("BACTriggerCtr::FanZhiTrigger");
+}
 
-bool BACTriggerCtr::IsRemoved(const Shared<Buff>&) const { NotBuiltYet("BACTriggerCtr::IsRemoved"); return {}; }
+bool BACTriggerCtr::IsRemoved(const Shared<Buff>&) const {
+    NotBuiltYet("BACTriggerCtr::IsRemoved");
+    return {};
+}
 
-bool BACTriggerCtr::IsLive(const Shared<Buff>&, int) const { NotBuiltYet("BACTriggerCtr::IsLive"); return {}; }
+bool BACTriggerCtr::IsLive(const Shared<Buff>&, int) const {
+    NotBuiltYet("BACTriggerCtr::IsLive");
+    return {};
+}
 
-std::vector<Shared<BattlePetCtr>> BACTriggerCtr::GetLivePets() const { NotBuiltYet("BACTriggerCtr::GetLivePets"); return {}; }
+std::vector<Shared<BattlePetCtr>> BACTriggerCtr::GetLivePets() const {
+    NotBuiltYet("BACTriggerCtr::GetLivePets");
+    return {};
+}
 
 void BACTriggerCtr::AddCopies(const std::vector<Shared<BattleZhenFaCtr>>&) { NotBuiltYet("BACTriggerCtr::AddCopies"); }
 

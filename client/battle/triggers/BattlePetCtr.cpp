@@ -4,7 +4,9 @@
 
 namespace selvarn {
 
-void BattlePetCtr::Init(bool, const Ref<KSkelPeopleCtr>&, int, const Shared<TplCardSummon>&, int, bool, int) { NotBuiltYet("BattlePetCtr::Init"); }
+void BattlePetCtr::Init(bool, const Ref<KSkelPeopleCtr>&, int, const Shared<TplCardSummon>&, int, bool, int) {
+    NotBuiltYet("BattlePetCtr::Init");
+}
 
 void BattlePetCtr::End() { NotBuiltYet("BattlePetCtr::End"); }
 
@@ -26,19 +28,40 @@ void BattlePetCtr::ResetAnimState() { NotBuiltYet("BattlePetCtr::ResetAnimState"
 
 void BattlePetCtr::BtnPetDesc(Ref<KSkelPeopleCtr>, bool) { NotBuiltYet("BattlePetCtr::BtnPetDesc"); }
 
-Ref<BattleActorCtr> BattlePetCtr::GetActor() const { NotBuiltYet("BattlePetCtr::GetActor"); return {}; }
+Ref<BattleActorCtr> BattlePetCtr::GetActor() const {
+    NotBuiltYet("BattlePetCtr::GetActor");
+    return {};
+}
 
-eActorType BattlePetCtr::TimingTarget() const { NotBuiltYet("BattlePetCtr::TimingTarget"); return {}; }
+eActorType BattlePetCtr::TimingTarget() const {
+    NotBuiltYet("BattlePetCtr::TimingTarget");
+    return {};
+}
 
-int BattlePetCtr::GetIndex() const { NotBuiltYet("BattlePetCtr::GetIndex"); return {}; }
+int BattlePetCtr::GetIndex() const {
+    NotBuiltYet("BattlePetCtr::GetIndex");
+    return {};
+}
 
-int BattlePetCtr::GetTId() const { NotBuiltYet("BattlePetCtr::GetTId"); return {}; }
+int BattlePetCtr::GetTId() const {
+    NotBuiltYet("BattlePetCtr::GetTId");
+    return {};
+}
 
-int BattlePetCtr::GetStar() const { NotBuiltYet("BattlePetCtr::GetStar"); return {}; }
+int BattlePetCtr::GetStar() const {
+    NotBuiltYet("BattlePetCtr::GetStar");
+    return {};
+}
 
-int BattlePetCtr::GetNum() const { NotBuiltYet("BattlePetCtr::GetNum"); return {}; }
+int BattlePetCtr::GetNum() const {
+    NotBuiltYet("BattlePetCtr::GetNum");
+    return {};
+}
 
-bool BattlePetCtr::GetHaveLevel() const { NotBuiltYet("BattlePetCtr::GetHaveLevel"); return {}; }
+bool BattlePetCtr::GetHaveLevel() const {
+    NotBuiltYet("BattlePetCtr::GetHaveLevel");
+    return {};
+}
 
 void BattlePetCtr::PlaceFigure() { NotBuiltYet("BattlePetCtr::PlaceFigure"); }
 

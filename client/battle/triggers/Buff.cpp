@@ -4,7 +4,10 @@
 
 namespace selvarn {
 
-bool Buff::CanAdd(const Shared<Buff>&) const { NotBuiltYet("Buff::CanAdd"); return {}; }
+bool Buff::CanAdd(const Shared<Buff>&) const {
+    NotBuiltYet("Buff::CanAdd");
+    return {};
+}
 
 void Buff::AddBuff(const Shared<Buff>&) { NotBuiltYet("Buff::AddBuff"); }
 
@@ -20,21 +23,39 @@ void Buff::AddHandCard(const Shared<CardModel>&) { NotBuiltYet("Buff::AddHandCar
 
 void Buff::PlayCard(const Shared<CardModel>&, bool, bool) { NotBuiltYet("Buff::PlayCard"); }
 
-float Buff::GetNowValue(int) { NotBuiltYet("Buff::GetNowValue"); return {}; }
+float Buff::GetNowValue(int) {
+    NotBuiltYet("Buff::GetNowValue");
+    return {};
+}
 
-eHurtType Buff::GetChangeHurtType() const { NotBuiltYet("Buff::GetChangeHurtType"); return {}; }
+eHurtType Buff::GetChangeHurtType() const {
+    NotBuiltYet("Buff::GetChangeHurtType");
+    return {};
+}
 
 void Buff::DealTriggerCondition(eTriggerCondition, bool) { NotBuiltYet("Buff::DealTriggerCondition"); }
 
 void Buff::removeBuff() { NotBuiltYet("Buff::removeBuff"); }
 
-std::string Buff::GetDesc() const { NotBuiltYet("Buff::GetDesc"); return {}; }
+std::string Buff::GetDesc() const {
+    NotBuiltYet("Buff::GetDesc");
+    return {};
+}
 
-std::string Buff::GetBuffCountInfo() const { NotBuiltYet("Buff::GetBuffCountInfo"); return {}; }
+std::string Buff::GetBuffCountInfo() const {
+    NotBuiltYet("Buff::GetBuffCountInfo");
+    return {};
+}
 
-Shared<Sprite> Buff::GetIcon() const { NotBuiltYet("Buff::GetIcon"); return {}; }
+Shared<Sprite> Buff::GetIcon() const {
+    NotBuiltYet("Buff::GetIcon");
+    return {};
+}
 
-std::string Buff::GetIconStr() const { NotBuiltYet("Buff::GetIconStr"); return {}; }
+std::string Buff::GetIconStr() const {
+    NotBuiltYet("Buff::GetIconStr");
+    return {};
+}
 
 void Buff::DealBuff(int) { NotBuiltYet("Buff::DealBuff"); }
 
@@ -42,19 +63,40 @@ void Buff::SetBuff(Shared<TplBuff>) { NotBuiltYet("Buff::SetBuff"); }
 
 void Buff::SetActor(bool) { NotBuiltYet("Buff::SetActor"); }
 
-Ref<BattleActorCtr> Buff::GetActor() const { NotBuiltYet("Buff::GetActor"); return {}; }
+Ref<BattleActorCtr> Buff::GetActor() const {
+    NotBuiltYet("Buff::GetActor");
+    return {};
+}
 
-std::string Buff::GetName() const { NotBuiltYet("Buff::GetName"); return {}; }
+std::string Buff::GetName() const {
+    NotBuiltYet("Buff::GetName");
+    return {};
+}
 
-int Buff::GetBuffType() const { NotBuiltYet("Buff::GetBuffType"); return {}; }
+int Buff::GetBuffType() const {
+    NotBuiltYet("Buff::GetBuffType");
+    return {};
+}
 
-int Buff::GetRound() const { NotBuiltYet("Buff::GetRound"); return {}; }
+int Buff::GetRound() const {
+    NotBuiltYet("Buff::GetRound");
+    return {};
+}
 
-int Buff::GetStack(int) const { NotBuiltYet("Buff::GetStack"); return {}; }
+int Buff::GetStack(int) const {
+    NotBuiltYet("Buff::GetStack");
+    return {};
+}
 
-bool Buff::RoundSame(const Shared<Buff>&) const { NotBuiltYet("Buff::RoundSame"); return {}; }
+bool Buff::RoundSame(const Shared<Buff>&) const {
+    NotBuiltYet("Buff::RoundSame");
+    return {};
+}
 
-bool Buff::StackSame(const Shared<Buff>&) const { NotBuiltYet("Buff::StackSame"); return {}; }
+bool Buff::StackSame(const Shared<Buff>&) const {
+    NotBuiltYet("Buff::StackSame");
+    return {};
+}
 
 void Buff::AddStack(int) { NotBuiltYet("Buff::AddStack"); }
 
@@ -62,7 +104,10 @@ void Buff::StackAddScale(float) { NotBuiltYet("Buff::StackAddScale"); }
 
 void Buff::CutStackCount(int) { NotBuiltYet("Buff::CutStackCount"); }
 
-float Buff::SomeGetNowValue(int) { NotBuiltYet("Buff::SomeGetNowValue"); return {}; }
+float Buff::SomeGetNowValue(int) {
+    NotBuiltYet("Buff::SomeGetNowValue");
+    return {};
+}
 
 void Buff::StartRound() { NotBuiltYet("Buff::StartRound"); }
 
@@ -80,10 +125,19 @@ void Buff::AddRoundsOf(const Buff&) { NotBuiltYet("Buff::AddRoundsOf"); }
 
 void Buff::AddValueOf(const Buff&) { NotBuiltYet("Buff::AddValueOf"); }
 
-float Buff::PulseOnUse(float, int) { NotBuiltYet("Buff::PulseOnUse"); return {}; }
+float Buff::PulseOnUse(float, int) {
+    NotBuiltYet("Buff::PulseOnUse");
+    return {};
+}
 
-std::string Buff::GetStackText() const { NotBuiltYet("Buff::GetStackText"); return {}; }
+std::string Buff::GetStackText() const {
+    NotBuiltYet("Buff::GetStackText");
+    return {};
+}
 
-std::string Buff::GetPercentText(float) { NotBuiltYet("Buff::GetPercentText"); return {}; }
+std::string Buff::GetPercentText(float) {
+    NotBuiltYet("Buff::GetPercentText");
+    return {};
+}
 
 }  // namespace selvarn

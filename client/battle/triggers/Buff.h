@@ -19,8 +19,8 @@ class TplBuff;
 /// A lasting state of one side. `BuffTool` makes it, the side's `BACTriggerCtr` keeps it and tells it of the timings,
 /// and the damage rules read its value. Its rounds, stacks and numbers live in its own copy of a row.
 ///
-/// A `mode` is `BattleActorCtr::kPeek`, `kUse` or `kUsedAlready`. The last is for the later hits of an action: it counts
-/// the stack that the first hit spent.
+/// A `mode` is `BattleActorCtr::kPeek`, `kUse` or `kUsedAlready`. The last is for the later hits of an action: it
+/// counts the stack that the first hit spent.
 class Buff : public Object {
 public:
     static constexpr int MaxStack = 999999;

@@ -4,7 +4,10 @@
 
 namespace selvarn {
 
-Shared<Buff> BuffTool::GetBuffInfo(int) { NotBuiltYet("BuffTool::GetBuffInfo"); return {}; }
+Shared<Buff> BuffTool::GetBuffInfo(int) {
+    NotBuiltYet("BuffTool::GetBuffInfo");
+    return {};
+}
 
 void BuffTool::AddBuff(int, bool, const TriggerChain&) { NotBuiltYet("BuffTool::AddBuff"); }
 
