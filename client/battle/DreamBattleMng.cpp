@@ -6,6 +6,8 @@ namespace selvarn {
 
 bool DreamBattleMng::IsGameState(eBattleState state) const { return curState == state; }
 
+bool DreamBattleMng::IsBattling() const { return bool(leftCtr); }
+
 Ref<BattleActorCtr> DreamBattleMng::Left() const { return leftCtr; }
 
 void DreamBattleMng::PlaySkillHaveAnim(const Ref<BattleActorCtr>&, const Shared<SkillModel>&, bool, int, bool,

@@ -16,6 +16,7 @@ struct TriggerInfo;
 class DreamBattleMng : public MonoSingleton<DreamBattleMng> {
 public:
     bool IsGameState(eBattleState state) const;
+    bool IsBattling() const;
     /// The player's side; empty outside a battle.
     Ref<BattleActorCtr> Left() const;
 

@@ -28,6 +28,9 @@ public:
     void Exit() override;
     void End() override;
 
+    /// Explains the kind of the cell's goods, if this is the first of its kind. True when it did.
+    static bool CheckHaveGuideTrigger(const Ref<GoodUICtr>& cell);
+
 private:
     static constexpr int maxCount = 5;
 
@@ -35,8 +38,6 @@ private:
     void InsGoodUI(int count);
     /// Puts a cell back at the end of the row, wherever it has flown.
     void ResetInfo(const Ref<GoodUICtr>& cell);
-    /// Explains the kind of the cell's goods, if this is the first of its kind. True when it did.
-    static bool CheckHaveGuideTrigger(const Ref<GoodUICtr>& cell);
 
     Shared<Template> cellTemplate;
     Ref<Node> parent;
