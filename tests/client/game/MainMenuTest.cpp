@@ -209,6 +209,16 @@ TEST_F(MainMenuTest, ALockedBuildingTellsItsStoryUntilItsTicketIsInTheBag) {
     EXPECT_THAT(Shown(names), ElementsAre("texDrawName", "texShopName"));
 }
 
+TEST_F(MainMenuTest, OnlyACityThatShowsTakesNoteOfAFinishedBounty) {
+    constexpr char kFinished[] = R"({"TaskModel": {"Task": [{"TaskId": 1, "Progress": 100000}]}})";
+    Open(R"({"Items": {"3005": {"Tid": 3005, "Num": 1}}})");
+    Receive(KNetName::CallBack::GetTaskRes, kFinished);
+    EXPECT_FALSE(player->GetTaskStates());
+    TurnPage();
+    Receive(KNetName::CallBack::GetTaskRes, kFinished);
+    EXPECT_TRUE(Find("imgTaskPoint"));
+}
+
 TEST_F(MainMenuTest, ALockedDreamlandTellsSixLinesAndThenRepeatsTheLast) {
     Open(R"({"Dreamlands": {"1": {"Tid": 1, "Progress": 6}, "2": {"Tid": 2}}})");
     EXPECT_THAT(Shown({"texshaolin", "texhuashan", "texdamo"}), ElementsAre("texshaolin", "texhuashan"));

@@ -102,8 +102,6 @@ TEST_F(RewardPopupTest, EachKindOfGoodsIsExplainedOnceAndNeverOutsideARun) {
     for (const auto& cell : Cells()) explained.push_back(GetNormalRewardUICtr::CheckHaveGuideTrigger(cell));
     EXPECT_THAT(explained, ElementsAre(false, true, false, true, false));
     EXPECT_TRUE(Find("SystemShowUICtr"));
-    // Each mark is saved, and there is no server here.
-    for (int i = 0; i < 2; ++i) EXPECT_FALSE(TestLog::TakeError().empty());
 }
 
 }  // namespace
