@@ -33,10 +33,14 @@ void AppendGoods(std::vector<Shared<IGoodUI>>& goods, const PanelArgs& args, std
 eTriggerGuideType GuideFor(eGoodType type) {
     switch (type) {
         case eGoodType::Are:
-        case eGoodType::WeaponItem: return eTriggerGuideType::Weapon;
-        case eGoodType::Drug: return eTriggerGuideType::Drug;
-        case eGoodType::DreamEquip: return eTriggerGuideType::Equip;
-        default: return eTriggerGuideType::None;
+        case eGoodType::WeaponItem:
+            return eTriggerGuideType::Weapon;
+        case eGoodType::Drug:
+            return eTriggerGuideType::Drug;
+        case eGoodType::DreamEquip:
+            return eTriggerGuideType::Equip;
+        default:
+            return eTriggerGuideType::None;
     }
 }
 

@@ -91,7 +91,8 @@ TEST_F(RedDotsTest, FragmentsMarkTheSteleAlsoForACardThatIsNotOwned) {
 
 TEST_F(RedDotsTest, AStudyMarksTheSteleWhenItCanBeCollectedOrBegunWithinTheDaysLimit) {
     // Hero 1 is a blue ranger.
-    AddRows(eTplType::CardInfo, R"([{"id": 301, "faction": 103, "quality": 1}, {"id": 302, "faction": 103, "quality": 2},
+    AddRows(eTplType::CardInfo,
+            R"([{"id": 301, "faction": 103, "quality": 1}, {"id": 302, "faction": 103, "quality": 2},
                                 {"id": 101, "faction": 101, "quality": 1}])");
     const std::string running = fmt::format(R"("Status": 1, "FinishTime": {})", KApp::GetNowTimeLong() + 100);
     const struct {
@@ -127,14 +128,16 @@ TEST_F(RedDotsTest, APassedStepMarksItsDreamlandUntilItsRewardIsClaimed) {
         bool marked;
     } cases[] = {{2, "", false}, {3, "", true}, {4, "1", false}, {5, "1", true}, {9, "1, 0, 1", false}};
     for (const auto& [progress, claimed, marked] : cases) {
-        Own({}, fmt::format(R"("Dreamlands": {{"3": {{"Tid": 3, "Progress": {}, "AwardFetch": [{}]}}}})", progress, claimed));
+        Own({}, fmt::format(R"("Dreamlands": {{"3": {{"Tid": 3, "Progress": {}, "AwardFetch": [{}]}}}})", progress,
+                            claimed));
         EXPECT_EQ(DreamlandProgressRewardUICtr::HaveInfo(3), marked) << progress;
     }
 }
 
 TEST_F(RedDotsTest, GoalPointsMarkADreamlandUntilTheirRewardIsClaimed) {
     SetRows(eTplType::DreamlandEvent, R"([{"id": 1, "dreamland": 1, "type": 3, "num": 2, "point": 10}])");
-    SetRows(eTplType::DreamlandReward, R"([{"id": 1, "dreamland": 1, "point": 10}, {"id": 2, "dreamland": 1, "point": 20}])");
+    SetRows(eTplType::DreamlandReward,
+            R"([{"id": 1, "dreamland": 1, "point": 10}, {"id": 2, "dreamland": 1, "point": 20}])");
     Own({}, R"("DreamlandAchieve": [[1]])");
     EXPECT_FALSE(DreamlandEventUICtr::HaveInfo(1));
     GamePlayerMng& player = Own({}, R"("DreamlandAchieve": [[2]], "DreamlandFetch": [0, 0])");

@@ -33,7 +33,9 @@ protected:
     static Shared<JsonMapModel> Map(int id) {
         return ParseJson<Shared<JsonMapModel>>(fmt::format(R"({{"Tid": {}, "Num": 1, "Quality": 2, "Star": 1}})", id));
     }
-    static Shared<JsonEquipModel> RobotPiece() { return ParseJson<Shared<JsonEquipModel>>(R"({"EquipId": 1, "Quality": 2})"); }
+    static Shared<JsonEquipModel> RobotPiece() {
+        return ParseJson<Shared<JsonEquipModel>>(R"({"EquipId": 1, "Quality": 2})");
+    }
 
     /// Those that show, from left to right.
     static std::vector<Ref<GoodUICtr>> Cells() {
