@@ -51,6 +51,7 @@ TEST_F(KLangeageTest, EachListIsReadWithItsOwnOffsetAndEnd) {
 }
 
 TEST_F(KLangeageTest, ValuesOutsideAListAreErrors) {
+    LoadTables();
     EXPECT_THAT([] { L::GetStr(-1); }, FailsWith("message -1"));
     EXPECT_THAT([] { L::GetMaiStr(eHeroMaiType::Du, 10); }, FailsWith("meridian point 10"));
     EXPECT_THAT([] { L::TranInfoToStr(eCardFaction::None); }, FailsWith("card faction 0"));
