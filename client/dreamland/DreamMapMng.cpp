@@ -28,7 +28,7 @@ void DreamMapMng::Exit() { NotBuiltYet("DreamMapMng::Exit"); }
 void DreamMapMng::Init() { NotBuiltYet("DreamMapMng::Init"); }
 
 bool DreamMapMng::OnDreaming() const {
-    NotBuiltYet("DreamMapMng::OnDreaming");
+    // `Enter` loads no run yet.
     return false;
 }
 
@@ -41,7 +41,22 @@ void DreamMapMng::AddItemWithAnim(const std::vector<Shared<JsonItemModel>>&, con
 void DreamMapMng::SetChangeAp(int ap) { changeAp = ap; }
 
 float DreamMapMng::GetMapAffixValue(int) const {
-    NotBuiltYet("DreamMapMng::GetMapAffixValue");
+    if (OnDreaming()) NotBuiltYet("DreamMapMng::GetMapAffixValue");
+    return 0;
+}
+
+bool DreamMapMng::HaveMapAffixValue(int) const {
+    if (OnDreaming()) NotBuiltYet("DreamMapMng::HaveMapAffixValue");
+    return false;
+}
+
+bool DreamMapMng::HaveMapAffix() const {
+    if (OnDreaming()) NotBuiltYet("DreamMapMng::HaveMapAffix");
+    return false;
+}
+
+int DreamMapMng::GetDreamId() const {
+    if (OnDreaming()) NotBuiltYet("DreamMapMng::GetDreamId");
     return 0;
 }
 

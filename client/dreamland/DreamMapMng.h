@@ -36,6 +36,11 @@ public:
 
     /// The sum of the run's affixes of that type; 0 without a run.
     float GetMapAffixValue(int type) const;
+    bool HaveMapAffixValue(int type) const;
+    /// Whether the run is of a kind that has affixes: from a treasure map, or the daily one.
+    bool HaveMapAffix() const;
+    /// 0 without a run.
+    int GetDreamId() const;
 
     /// The run gains these goods, with the reward animation. An id without an item row is ignored.
     void AddItemWithAnim(int goodsId, int count);

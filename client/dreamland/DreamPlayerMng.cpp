@@ -1,6 +1,7 @@
 #include "client/dreamland/DreamPlayerMng.h"
 
 #include "client/core/NotBuiltYet.h"
+#include "client/dreamland/DreamMapMng.h"
 
 namespace selvarn {
 
@@ -22,6 +23,16 @@ int DreamPlayerMng::GetFightingCount() const {
 eFoodType DreamPlayerMng::GetFoodType() const {
     NotBuiltYet("DreamPlayerMng::GetFoodType");
     return eFoodType::Meat;
+}
+
+int DreamPlayerMng::GetFoodState() const {
+    if (DreamMapMng::Instance().OnDreaming()) NotBuiltYet("DreamPlayerMng::GetFoodState");
+    return 0;
+}
+
+int DreamPlayerMng::GetExtraBuffStack() const {
+    if (DreamMapMng::Instance().OnDreaming()) NotBuiltYet("DreamPlayerMng::GetExtraBuffStack");
+    return 0;
 }
 
 bool DreamPlayerMng::GetIsMpFaction() const {

@@ -24,6 +24,10 @@ public:
     /// The fights that this run has finished.
     int GetFightingCount() const;
     eFoodType GetFoodType() const;
+    /// 1 while the team is starving, else 0.
+    int GetFoodState() const;
+    /// The stacks that every burn and freeze gains in this run.
+    int GetExtraBuffStack() const;
     /// Whether the team's cards are paid with inner energy rather than rage.
     bool GetIsMpFaction() const;
     int GetMaxHp() const;
@@ -38,6 +42,8 @@ public:
 
     /// What one point of rage is worth in inner energy.
     static constexpr int MpIsApPower = 4;
+    /// The most of either energy that a side can hold in a battle.
+    static constexpr int LanMaxValue = 999999;
 
 private:
     friend Singleton;
