@@ -29,4 +29,8 @@ SELVARN_ENUM(ePlayCardErrorCode, None = 0, Sus = 1, PowerLimit = 2, NoCtr = 3, A
              BattleEnd = 6, SummonLimit = 7, WaitChanging = 8, PlayerDead = 9, NpcDead = 10, IceLimit = 11,
              XianJinNoPlay = 12, WantToEnd = 13, Playing = 14);
 
+/// What the player picks a card of the hand for.
+SELVARN_ENUM(eSelectCardType, GiveUp = 0, Save = 1, Copy = 2, GiveUpAndAdd = 3, AddPower = 4, Upgrade = 5,
+             PlayCount = 6, RemoveCard = 7, EndRoundRemoveCard = 8, Burn2Cards = 9, None = 10);
+
 }  // namespace selvarn

@@ -8,7 +8,7 @@ bool DreamBattleMng::IsGameState(eBattleState state) const { return curState == 
 
 bool DreamBattleMng::IsBattling() const { return bool(leftCtr); }
 
-Ref<BattleActorCtr> DreamBattleMng::Left() const { return leftCtr; }
+const Ref<BattleActorCtr>& DreamBattleMng::Left() const { return leftCtr; }
 
 void DreamBattleMng::PlaySkillHaveAnim(const Ref<BattleActorCtr>&, const Shared<SkillModel>&, bool, int, bool,
                                        Action<>) {
@@ -16,7 +16,7 @@ void DreamBattleMng::PlaySkillHaveAnim(const Ref<BattleActorCtr>&, const Shared<
 }
 
 void DreamBattleMng::PlaySkillNoAnim(const Ref<BattleActorCtr>&, const Shared<SkillModel>&, int, const Value&, bool,
-                                     Shared<std::vector<TriggerInfo>>) {
+                                     const TriggerChain&) {
     NotBuiltYet("DreamBattleMng::PlaySkillNoAnim");
 }
 
