@@ -1,11 +1,15 @@
 #pragma once
 
+#include <map>
+
 #include "client/core/Singleton.h"
 #include "engine/base/Shared.h"
 
 namespace selvarn {
 
 class CardModel;
+class JsonCardModel;
+class SeededRandom;
 
 /// Makes the cards of runs and battles.
 class CardLoadMng : public Singleton<CardLoadMng> {
@@ -14,10 +18,17 @@ public:
     Shared<CardModel> SpawnCard(int cardId);
     /// The one card of that id that is kept for showing.
     Shared<CardModel> GetCard(int cardId);
+    /// A conjured card of the same id and star; none for a blank or an unknown one.
+    Shared<JsonCardModel> CopyOneCard(const Shared<JsonCardModel>& card);
+
+    /// The id of a random card of that type, sub-type or faction (0 is any) that the run may offer; -1 for none.
+    int SpawnCardRangeByType(bool high, const Shared<SeededRandom>& random, int type, float hightRange);
 
 private:
     friend Singleton;
     CardLoadMng() = default;
+
+    std::map<int, Shared<CardModel>> dicAllCard;
 };
 
 }  // namespace selvarn
