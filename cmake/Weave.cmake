@@ -31,12 +31,15 @@ target_link_options(selvarn-weaver PRIVATE -fno-sanitize=all)
 
 set(SELVARN_WOVEN_DIR ${PROJECT_BINARY_DIR}/woven)
 
-# Every woven file includes Woven.h, so both the compiler and the weaver have it precompiled.
-selvarn_precompiled(selvarn_woven_precompiled <engine/script/Woven.h>)
+# A woven file is read twice, so the compiler and the weaver both have what nearly all of them include precompiled.
+set(woven_headers engine/base/Log.h engine/json/Json.h engine/scene/Fields.h engine/script/Woven.h)
+list(TRANSFORM woven_headers REPLACE "(.+)" "<\\1>" OUTPUT_VARIABLE headers)
+selvarn_precompiled(selvarn_woven_precompiled ${headers})
 
 block()
     get_property(headers TARGET selvarn_precompiled PROPERTY PRECOMPILE_HEADERS)
-    list(APPEND headers [["engine/script/Woven.h"]])
+    list(TRANSFORM woven_headers REPLACE "(.+)" "\"\\1\"")
+    list(APPEND headers ${woven_headers})
     list(TRANSFORM headers REPLACE "(.+)" "#include \\1\n")
     string(JOIN "" prelude ${headers})
     file(CONFIGURE OUTPUT ${SELVARN_WOVEN_DIR}/Prelude.h CONTENT "${prelude}")
@@ -48,22 +51,26 @@ block()
     file(CONFIGURE OUTPUT ${SELVARN_WOVEN_DIR}/settings CONTENT "${settings}")
 endblock()
 
-add_custom_command(OUTPUT ${SELVARN_WOVEN_DIR}/Prelude.h.pch
+add_custom_command(OUTPUT ${SELVARN_WOVEN_DIR}/Prelude.h.ast
     COMMAND selvarn-weaver precompile ${SELVARN_WOVEN_DIR}/settings
     DEPENDS selvarn-weaver ${SELVARN_WOVEN_DIR}/settings ${SELVARN_WOVEN_DIR}/Prelude.h
-    DEPFILE ${SELVARN_WOVEN_DIR}/Prelude.h.pch.d
+    DEPFILE ${SELVARN_WOVEN_DIR}/Prelude.h.ast.d
     COMMENT "Precompiling the weaver's prelude" VERBATIM)
-add_custom_target(selvarn_weaver_prelude DEPENDS ${SELVARN_WOVEN_DIR}/Prelude.h.pch)
+add_custom_target(selvarn_weaver_prelude DEPENDS ${SELVARN_WOVEN_DIR}/Prelude.h.ast)
 
 # Has the weaver make `output` from the given files.
 function(selvarn_weaver_step command output)
     cmake_path(RELATIVE_PATH output BASE_DIRECTORY ${SELVARN_WOVEN_DIR} OUTPUT_VARIABLE shown)
     add_custom_command(OUTPUT ${output} ${output}.slots
         COMMAND selvarn-weaver ${command} ${SELVARN_WOVEN_DIR}/settings ${output} ${ARGN}
-        DEPENDS selvarn_weaver_prelude ${SELVARN_WOVEN_DIR}/Prelude.h.pch ${ARGN}
+        DEPENDS selvarn_weaver_prelude ${SELVARN_WOVEN_DIR}/Prelude.h.ast ${ARGN}
         DEPFILE ${output}.d
         WORKING_DIRECTORY ${PROJECT_BINARY_DIR}
         COMMENT "Weaving ${shown}" VERBATIM)
+    if(NOT command STREQUAL "weave")
+        # Only scripts call this code. -O0 would void the precompiled header.
+        set_source_files_properties(${output} PROPERTIES COMPILE_OPTIONS "$<$<CONFIG:Release>:-Og;-g0>")
+    endif()
 endfunction()
 
 # The engine has no slots, but scripts may call it. One file binds all of it, so that every type is complete there.

@@ -194,7 +194,8 @@ void DescribeClass(CXCursor definition, CXCursor context, Binding& binding) {
     }
 
     if (!hasFields || !MayScriptsCreate(definition)) return;
-    binding.isCopyable = CanCopy(definition);
+    // An object is held by a handle, and copying for every row and record would double the cost of their bindings.
+    binding.isCopyable = !DerivesFrom(definition, "selvarn::Object") && CanCopy(definition);
     if (HasImplicitConstructor(definition)) {
         binding.members.push_back({.role = Role::Constructor,
                                    .signature = "()",

@@ -44,7 +44,8 @@ private:
     Product Make(const Step& step) const;
     /// Adds the project's files that the text includes, directly or not, and their content to `content`.
     void CollectIncludes(const std::string& text, std::vector<std::string>& paths, std::string& content) const;
-    std::string GetPrecompiledPath() const { return prelude + ".pch"; }
+    /// Not ".pch", which clang would take up by itself where the prelude has to be read as text.
+    std::string GetPrecompiledPath() const { return prelude + ".ast"; }
 
     std::filesystem::path root;
     std::filesystem::path cache;
