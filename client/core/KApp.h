@@ -86,6 +86,8 @@ public:
     void ConnectAgain(bool loginAgain);
     /// Says that the account has logged in elsewhere. The only way on is to quit.
     void QuitApplication();
+    /// Brings either dialog back if it is still unanswered. A new window closes every popup, these too.
+    void RepeatConnectionDialog();
 
 protected:
     void Update() override;
@@ -121,6 +123,8 @@ private:
     /// Game time at which the application last went to the background or came back.
     float pauseTimer = 0;
 
+    /// The offer to reconnect has not been answered yet.
+    bool offersReconnection = false;
     /// The next reconnection logs in anew.
     bool haveLoading = false;
     /// Game time at which the last try to reconnect began.

@@ -40,10 +40,17 @@ bool KApp::CheckHaveNet(int state) {
 void KApp::ConnectAgain(bool loginAgain) {
     if (quitApp) return;
     haveLoading = loginAgain;
+    offersReconnection = true;
     Insist(kBreakInfo[Random::Range(0, 100) % 2], "重连", {this, &KApp::BreakLogin});
 }
 
+void KApp::RepeatConnectionDialog() {
+    if (quitApp) return QuitApplication();
+    if (offersReconnection) ConnectAgain(haveLoading);
+}
+
 void KApp::BreakLogin() {
+    offersReconnection = false;
     if (type == eSceneType::Login) return LoginMng::Instance().InitGame();
     connectTime = Time::Now();
     KNetMng::Instance().ConnectAgain({this, &KApp::RefreshPlayData});

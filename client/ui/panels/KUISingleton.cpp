@@ -81,6 +81,7 @@ Ref<KUIPanel> KUISingleton::OpenWindow(const PanelId& id, const PanelArgs& args)
     if (nowWindow) nowWindow->Exit();
     panel->Enter(args);
     nowWindow = panel;
+    if (KApp::Exists()) KApp::Instance().RepeatConnectionDialog();
     return panel;
 }
 

@@ -1,0 +1,28 @@
+#include "tests/journeys/PlayTest.h"
+
+#include "tools/driver/Script.h"
+
+namespace selvarn {
+
+PlayTest::PlayTest(server::ServerOptions serverOptions) : driver({}, output, std::move(serverOptions)) {}
+
+void PlayTest::Run(const std::string& script) {
+    std::istringstream lines(script);
+    RunScript(driver, lines, "script");
+}
+
+void PlayTest::Push(std::string_view name, std::string_view body) {
+    driver.GetServer()->Broadcast(name, Json::Parse(body));
+    driver.Step(0.1f);
+}
+
+std::vector<std::string> PlayTest::TakeRequests(std::string_view name) {
+    driver.StepFrame();
+    std::vector<std::string> bodies;
+    for (const Wire::Message& request : driver.GetServer().TakeRequests()) {
+        if (request.name == name) bodies.push_back(request.body.Dump());
+    }
+    return bodies;
+}
+
+}  // namespace selvarn

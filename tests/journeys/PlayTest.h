@@ -1,0 +1,30 @@
+#pragma once
+
+#include <sstream>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "server/TemporaryServer.h"
+#include "tests/support/EngineTest.h"
+#include "tools/driver/Driver.h"
+
+namespace selvarn {
+
+/// A test of the whole game against its server, for what a journey cannot stage or see.
+class PlayTest : public testing::Test {
+protected:
+    explicit PlayTest(server::ServerOptions serverOptions = {});
+
+    /// Plays the lines of a journey.
+    void Run(const std::string& script);
+    /// Has the server send the message, and lets it arrive.
+    void Push(std::string_view name, std::string_view body);
+    /// The bodies of those requests of that name that have reached the server since the last call, as JSON texts.
+    std::vector<std::string> TakeRequests(std::string_view name);
+
+    std::ostringstream output;
+    Driver driver;
+};
+
+}  // namespace selvarn
