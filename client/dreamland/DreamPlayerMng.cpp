@@ -2,6 +2,7 @@
 
 #include "client/core/NotBuiltYet.h"
 #include "client/dreamland/DreamMapMng.h"
+#include "client/tables/heroes/TplHero.h"
 
 namespace selvarn {
 
@@ -13,6 +14,16 @@ Shared<CacheDreamlandPlayerData> DreamPlayerMng::GetPlayData() {
 void DreamPlayerMng::RefreshPlayerRes(const Shared<CacheDreamlandPlayerData>&,
                                       const Shared<CacheDreamlandPlayerData>&) {
     NotBuiltYet("DreamPlayerMng::RefreshPlayerRes");
+}
+
+bool DreamPlayerMng::IsMp(const std::vector<int>& heroIds) {
+    const Shared<TplHero> mainHero = heroIds.empty() ? nullptr : TplHero::GetTpl(heroIds.front());
+    return mainHero && mainHero->faction == eHeroFaction::QiZong;
+}
+
+Shared<CardModel> DreamPlayerMng::HaveCard(int) const {
+    NotBuiltYet("DreamPlayerMng::HaveCard");
+    return {};
 }
 
 int DreamPlayerMng::GetFightingCount() const {

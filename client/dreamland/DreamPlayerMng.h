@@ -9,6 +9,7 @@
 namespace selvarn {
 
 class EquipModel;
+class CardModel;
 class JsonItemModel;
 
 class CacheDreamlandPlayerData;
@@ -21,6 +22,11 @@ public:
     /// Takes over the server's copy after a reconnection, but keeps the cooldowns of the old state.
     void RefreshPlayerRes(const Shared<CacheDreamlandPlayerData>& old, const Shared<CacheDreamlandPlayerData>& fresh);
 
+    /// Whether a team of these heroes pays with inner energy, as it does under a QiZong main hero.
+    static bool IsMp(const std::vector<int>& heroIds);
+
+    /// The run's first card of that id, or none.
+    Shared<CardModel> HaveCard(int cardId) const;
     /// The fights that this run has finished.
     int GetFightingCount() const;
     eFoodType GetFoodType() const;

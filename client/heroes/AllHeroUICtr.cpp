@@ -12,6 +12,11 @@ Ref<AllHeroUICtr> AllHeroUICtr::ShowInfoOne(const Heroes&, Action<int>, bool, bo
     return {};
 }
 
+Ref<AllHeroUICtr> AllHeroUICtr::ShowInfoTwo(const Heroes&, Action<int>, bool, bool, eHeroFaction, const std::vector<int>&) {
+    NotBuiltYet("AllHeroUICtr::ShowInfoTwo");
+    return {};
+}
+
 bool AllHeroUICtr::HaveInfo() {
     for (const auto& [faction, have] : GetFactionHave()) {
         if (have) return true;

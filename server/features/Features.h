@@ -10,6 +10,8 @@ class Routes;
 void AddLoginRoutes(Routes& routes);
 /// What the login screen asks over HTTP, and the count of adverts.
 void AddPortalRoutes(Routes& routes);
+/// The heroes and weapons of the teams.
+void AddTeamRoutes(Routes& routes);
 /// The state of the tutorial.
 void AddTutorialRoutes(Routes& routes);
 /// What changes with the date: the daily dreamland, and the list of events.
@@ -22,6 +24,7 @@ inline void AddFeatureRoutes(Routes& routes) {
     AddPortalRoutes(routes);
     AddCalendarRoutes(routes);
     AddSettingsRoutes(routes);
+    AddTeamRoutes(routes);
     AddTutorialRoutes(routes);
 }
 

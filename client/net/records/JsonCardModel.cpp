@@ -258,9 +258,9 @@ std::string JsonCardModel::GetCardExploreDesc(const Shared<JsonCardModel>& card,
     return fmt::format("{}", fmt::join(lines, DealCardPowerFactroy::GetParagraphBreak()));
 }
 
-std::map<eCardRightType, std::vector<int>> JsonCardModel::GetLeftInfo(const Shared<JsonCardModel>& card,
+OrderedMap<eCardRightType, std::vector<int>> JsonCardModel::GetLeftInfo(const Shared<JsonCardModel>& card,
                                                                       const Ref<BattleActorCtr>& actor) {
-    std::map<eCardRightType, std::vector<int>> sums;
+    OrderedMap<eCardRightType, std::vector<int>> sums;
     const auto result = actor ? MakeShared<DealPowerResultModel>(actor) : nullptr;
     for (int i = 0; i < card->GetEffectCount(); ++i) {
         const auto handler = DealCardPowerFactroy::GetDeal(card->GetEffect(i)->EffectType);

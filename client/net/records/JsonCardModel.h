@@ -1,7 +1,7 @@
 #pragma once
 
 #include <array>
-#include <map>
+
 #include <optional>
 #include <string>
 #include <vector>
@@ -130,8 +130,8 @@ public:
     static std::string GetCardDesc(const Shared<JsonCardModel>& card, const Ref<BattleActorCtr>& actor);
     /// The explanations of its keywords.
     static std::string GetCardExploreDesc(const Shared<JsonCardModel>& card, const Ref<BattleActorCtr>& actor);
-    /// The numbers of its value panel, summed over its powers. Only the kinds that it has are there.
-    static std::map<eCardRightType, std::vector<int>> GetLeftInfo(const Shared<JsonCardModel>& card,
+    /// The numbers of its value panel, summed over its powers. Only its own kinds, as they are first met.
+    static OrderedMap<eCardRightType, std::vector<int>> GetLeftInfo(const Shared<JsonCardModel>& card,
                                                                   const Ref<BattleActorCtr>& actor);
 
     // Its state in a battle. Here nothing is kept, and every answer is 0, false or empty.

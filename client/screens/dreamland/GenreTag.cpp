@@ -1,25 +1,58 @@
 #include "client/screens/dreamland/GenreTag.h"
 
-#include "client/core/NotBuiltYet.h"
+#include "client/core/KGameSetupSingleton.h"
+#include "client/i18n/I18n.h"
 #include "client/tables/cards/DeckRows.h"
+#include "client/widgets/SkillInfoDescUICtr.h"
+#include "engine/base/Utf8.h"
 #include "engine/render/Image.h"
 #include "engine/scene/ComponentRegistry.h"
 #include "engine/text/Text.h"
+#include "engine/widgets/Button.h"
 
 namespace selvarn {
+namespace {
+
+/// That of the cards without any.
+constexpr int kGeneralGenreId = 1;
+const Vec2 kTooltipOffset{-100, -30};
+
+}  // namespace
 
 SELVARN_COMPONENT(GenreTag);
 
 void GenreTag::Init() {
     text = GetTex("text");
     image = GetImg("bg");
-    NotBuiltYet("GenreTag::BtnClick");
+    InitBtnHaveSound("bg", {this, &GenreTag::BtnClick});
+    isInit = true;
+    setVisible(false);
 }
 
 void GenreTag::setData(const Shared<TplGenre>& row) {
     genre = row;
-    text->SetText(genre->name);
-    image->SetSprite(genre->GetIcon());
+    updateDisplay();
 }
+
+void GenreTag::updateDisplay() {
+    if (genre) {
+        const std::string name = I18n::GetText(genre->name);
+        text->SetText(Utf8::Length(name) <= 2 && genre->id != kGeneralGenreId ? name + I18n::GetText("流") : name);
+        image->SetSprite(genre->GetIcon());
+    }
+    setVisible(KGameSetupSingleton::Instance().isGenre());
+}
+
+void GenreTag::setVisible(bool flag) {
+    if (!isInit) return;
+    text->GetNode()->SetActive(flag && genre);
+    image->GetNode()->SetActive(flag && genre);
+}
+
+void GenreTag::BtnClick() {
+    SkillInfoDescUICtr::OpenInfo(I18n::GetText(genre->desc), image->GetNode()->GetWorldPosition(), kTooltipOffset);
+}
+
+void GenreTag::OnEnable() { setVisible(KGameSetupSingleton::Instance().isGenre()); }
 
 }  // namespace selvarn

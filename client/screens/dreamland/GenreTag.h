@@ -6,16 +6,25 @@ namespace selvarn {
 
 class TplGenre;
 
-/// The icon and the name of a genre, on a card's face.
+/// The icon and the name of a genre on a card's face, unless the player has switched genres off. A tap explains it.
 class GenreTag : public KUIBase {
 public:
     void Init();
     void setData(const Shared<TplGenre>& row);
+    void updateDisplay();
+    /// A tag without a genre never shows.
+    void setVisible(bool flag);
+
+    void BtnClick();
+
+protected:
+    void OnEnable() override;
 
 private:
     Ref<Text> text;
     Ref<Image> image;
     Shared<TplGenre> genre;
+    bool isInit = false;
 };
 
 }  // namespace selvarn

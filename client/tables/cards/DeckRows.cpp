@@ -14,7 +14,7 @@ Shared<Sprite> TplGenre::GetIcon() const {
 
 Ref<GenreTag> TplGenre::GetGenreTag(const Ref<Node>& parent) {
     // The loader remembers the template for as long as its bundle is there.
-    const auto pattern = KLoad::LoadGo(eABType::DreamPrefab, "GenreTag");
+    const auto pattern = KLoad::LoadGo(eABType::DreamAndGamePrefab, "GenreTag");
     if (!pattern) throw Error("the template GenreTag is not loaded");
     const Ref<Node> node = pattern->Instantiate(parent);
     if (parent) {

@@ -67,6 +67,14 @@ bool PanelTest::Shows(std::string_view part) {
 
 void PanelTest::Tap(std::string_view name) { TapWorld(Required(Find(name), name)->GetWorldBounds().Center()); }
 
+void PanelTest::TapText(std::string_view label) {
+    Ref<Node> last;
+    for (const Ref<Text>& text : Scene::FindAll<Text>()) {
+        if (text->GetPlainText() == label) last = text->GetNode();
+    }
+    TapWorld(Required(last, label)->GetWorldBounds().Center());
+}
+
 void PanelTest::TapAt(Vec2 point) { TapWorld(KTool::GetUIParent()->LocalToWorld(point)); }
 
 void PanelTest::TapWorld(Vec2 point) {

@@ -26,6 +26,8 @@ protected:
 
     /// Taps the middle of a node, and so hits whatever lies on top there. Throws when there is no such node.
     void Tap(std::string_view name);
+    /// The same for the last visible text that says just this.
+    void TapText(std::string_view label);
     /// In the canvas's units, from the middle of the screen.
     void TapAt(Vec2 point);
 

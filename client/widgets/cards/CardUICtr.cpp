@@ -1,0 +1,186 @@
+#include "client/widgets/cards/CardUICtr.h"
+
+#include "client/assets/KLoad.h"
+#include "client/assets/SpriteGetTool.h"
+#include "client/battle/BattleActorCtr.h"
+#include "client/battle/BattleEnums.h"
+#include "client/battle/EffectEnums.h"
+#include "client/dreamland/DreamMapMng.h"
+#include "client/dreamland/DreamPlayerMng.h"
+#include "client/i18n/I18n.h"
+#include "client/i18n/KLangeage.h"
+#include "client/net/records/JsonCardModel.h"
+#include "client/screens/battle/BattleCardInfoUICtr.h"
+#include "client/tables/cards/DeckRows.h"
+#include "client/tables/cards/TplCard.h"
+#include "client/tutorial/GuideEnums.h"
+#include "client/tutorial/KGuideManager.h"
+#include "client/ui/ColorConst.h"
+#include "client/ui/KExtend.h"
+#include "client/widgets/cards/CardRightItemUICtr.h"
+#include "engine/bundle/Template.h"
+#include "engine/render/Image.h"
+#include "engine/scene/ComponentRegistry.h"
+#include "engine/text/Outline.h"
+#include "engine/text/Text.h"
+#include "engine/widgets/Button.h"
+
+namespace selvarn {
+namespace {
+
+void ShowAtNativeSize(const Ref<Image>& image, Shared<Sprite> sprite) {
+    image->SetSprite(std::move(sprite));
+    image->SetNativeSize();
+}
+
+}  // namespace
+
+SELVARN_COMPONENT(CardUICtr);
+
+bool CardUICtr::HaveGetCard(int cardId, bool getCard) {
+    const KGuideManager& guide = KGuideManager::Instance();
+    if (getCard || guide.IsGetCard(cardId)) return true;
+    if (guide.GetCurProgress() == GuideStage::kOver && DreamPlayerMng::Instance().HaveCard(cardId)) return true;
+    return DreamMapMng::Instance().OnDreaming();
+}
+
+void CardUICtr::Init() {
+    rightPrefab = KLoad::LoadGo(eABType::DreamAndGamePrefab, "CardRightItem");
+    rightParent = GetTra("right");
+    imgPrice = GetImg("ImgPrice");
+    imgTop = GetImg("ImgTop");
+    imgBottom = GetImg("ImgBottom");
+    texPrice = GetTex("TexPrice");
+    texType = GetTex("TexType");
+    texName = GetTex("TexName");
+    imgStar1 = GetImg("imgStar1");
+    imgStar2 = GetImg("imgStar2");
+    imgStar3 = GetImg("imgStar3");
+    outLine = GetGo<Outline>("TexPrice");
+    imgInfo = GetImg("Img_icon");
+    imgBg = GetImg("btnInfo");
+    InitBtnHaveSound("btnInfo", {this, &CardUICtr::BtnClick});
+
+    if (GetOptionalGo("imgHaveLevel")) imgHaveLevel = GetImg("imgHaveLevel");
+    if (imgHaveLevel) imgHaveLevel->SetEnabled(false);
+    position_genre = GetOptionalGo("position_genre");
+}
+
+void CardUICtr::Exit() {
+    delClick = nullptr;
+    card = nullptr;
+    GetNode()->SetLocalScale(NomralScale);
+}
+
+void CardUICtr::ShowInfo(const Shared<JsonCardModel>& shown, const Ref<BattleActorCtr>& side) {
+    GetNode()->SetActive(true);
+    actor = side;
+    card = shown;
+    UpdateUse();
+    UpdateLeftInfo();
+    UpdateGuang(card->GetKuangImg());
+    UpdateQuaStar(ToInt(card->GetQuality()), card->GetStar());
+    UpdateType(card);
+    UpdateCardBg(card->GetCardImg());
+    UpdateGenre();
+}
+
+void CardUICtr::UpdateUIInfo() {}
+
+void CardUICtr::UpdateLeftInfo() {
+    std::size_t used = 0;
+    for (const auto& [kind, numbers] : JsonCardModel::GetLeftInfo(card, actor)) {
+        if (used == rightItemList.size()) {
+            rightItemList.push_back(rightPrefab->Instantiate(rightParent)->GetComponent<CardRightItemUICtr>());
+            rightItemList.back()->Init();
+        }
+        rightItemList[used++]->ShowInfo(kind, numbers, true);
+    }
+    for (; used < rightItemList.size(); ++used) rightItemList[used]->HideInfo();
+    KExtend::ForceRebuildLayoutImmediate(rightParent);
+}
+
+int CardUICtr::UpdateUse() {
+    const bool isMp = card->IsQiZong() || (card->GetFaction() == eCardFaction::ZhongLi && DreamPlayerMng::Instance().GetIsMpFaction());
+    const int cost = card->GetUseValueHaveActor(actor, isMp);
+    texPrice->SetText(cost < 1 ? "" : std::to_string(cost));
+    ShowAtNativeSize(imgPrice, KLoad::LoadSprite(eABType::DreamAndGameSpriteCommon, isMp ? "useMp" : "useAp"));
+    return cost;
+}
+
+const Ref<BattleActorCtr>& CardUICtr::Actor() const { return actor; }
+
+const Shared<JsonCardModel>& CardUICtr::Card() const { return card; }
+
+void CardUICtr::SetClickInfo(ClickHandler handler) { delClick = std::move(handler); }
+
+void CardUICtr::SetPriceColor(const std::string& color) { texPrice->SetColor(KExtend::HexToColor(color)); }
+
+void CardUICtr::SetNoNoGetCard(bool owned) { have = owned; }
+
+void CardUICtr::HideInfo() { GetNode()->SetActive(false); }
+
+void CardUICtr::UpdateGuang(std::span<const Shared<Sprite>> frames) {
+    imgTop->SetSprite(frames[0]);
+    imgBottom->SetSprite(frames[1]);
+}
+
+void CardUICtr::UpdateCardBg(std::span<const Shared<Sprite>> pictures) {
+    ShowAtNativeSize(imgInfo, pictures[0]);
+    ShowAtNativeSize(imgBg, pictures[1]);
+    GetNode()->SetActive(true);
+}
+
+void CardUICtr::UpdateQuaStar(int quality, int star) {
+    for (int slot = 0; slot < TplCard::MaxStar; ++slot) {
+        const bool filled = slot >= TplCard::MaxStar - star;
+        const auto shown = filled ? static_cast<eThreeQuationType>(quality) : eThreeQuationType::None;
+        ShowAtNativeSize(GetStarImage(slot), SpriteGetTool::GetStarBgSprGouYu(shown));
+    }
+}
+
+void CardUICtr::UpdateType(const Shared<JsonCardModel>& shown) {
+    texType->SetText(GetTypeLine(*shown));
+
+    std::string name = shown->GetName();
+    if (shown->GetHaveLevel()) name = KExtend::ChangeStrColor(name, ColorConst::HaveLevel);
+    if (shown->HaveBattleSpeicalEffect(eCardSpeicalType::BoningUp)) {
+        name += KExtend::ChangeStrColor(I18n::GetText("(临时)"), ColorConst::GreenLow);
+    }
+    texName->SetText(std::move(name));
+    if (imgHaveLevel) imgHaveLevel->SetEnabled(card && card->GetHaveLevel());
+}
+
+std::string CardUICtr::GetTypeLine(const JsonCardModel& shown) const {
+    if (actor && actor->HaveSpecialEffect(eBattleSpecialType::IsRemoveType)) return "";
+    if (shown.HaveBattleSpeicalEffect(eCardSpeicalType::IsAllType)) {
+        return KExtend::ChangeStrColor(I18n::GetText("化形"), ColorConst::GreenLow);
+    }
+    const std::string faction = KLangeage::TranInfoToStr(shown.GetFaction());
+    const eCardSubType subType = shown.GetSubType();
+    if (subType == eCardSubType::None || subType == eCardSubType::Null) return faction;
+    return faction + (faction.empty() ? "" : "-") + KLangeage::TranInfoToStr(subType);
+}
+
+void CardUICtr::UpdateGenre() {
+    if (!position_genre) return;
+    for (const Ref<Node>& tag : position_genre->GetChildren()) tag->DestroyImmediate();
+    const std::vector<int> genres = card->Tpl()->genres();
+    if (genres.empty() || genres.front() < 1) return;
+    for (const int id : genres) {
+        if (const Shared<TplGenre> genre = TplGenre::GetTpl(id)) genre->GetGenreTag(position_genre);
+    }
+}
+
+Ref<Image> CardUICtr::GetStarImage(int index) const {
+    if (index == 0) return imgStar1;
+    if (index == 1) return imgStar2;
+    return index == 2 ? imgStar3 : nullptr;
+}
+
+void CardUICtr::BtnClick() {
+    if (delClick) return delClick(this);
+    if (card) BattleCardInfoUICtr::ShowInfo(this, 0, true);
+}
+
+}  // namespace selvarn

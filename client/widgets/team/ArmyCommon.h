@@ -1,0 +1,63 @@
+#pragma once
+
+#include <array>
+#include <string>
+#include <vector>
+
+#include "client/widgets/team/ArmyHeroHeadUICtr.h"
+
+namespace selvarn {
+
+class Json;
+enum class eHeroFaction;
+
+/// One of the player's teams: three heads, its faction, and the totals that it starts a run with. Between `Init` and
+/// `End` it redraws itself whenever the server confirms the teams, whichever screen sent them.
+class ArmyCommon : public KUIBase {
+public:
+    static constexpr int MaxCount = 3;
+    /// A number for each `ePlayerProperty` from `Hp` to `Mp`, at that value minus 1.
+    using Totals = std::array<int, 7>;
+
+    void Init(bool canChangeWeapon);
+    void End();
+
+    /// Lets the player change heroes. The owner then changes the team and sends it.
+    void SetChangeHead(const ArmyHeroHeadUICtr::ChangeHandler& handler);
+
+    /// Shows the team at that position.
+    void UpdateInfo(int index);
+    /// Shows no team.
+    void HideInfo();
+    /// The hero of each slot; 0 for an empty one.
+    std::vector<int> GetHeros() const;
+
+    void BtnHelpDetailClick();
+    void SetTeamResCallBack(const Json& body);
+
+private:
+    /// Works out the three parts of the totals, and gives the faction of the first owned hero.
+    eHeroFaction AddUp(JsonTeamModel& team);
+    void UpdateTexInfo(const Totals& values);
+    std::string DescribePart(const char* title, const Totals& part) const;
+
+    Ref<Image> imgFaction;
+    std::vector<Ref<ArmyHeroHeadUICtr>> headInfo;
+    Ref<Text> texHp;
+    Ref<Text> texDef;
+    Ref<Text> texAtk;
+    Ref<Text> texFood;
+    Ref<Text> texGold;
+    Ref<Image> imgPower;
+    Ref<Text> texPowerName;
+    Ref<Text> texPower;
+    Ref<Button> btnHelpDetail;
+
+    bool isMp = false;
+    int teamIndex = 0;
+    Totals arr_role{};
+    Totals arr_talent{};
+    Totals arr_weapon{};
+};
+
+}  // namespace selvarn

@@ -1,0 +1,62 @@
+#pragma once
+
+#include <vector>
+
+#include "client/ui/KUIBase.h"
+
+namespace selvarn {
+
+class JsonTeamModel;
+class JsonWeaponModel;
+
+/// One slot of a team: a hero's head, and the weapon that goes with it. The slot sends a change of weapon itself.
+class ArmyHeroHeadUICtr : public KUIBase {
+public:
+    /// Told the slot and the hero chosen for it; hero 0 takes the main hero off.
+    using ChangeHandler = Action<int, int>;
+
+    static constexpr int kNoTeam = -1;
+
+    /// None for an empty slot, and for a weapon that the player does not own.
+    static Shared<JsonWeaponModel> FindWeapon(JsonTeamModel& team, int slot);
+
+    void Init(int slot, bool canChange);
+    void SetChangeHead(ChangeHandler handler);
+
+    /// Shows this slot of the team at that position.
+    void UpdateInfo(int team);
+    void HideInfo();
+    /// 0 for an empty slot.
+    int GetHeroId() const;
+
+    void BtnChangeClick();
+    void BtnWeaponClick();
+    void SelectHero();
+    void SelectWeapon();
+    /// Ignores anything but a weapon.
+    void RequreEquipWeapon(const Value& chosen);
+    void RequreUnquipWeapon();
+
+private:
+    Shared<JsonTeamModel> GetTeam() const;
+    void ShowWeapon();
+    static void SendTeams();
+
+    Ref<Node> goHead;
+    Ref<Button> btnWeapon;
+    Ref<Node> goChange;
+    Ref<Image> imgIcon;
+    Ref<Image> imgAdd;
+    Ref<Image> imgWeapon;
+
+    int index = 0;
+    int teamIndex = 0;
+    int heroId = 0;
+    int firstId = 0;  // The main hero, whose faction decides who may join.
+    std::vector<int> heroIds;
+    ChangeHandler del;
+    bool canChangeWeapon = false;
+    bool isMp = false;
+};
+
+}  // namespace selvarn
