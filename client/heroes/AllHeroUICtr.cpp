@@ -12,7 +12,8 @@ Ref<AllHeroUICtr> AllHeroUICtr::ShowInfoOne(const Heroes&, Action<int>, bool, bo
     return {};
 }
 
-Ref<AllHeroUICtr> AllHeroUICtr::ShowInfoTwo(const Heroes&, Action<int>, bool, bool, eHeroFaction, const std::vector<int>&) {
+Ref<AllHeroUICtr> AllHeroUICtr::ShowInfoTwo(const Heroes&, Action<int>, bool, bool, eHeroFaction,
+                                            const std::vector<int>&) {
     NotBuiltYet("AllHeroUICtr::ShowInfoTwo");
     return {};
 }

@@ -20,7 +20,8 @@ public:
     static Ref<AllHeroUICtr> ShowInfoOne(const Heroes& heroes, Action<int> pick, bool showHeader, bool showRed,
                                          bool closeSelf, const std::vector<int>& disabled = {});
     /// The same for the heroes that may join one faction's team. It closes on the pick.
-    static Ref<AllHeroUICtr> ShowInfoTwo(const Heroes& heroes, Action<int> pick, bool showHeader, bool showRed, eHeroFaction faction, const std::vector<int>& disabled);
+    static Ref<AllHeroUICtr> ShowInfoTwo(const Heroes& heroes, Action<int> pick, bool showHeader, bool showRed,
+                                         eHeroFaction faction, const std::vector<int>& disabled);
 
     /// Whether any hero of the table has a red dot, and the same for each faction.
     static bool HaveInfo();

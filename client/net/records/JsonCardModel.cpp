@@ -259,7 +259,7 @@ std::string JsonCardModel::GetCardExploreDesc(const Shared<JsonCardModel>& card,
 }
 
 OrderedMap<eCardRightType, std::vector<int>> JsonCardModel::GetLeftInfo(const Shared<JsonCardModel>& card,
-                                                                      const Ref<BattleActorCtr>& actor) {
+                                                                        const Ref<BattleActorCtr>& actor) {
     OrderedMap<eCardRightType, std::vector<int>> sums;
     const auto result = actor ? MakeShared<DealPowerResultModel>(actor) : nullptr;
     for (int i = 0; i < card->GetEffectCount(); ++i) {

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <array>
-
 #include <optional>
 #include <string>
 #include <vector>
@@ -132,7 +131,7 @@ public:
     static std::string GetCardExploreDesc(const Shared<JsonCardModel>& card, const Ref<BattleActorCtr>& actor);
     /// The numbers of its value panel, summed over its powers. Only its own kinds, as they are first met.
     static OrderedMap<eCardRightType, std::vector<int>> GetLeftInfo(const Shared<JsonCardModel>& card,
-                                                                  const Ref<BattleActorCtr>& actor);
+                                                                    const Ref<BattleActorCtr>& actor);
 
     // Its state in a battle. Here nothing is kept, and every answer is 0, false or empty.
 

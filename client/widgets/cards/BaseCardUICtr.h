@@ -22,7 +22,7 @@ private:
     Ref<Image> imgInfo;
     Ref<Image> imgBgInfo;
     Ref<Text> texNum;
-    Ref<Text> texLin;  // Marks a formation that is only a copy.
+    Ref<Text> texLin;        // Marks a formation that is only a copy.
     Shared<CardModel> card;  // Made for display.
     Shared<IOtherCard> other;
 };

@@ -53,7 +53,8 @@ void CardBagUICtr::UpdateInfo(int count) {
     }
 
     const int rows = (count + oneRowCount - 1) / oneRowCount;
-    grid->SetHeight(parent->GetCellSize().y * static_cast<float>(rows) + parent->GetPadding().rightTop.y + kBottomMargin);
+    grid->SetHeight(parent->GetCellSize().y * static_cast<float>(rows) + parent->GetPadding().rightTop.y +
+                    kBottomMargin);
     grid->SetAnchoredPosition({});
 }
 

@@ -101,7 +101,8 @@ void CardUICtr::UpdateLeftInfo() {
 }
 
 int CardUICtr::UpdateUse() {
-    const bool isMp = card->IsQiZong() || (card->GetFaction() == eCardFaction::ZhongLi && DreamPlayerMng::Instance().GetIsMpFaction());
+    const bool isMp = card->IsQiZong() ||
+                      (card->GetFaction() == eCardFaction::ZhongLi && DreamPlayerMng::Instance().GetIsMpFaction());
     const int cost = card->GetUseValueHaveActor(actor, isMp);
     texPrice->SetText(cost < 1 ? "" : std::to_string(cost));
     ShowAtNativeSize(imgPrice, KLoad::LoadSprite(eABType::DreamAndGameSpriteCommon, isMp ? "useMp" : "useAp"));

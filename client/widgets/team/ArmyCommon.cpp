@@ -142,7 +142,8 @@ std::string ArmyCommon::DescribePart(const char* title, const Totals& part) cons
         const int i = place == IndexOf(ePlayerProperty::Ap) ? PowerIndex(isMp) : place;
         if (part[i] != 0) line += fmt::format("{}+{} ", I18n::GetText(arr_statName[i]), part[i]);
     }
-    return KExtend::ChangeStrColor(I18n::GetText(title), ColorConst::Orange) + ":\r\n" + KExtend::ChangeSize(line + "\r\n", kDetailSize);
+    return KExtend::ChangeStrColor(I18n::GetText(title), ColorConst::Orange) + ":\r\n" +
+           KExtend::ChangeSize(line + "\r\n", kDetailSize);
 }
 
 void ArmyCommon::SetTeamResCallBack(const Json& body) {

@@ -12,8 +12,8 @@
 #include "client/net/records/JsonWeaponModel.h"
 #include "client/tables/heroes/TplHero.h"
 #include "client/ui/messages/KMoveInfoMng.h"
-#include "client/widgets/iteminfo/EquipItemUIMng.h"
 #include "client/widgets/ItemSelectUICtr.h"
+#include "client/widgets/iteminfo/EquipItemUIMng.h"
 #include "engine/base/Value.h"
 #include "engine/render/Image.h"
 #include "engine/scene/ComponentRegistry.h"
@@ -88,7 +88,8 @@ void ArmyHeroHeadUICtr::BtnChangeClick() {
     EquipItemUIMng& popup = EquipItemUIMng::Instance().ShowInfo(GamePlayerMng::Instance().GetHero(heroId), isMp);
     const Action<> replace(this, &ArmyHeroHeadUICtr::SelectHero);
     if (index == 0) {
-        popup.SetClickInfo(I18n::GetText("下阵"), {this, [this] { del(0, 0); }}, true, I18n::GetText("替换"), replace, true);
+        popup.SetClickInfo(I18n::GetText("下阵"), {this, [this] { del(0, 0); }}, true, I18n::GetText("替换"), replace,
+                           true);
     } else {
         popup.SetClickInfo(I18n::GetText("替换"), replace, true, "", nullptr, true);
     }
@@ -103,15 +104,17 @@ void ArmyHeroHeadUICtr::SelectHero() {
         return;
     }
     const eHeroFaction faction = TplHero::GetTpl(firstId)->faction;
-    AllHeroUICtr::ShowInfoTwo(player.GetHeros(faction, eThreeQuationType::Blue, true), pick, false, false, faction, heroIds);
+    AllHeroUICtr::ShowInfoTwo(player.GetHeros(faction, eThreeQuationType::Blue, true), pick, false, false, faction,
+                              heroIds);
 }
 
 void ArmyHeroHeadUICtr::BtnWeaponClick() {
     const Shared<JsonWeaponModel> weapon = FindWeapon(*GetTeam(), index);
     if (!weapon) return SelectWeapon();
-    EquipItemUIMng::Instance().ShowInfo(weapon, isMp).SetClickInfo(
-        I18n::GetText("卸下"), {this, &ArmyHeroHeadUICtr::RequreUnquipWeapon}, true, I18n::GetText("替换"),
-        {this, &ArmyHeroHeadUICtr::SelectWeapon}, true);
+    EquipItemUIMng::Instance()
+        .ShowInfo(weapon, isMp)
+        .SetClickInfo(I18n::GetText("卸下"), {this, &ArmyHeroHeadUICtr::RequreUnquipWeapon}, true,
+                      I18n::GetText("替换"), {this, &ArmyHeroHeadUICtr::SelectWeapon}, true);
 }
 
 void ArmyHeroHeadUICtr::SelectWeapon() {

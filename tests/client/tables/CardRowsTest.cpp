@@ -148,7 +148,7 @@ TEST_F(GenreTest, ATagShowsItsGenreUnderItsParent) {
     const auto genre = TplGenre::GetTpl(2);
     const auto tag = genre->GetGenreTag(parent);
     EXPECT_EQ(tag->GetNode()->GetParent(), parent);
-    EXPECT_EQ(TextOf("face/GenreTag/text"), genre->name);
+    EXPECT_EQ(TextOf("face/GenreTag/text"), genre->name + "流");
     ASSERT_TRUE(genre->GetIcon());
     EXPECT_EQ(tag->GetImg("bg")->GetSprite(), genre->GetIcon());
 }

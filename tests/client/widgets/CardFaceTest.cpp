@@ -26,14 +26,18 @@ protected:
 
     template <class Widget>
     static Ref<Widget> Make(const char* name) {
-        return KLoad::LoadGo(eABType::DreamAndGamePrefab, name)->Instantiate(KTool::GetUIParent())->GetComponent<Widget>();
+        return KLoad::LoadGo(eABType::DreamAndGamePrefab, name)
+            ->Instantiate(KTool::GetUIParent())
+            ->GetComponent<Widget>();
     }
     static Ref<CardUICtr> MakeFace() {
         const auto face = Make<CardUICtr>("MapCard");
         face->Init();
         return face;
     }
-    static std::string SpriteOf(std::string_view name) { return Find(name)->GetComponent<Image>()->GetSprite()->GetName(); }
+    static std::string SpriteOf(std::string_view name) {
+        return Find(name)->GetComponent<Image>()->GetSprite()->GetName();
+    }
 };
 
 TEST_F(CardFaceTest, TheCurrencyFollowsTheTypeAndTheTypeLineTheFactionAndSubType) {
@@ -57,7 +61,8 @@ TEST_F(CardFaceTest, TheCurrencyFollowsTheTypeAndTheTypeLineTheFactionAndSubType
 
 TEST_F(CardFaceTest, StarsFillFromTheLastSlot) {
     const auto face = MakeFace();
-    for (const auto& [star, expected] : {std::pair{0, "None None None"}, {1, "None None Purple"}, {5, "Purple Purple Purple"}}) {
+    for (const auto& [star, expected] :
+         {std::pair{0, "None None None"}, {1, "None None Purple"}, {5, "Purple Purple Purple"}}) {
         face->UpdateQuaStar(ToInt(eThreeQuationType::Purple), star);
         EXPECT_EQ(SpriteOf("imgStar1") + " " + SpriteOf("imgStar2") + " " + SpriteOf("imgStar3"), expected);
     }
@@ -82,7 +87,9 @@ TEST_F(CardFaceTest, OnlyChangedDamageIsColoured) {
     const auto row = Make<CardRightItemUICtr>("CardRightItem");
     row->Init();
     const std::tuple<eCardRightType, int, const char*> cases[] = {{eCardRightType::damage, 4, "#F61010FF"},
-        {eCardRightType::damage, 6, "#4DFF73FF"}, {eCardRightType::damage, 5, "#FFFFFFFF"}, {eCardRightType::addHp, 6, "#FFFFFFFF"}};
+                                                                  {eCardRightType::damage, 6, "#4DFF73FF"},
+                                                                  {eCardRightType::damage, 5, "#FFFFFFFF"},
+                                                                  {eCardRightType::addHp, 6, "#FFFFFFFF"}};
     for (const auto& [kind, now, color] : cases) {
         row->ShowInfo(kind, {now, 5}, true);
         EXPECT_EQ(Find("texNum")->GetComponent<Text>()->GetColor(), Color::Parse(color));
