@@ -1,7 +1,9 @@
 #include "client/dreamland/DreamPlayerMng.h"
 
 #include "client/core/NotBuiltYet.h"
+#include "client/dreamland/DreamHeroModel.h"
 #include "client/dreamland/DreamMapMng.h"
+#include "client/tables/dreamland/TplSuit.h"
 #include "client/tables/heroes/TplHero.h"
 
 namespace selvarn {
@@ -47,8 +49,7 @@ int DreamPlayerMng::GetExtraBuffStack() const {
 }
 
 bool DreamPlayerMng::GetIsMpFaction() const {
-    NotBuiltYet("DreamPlayerMng::GetIsMpFaction");
-    return false;
+    return !listHero.empty() && listHero.front()->GetTplHero()->faction == eHeroFaction::QiZong;
 }
 
 int DreamPlayerMng::GetMaxHp() const {
@@ -74,6 +75,27 @@ Shared<EquipModel> DreamPlayerMng::GetEquip(int) const {
 int DreamPlayerMng::HaveSuitCount(int) const {
     NotBuiltYet("DreamPlayerMng::HaveSuitCount");
     return 0;
+}
+
+std::vector<Shared<DreamHeroModel>>& DreamPlayerMng::GetHeroes() { return listHero; }
+
+std::map<int, std::vector<Shared<EquipModel>>> DreamPlayerMng::GetHeroEquipped() const {
+    std::map<int, std::vector<Shared<EquipModel>>> worn;
+    for (int index = 0; index < std::ssize(listHero); ++index) {
+        if (auto pieces = listHero[index]->GetEquips(); !pieces.empty()) worn[index] = std::move(pieces);
+    }
+    return worn;
+}
+
+int DreamPlayerMng::EquipSuitCount(int suitId) const {
+    int count = 0;
+    for (const auto& hero : listHero) count += hero->GetSuitCount(suitId);
+    return count;
+}
+
+bool DreamPlayerMng::HaveEquipSuit(int suitId) const {
+    const int count = EquipSuitCount(suitId);
+    return count > 0 && TplSuit::GetTpl(suitId) && count >= TplSuit::GetSuitCount(suitId);
 }
 
 }  // namespace selvarn

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <vector>
 
 #include "client/core/Singleton.h"
@@ -8,6 +9,7 @@
 
 namespace selvarn {
 
+class DreamHeroModel;
 class EquipModel;
 class CardModel;
 class JsonItemModel;
@@ -46,6 +48,15 @@ public:
     /// The pieces of a set that the run holds, worn or not.
     int HaveSuitCount(int suitId) const;
 
+    /// The team itself, in its order; empty outside a run.
+    std::vector<Shared<DreamHeroModel>>& GetHeroes();
+    /// The worn pieces by the hero's place in the team, for those who wear any.
+    std::map<int, std::vector<Shared<EquipModel>>> GetHeroEquipped() const;
+    /// The worn pieces of a set, over the whole team.
+    int EquipSuitCount(int suitId) const;
+    /// Whether those complete the set.
+    bool HaveEquipSuit(int suitId) const;
+
     /// What one point of rage is worth in inner energy.
     static constexpr int MpIsApPower = 4;
     /// The most of either energy that a side can hold in a battle.
@@ -54,6 +65,8 @@ public:
 private:
     friend Singleton;
     DreamPlayerMng() = default;
+
+    std::vector<Shared<DreamHeroModel>> listHero;
 };
 
 }  // namespace selvarn
