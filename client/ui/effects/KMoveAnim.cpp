@@ -26,7 +26,11 @@ void KMoveAnim::StartMove() {
     StopMove();
     const Ref<Node> layer = GetNode();
     if (std::abs(layer->GetLocalPosition().x - startPos.x) >= resetLength) {
-        loop ? layer->SetLocalPosition(startPos) : layer->SetActive(false);
+        if (loop) {
+            layer->SetLocalPosition(startPos);
+        } else {
+            layer->SetActive(false);
+        }
     }
     const float goal = layer->GetLocalPosition().x - kDriftLength;
     tw = Tweens::MoveLocalX(layer, goal, std::abs(goal) / static_cast<float>(moveSpeed)).SetEase(Ease::Linear);

@@ -27,7 +27,7 @@ constexpr float kFadeSeconds = 0.5f;
 
 void KHudTextItem::Init() {
     if (goWord) {
-        // Whoever empties the pool may have taken it back in mid-flight.
+        // It may be in mid-flight: pushed, or taken back by whoever empties the pool.
         se.Kill();
         for (const Tween& fade : std::exchange(fades, {})) fade.Kill();
         for (const Ref<Graphic>& graphic : listInfo) graphic->SetAlpha(1);
@@ -108,14 +108,17 @@ void KHudTextItem::FlyInit() {
         se.Join(Tweens::Scale(node, xNormal, kPopSeconds).SetDelay(kPopSeconds));
         return;
     }
-    type == eHudType::MoveSmall ? AppendRise(Ease::OutCirc, kRiseSeconds)
-                                : AppendRise(Ease::InCirc, kSecondsBeforeFade);
+    if (type == eHudType::MoveSmall) {
+        AppendRise(Ease::OutCirc, kRiseSeconds);
+    } else {
+        AppendRise(Ease::InCirc, kSecondsBeforeFade);
+    }
     se.Join(Tweens::Scale(node, xNormal, kPopSeconds));
 }
 
 void KHudTextItem::MoveUp(int n) {
     if (type == eHudType::Fade) return;
-    se.Kill();
+    Init();  // A fade that has begun would give it back to the pool before its new rise has left the queue.
     GetNode()->SetLocalScale(xNormal);
     Tweens::MoveLocalY(GetNode(), GetNode()->GetLocalPosition().y + kLineHeight * static_cast<float>(n), kPopSeconds);
     FlyContinue();
@@ -142,8 +145,9 @@ float KHudTextItem::GetTarPos(eHudType type) {
 void KHudTextItem::AnimFinsh() { delFinsh(type, parent); }
 
 void KHudTextItem::RealFade() {
-    for (const Ref<Graphic>& graphic : listInfo)
+    for (const Ref<Graphic>& graphic : listInfo) {
         fades.push_back(Tweens::Fade(graphic, 0, kFadeSeconds).SetEase(Ease::InCirc));
+    }
     fades.back().OnComplete({this, &KHudTextItem::ReturnToPool});
 }
 

@@ -25,6 +25,12 @@ T TakeFront(std::deque<T>& queue) {
     return front;
 }
 
+/// Takes the template if its bundle is there, and else keeps the one from before. A message may come while bundles
+/// are loading, so this goes past `KLoad::LoadGo`, which would remember the miss for the whole scene.
+void Refresh(Shared<Template>& prefab, eABType bundle, const std::string& name) {
+    if (const auto loaded = KLoad::LoadResource(bundle, name, typeid(Template))) prefab = loaded.As<Template>();
+}
+
 /// Starts the oldest waiting message on an idle item, or on a new one.
 template <class Message, class Item>
 void ShowNext(KMoveInfoMng* owner, std::deque<Message>& waiting, std::deque<Ref<Item>>& idle,
@@ -43,9 +49,8 @@ KMoveInfoMng::KMoveInfoMng() = default;
 float KMoveInfoMng::GetLineHeight() { return topScale * KTool::GetGuideUIRoot()->GetSize().y; }
 
 void KMoveInfoMng::Init() {
-    // A template that was read once is kept through the changes of scene, while no bundle is loaded.
-    if (auto prefab = KLoad::LoadGo(eABType::CommonPrefab, "normalMoveItem")) goNormalPrefab = prefab;
-    if (auto prefab = KLoad::LoadGo(eABType::UnlessLoginPrefab, "IconMoveItem")) goIconPrefab = prefab;
+    Refresh(goNormalPrefab, eABType::CommonPrefab, "normalMoveItem");
+    Refresh(goIconPrefab, eABType::UnlessLoginPrefab, "IconMoveItem");
 }
 
 void KMoveInfoMng::ShowInfo(std::string text) {
@@ -60,6 +65,7 @@ void KMoveInfoMng::ShowInfo(const Shared<JsonCardModel>& card) { ShowInfo(KLange
 
 void KMoveInfoMng::ShowSprAnim(Shared<Sprite> spr, int num, std::string color, float scale, bool haveBg) {
     Init();
+    if (!goIconPrefab) return;  // A push that overtakes the loading of the menu.
     queIconInfo.push_back({std::move(spr), num, std::move(color), scale, haveBg});
     if (!corTex.IsRunning()) corTex = StartRoutine(IeIconAnim());
 }

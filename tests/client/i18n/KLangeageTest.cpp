@@ -1,5 +1,6 @@
 #include "client/dreamland/MapEventSelectData.h"
 #include "client/i18n/KLangeage.h"
+#include "client/tables/cards/TplBuff.h"
 #include "tests/client/support/ClientTest.h"
 
 namespace selvarn {
@@ -76,6 +77,12 @@ TEST_F(KLangeageTest, TextsAreBuiltFromWordsNumbersAndColours) {
         {L::TraneEventEffectTypeToStr(eMapEventEffectType::CanEscape),
          "允许逃跑\r\n<color=#608E78FF>(限本层幻境)</color>"},
     });
+}
+
+TEST_F(KLangeageTest, ABuffTimingNamesTheBuffOfItsTruncatedValue) {
+    LoadTables();
+    EXPECT_EQ(L::TranInfoToStr(eTimingType::GetBuff, 2.9f),
+              "获得<color=#d38058FF>" + TplBuff::GetTplByType(2)->GetBuffName() + "</color>");
 }
 
 TEST_F(KLangeageTest, HudTextsHaveASignOrAWordAndAreWhiteWhenThereIsNothingToShow) {

@@ -25,7 +25,9 @@ protected:
 TEST_P(AllPanelsTest, EachIsMadeFromItsTemplateAndFindsEveryChildThatItAsksFor) {
     if (GetParam() == eSceneType::Game) LoadPlayer("{}");
     KUIBase::OnMiss().Add([](const std::string& miss) { ADD_FAILURE() << miss; });
-    for (const PanelId& id : BuiltPanelsOf(GetParam())) {
+    const std::vector<PanelId> panels = BuiltPanelsOf(GetParam());
+    ASSERT_FALSE(panels.empty());
+    for (const PanelId& id : panels) {
         const Ref<KUIPanel> panel = KUISingleton::Instance().TryGetUI(id);
         ASSERT_TRUE(panel) << id.name << " has no template in " << EnumName(id.type);
         panel->BaseShowOrHide(false);

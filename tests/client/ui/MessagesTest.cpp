@@ -1,13 +1,16 @@
+#include "client/assets/KResourceMng.h"
 #include "client/assets/pools/KPoolName.h"
 #include "client/assets/pools/KPoolSingleton.h"
 #include "client/battle/BattleEnums.h"
 #include "client/battle/EffectEnums.h"
+#include "client/core/KApp.h"
 #include "client/core/KTool.h"
 #include "client/net/records/RollingMsgModel.h"
 #include "client/ui/ColorConst.h"
 #include "client/ui/messages/KHudTextMng.h"
 #include "client/ui/messages/KMoveInfoMng.h"
 #include "client/ui/messages/NormalMoveInfoItem.h"
+#include "client/ui/messages/ScrollMsgUICtr.h"
 #include "client/ui/panels/KUISingleton.h"
 #include "engine/scene/Scene.h"
 #include "engine/text/Text.h"
@@ -63,6 +66,16 @@ TEST_F(MessagesTest, BattleTextsPushOlderOnesUpAndAllEndAtTheSameHeight) {
     EXPECT_EQ(Find("wordNumInfo")->GetComponent<Text>()->GetAlpha(), 1);
 }
 
+TEST_F(MessagesTest, ABattleTextThatIsPushedWhileItFadesRisesAnewInFull) {
+    ShowDamage("1");
+    StepSeconds(1.4f);
+    KHudTextMng::Instance().ShowWordInfo(eHudType::MoveBig, "", "2", ColorConst::Damage, target, {0, 200});
+    StepSeconds(1);
+    EXPECT_TRUE(Shows("1"));
+    StepSeconds(0.7f);
+    EXPECT_EQ(KPoolSingleton::Instance().GetPoolActiveCount(KPoolName::hudText), 0);
+}
+
 TEST_F(MessagesTest, BattleTextsReadForwardsOverAMirroredTargetAndMayOutliveIt) {
     target->SetLocalScale({-1, 1});
     KHudTextMng::Instance().ShowIconInfo(eBattleResoultType::Hp, target, 5, {});
@@ -90,6 +103,29 @@ TEST_F(MessagesTest, TheMarqueeCrossesTwiceCountedFromItsLatestOpening) {
     EXPECT_NEAR(text->GetWorldBounds().max.x, Find("banner")->GetWorldBounds().min.x, 0.5);
     StepFrames();
     EXPECT_FALSE(Find("banner"));
+}
+
+TEST_F(MessagesTest, TheMarqueeIsDueFromItsFirstSecondToItsLast) {
+    const std::int64_t now = KApp::GetNowTimeLong();
+    for (const auto& [begin, end, due] : {std::tuple{1, 9, false}, {-9, -1, false}, {0, 0, true}}) {
+        LoadPlayer(
+            fmt::format(R"({{"ServerConfig": {{"RollingMsg": {{"Message": "告", "BeginTime": {}, "EndTime": {}}}}}}})",
+                        now + begin, now + end));
+        ScrollMsgUICtr::ShowScrollMsg();
+        EXPECT_EQ(bool(Find("banner")), due) << begin << " to " << end;
+    }
+}
+
+using EarlyMessagesTest = PanelTest;
+
+TEST_F(EarlyMessagesTest, ThoseRaisedWhileASceneLoadsDoNotSilenceItsIconLine) {
+    KResourceMng::Instance().LoadScenesRes(eSceneType::Game, {}, 2);
+    KMoveInfoMng::Instance().ShowInfo("双击退出游戏");
+    KMoveInfoMng::Instance().ShowSprAnim({}, 3, ColorConst::ApColor, 1, false);
+    StepSeconds(3);
+
+    KMoveInfoMng::Instance().ShowApInfo(7);
+    EXPECT_TRUE(Shows("+7"));
 }
 
 }  // namespace
