@@ -18,8 +18,11 @@ void AddTutorialRoutes(Routes& routes);
 void AddCalendarRoutes(Routes& routes);
 /// The player's name and portrait.
 void AddSettingsRoutes(Routes& routes);
+/// Using goods from the bag, and the adverts that earn a ball.
+void AddBagRoutes(Routes& routes);
 
 inline void AddFeatureRoutes(Routes& routes) {
+    AddBagRoutes(routes);
     AddLoginRoutes(routes);
     AddPortalRoutes(routes);
     AddCalendarRoutes(routes);

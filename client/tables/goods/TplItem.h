@@ -73,10 +73,12 @@ public:
     std::string desc;
     /// 1: the bag offers to use it.
     int canUse = 0;
+    /// The points that using one restores. Only the server reads it.
+    int stamina = 0;
     /// Where it comes from: a fixed place up to 50, the special goal lane of dreamland d as 50 + d, its drops as 100 +
     /// d.
     std::vector<int> origin;
-    SELVARN_JSON(id, type, alias, name, quality, scope, price, isSpecial, desc, canUse, origin);
+    SELVARN_JSON(id, type, alias, name, quality, scope, price, isSpecial, desc, canUse, stamina, origin);
 };
 
 }  // namespace selvarn
