@@ -1,25 +1,15 @@
-#include <ctime>
 #include <random>
 
 #include "client/net/KNetName.h"
 #include "server/Routes.h"
 #include "server/features/Features.h"
+#include "server/rules/Day.h"
 
 namespace selvarn::server {
 namespace {
 
 namespace Require = KNetName::Require;
 namespace CallBack = KNetName::CallBack;
-
-constexpr std::int64_t kDaySeconds = 24 * 60 * 60;
-
-/// Counted from 1970. Like the client's, it begins at midnight in the device's time zone.
-std::int64_t DayOf(std::int64_t time) {
-    const std::time_t seconds = time;
-    std::tm local{};
-    localtime_r(&seconds, &local);
-    return (time + local.tm_gmtoff) / kDaySeconds;
-}
 
 /// The same for every player. It fits the 31 bits that the client's generator takes.
 std::int64_t SeedOf(std::int64_t day) {

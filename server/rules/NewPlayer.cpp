@@ -1,9 +1,11 @@
 #include "server/rules/NewPlayer.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "server/Request.h"
 #include "server/ServerOptions.h"
+#include "server/rules/Day.h"
 #include "server/rules/Ledger.h"
 
 namespace selvarn::server {
@@ -101,6 +103,8 @@ void BringUpToDate(const Context& context, Player& player) {
     Grow(player.Achievement, static_cast<int>(context.tables.GetAll("achievement").size()));
     Grow(player.AchieveFetch, context.tables.GetHighestId("achievement_awards"));
     GrowDreamlandLists(context.tables, player);
+    const std::int64_t today = DayOf(context.now);
+    if (std::exchange(player.SpecialShopDay, today) != today) player.SpecialShopInfo.clear();
     GrowStoreLists(context.tables, player);
 }
 

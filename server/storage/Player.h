@@ -61,6 +61,8 @@ struct Player {
     std::vector<int> TopUpInfo;
     /// The uses that are left today.
     std::vector<int> SpecialShopInfo;
+    /// The `DayOf` which those are.
+    std::int64_t SpecialShopDay = 0;
     std::vector<GiftPackState> GiftPackShopInfo;
     VipGifts Vip;
 
@@ -72,7 +74,7 @@ struct Player {
     SELVARN_JSON(Id, Account, ServerId, CreateTime, LoginTime, Name, HeadId, Diamond, Gold, Ap, Items, Heroes,
                  StoryInfo, Cards, Weapons, Teams, Maps, Equips, Dreamlands, DreamlandData, DailyDreamland, DefeatBoss,
                  Guide, GuideReward, AchievePoint, Statistics, Achievement, DreamlandAchieve, AchieveFetch,
-                 DreamlandFetch, Teaching, TopUpInfo, SpecialShopInfo, GiftPackShopInfo, Vip, Stele, MailInfo,
+                 DreamlandFetch, Teaching, TopUpInfo, SpecialShopInfo, SpecialShopDay, GiftPackShopInfo, Vip, Stele, MailInfo,
                  ServerConfig);
 };
 

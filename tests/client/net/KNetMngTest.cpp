@@ -1,3 +1,6 @@
+#include <chrono>
+#include <thread>
+
 #include "client/net/KNetMng.h"
 #include "engine/platform/Crypto.h"
 #include "engine/platform/Encoding.h"
@@ -31,6 +34,15 @@ class KNetMngTest : public PanelTest {
 protected:
     KNetMngTest() { net.OpEvent("NoteRes", {&ear, &Ear::Hear}, false); }
 
+    /// Frames pass far faster than the other threads work, so this waits in real time too.
+    void StepUntil(const std::function<bool()>& done) {
+        const auto deadline = std::chrono::steady_clock::now() + std::chrono::seconds(60);
+        while (!done()) {
+            if (std::chrono::steady_clock::now() > deadline) throw Error("it never happened");
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+            StepFrames();
+        }
+    }
     void AwaitHeard(std::size_t count) {
         StepUntil([&] { return ear.heard.size() >= count; });
     }

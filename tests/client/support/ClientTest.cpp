@@ -1,8 +1,5 @@
 #include "tests/client/support/ClientTest.h"
 
-#include <chrono>
-#include <thread>
-
 #include "client/assets/KNormalAssetMng.h"
 #include "client/assets/KResourceMng.h"
 #include "client/core/KApp.h"
@@ -26,15 +23,6 @@ void ClientTest::Restart() {
     application.emplace(AppSettings::Load(AppSettings::GetShippedPath()));
     application->BuildMainScene();
     KGameSetupSingleton::Instance().Init();
-}
-
-void ClientTest::StepUntil(const std::function<bool()>& done) {
-    const auto deadline = std::chrono::steady_clock::now() + std::chrono::seconds(60);
-    while (!done()) {
-        if (std::chrono::steady_clock::now() > deadline) throw Error("it never happened");
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        StepFrames();
-    }
 }
 
 void ClientTest::LoadTables() {

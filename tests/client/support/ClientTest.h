@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <optional>
 #include <string_view>
 
@@ -21,9 +20,6 @@ protected:
 
     /// Stops the client and brings up another on the same device, which has only the files and the secrets.
     void Restart();
-
-    /// For what another thread does. Frames pass far faster than that, so this waits in real time too.
-    void StepUntil(const std::function<bool()>& done);
 
     /// Loads all the sample tables, unless they are loaded. Takes a frame for each.
     void LoadTables();
