@@ -5,6 +5,7 @@
 #include "client/i18n/I18n.h"
 #include "client/net/records/JsonWeaponModel.h"
 #include "client/ui/panels/KUISingleton.h"
+#include "client/widgets/DarkGround.h"
 #include "engine/scene/ComponentRegistry.h"
 #include "engine/text/Text.h"
 #include "engine/widgets/Button.h"
@@ -79,10 +80,10 @@ void SkillInfoDescUICtr::BtnUseClick() {
     use();
 }
 
-void SkillInfoDescUICtr::showDescInfo(std::string text) { texDesc->SetText(std::move(text)); }
+void SkillInfoDescUICtr::showDescInfo(const std::string& text) { texDesc->SetText(ForDarkGround(text)); }
 
-void SkillInfoDescUICtr::UpdateDescInfo(std::string text, Vec2 position, Vec2 offset) {
-    showDescInfo(std::move(text));
+void SkillInfoDescUICtr::UpdateDescInfo(const std::string& text, Vec2 position, Vec2 offset) {
+    showDescInfo(text);
     UpdatePos(kTopPivot, position, offset, false);
 }
 
@@ -94,7 +95,7 @@ void SkillInfoDescUICtr::UpdateWeaponInfo(const PanelArgs& args) {
     if (weapon && weapon->curCdCool > 0) {
         text += I18n::GetText("\r\n冷却时间:") + std::to_string(weapon->curCdCool) + I18n::GetText("场战斗");
     }
-    showDescInfo(std::move(text));
+    showDescInfo(text);
     const bool use = weapon && weapon->CanUse();
     UpdatePos(kBottomPivot, args.at(1).As<Vec2>(), {0, use ? kRiseWithButton : kRise}, use);
 }

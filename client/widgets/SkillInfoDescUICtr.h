@@ -35,8 +35,8 @@ public:
     void BtnUseClick();
 
 private:
-    void showDescInfo(std::string text);
-    void UpdateDescInfo(std::string text, Vec2 position, Vec2 offset);
+    void showDescInfo(const std::string& text);
+    void UpdateDescInfo(const std::string& text, Vec2 position, Vec2 offset);
     void UpdateWeaponInfo(const PanelArgs& args);
     void UpdatePos(Vec2 pivot, Vec2 position, Vec2 offset, bool use);
     void KeepOnScreen();

@@ -4,6 +4,7 @@
 #include "client/game/GameHeroModel.h"
 #include "client/i18n/I18n.h"
 #include "client/net/records/JsonWeaponModel.h"
+#include "client/widgets/DarkGround.h"
 #include "client/widgets/GoodUICtr.h"
 #include "engine/scene/ComponentRegistry.h"
 #include "engine/text/Text.h"
@@ -28,7 +29,7 @@ void EquipSixUICtr::ShowInfo(const Shared<JsonWeaponModel>& weapon, bool isMp) {
     goodCtr->ShowInfo(weapon, GoodUICtr::kOwnCount);
     texName->SetText(fmt::format("{} Lv.{}", weapon->GetName(), weapon->GetStar()));
     texOneInfo->SetText(weapon->GetInfoDesc(isMp));
-    texTwoInfo->SetText(weapon->GetBattingDesc());
+    texTwoInfo->SetText(ForDarkGround(weapon->GetBattingDesc()));
 }
 
 void EquipSixUICtr::ShowInfo(const Shared<GameHeroModel>& hero, bool isMp) {

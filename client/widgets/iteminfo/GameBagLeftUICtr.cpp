@@ -28,6 +28,12 @@ Ref<T> BindSection(const Ref<Node>& node) {
     return section;
 }
 
+std::string DescribeQuality(eFiveQuationType quality) {
+    const std::string grade = KLangeage::TranFiveQuationTypeToStr(quality);
+    // White would vanish on the paper.
+    return I18n::GetText("品质:") + (quality == eFiveQuationType::White ? grade : KLangeage::AddQuaColor(grade, quality));
+}
+
 std::string DescribeFaction(const JsonItemModel& record) {
     const std::string label = I18n::GetText("阵营:");
     if (const auto hero = record.GetTplHero()) return label + KLangeage::TranHeroFactionToStr(hero->GetFaction());
@@ -139,12 +145,13 @@ void GameBagLeftUICtr::ShowNormal(const Shared<JsonItemModel>& record) {
 void GameBagLeftUICtr::ShowItem(const Shared<JsonItemModel>& record) {
     ShowType(kGradedSection);
     const auto row = record->Tpl();
-    const eFiveQuationType quality = record->GetGoodQuality();
-    const std::string grade = KLangeage::AddQuaColor(KLangeage::TranFiveQuationTypeToStr(quality), quality);
+    // A whole card needs no item row, and then its own row has to name it.
+    const auto card = row ? nullptr : record->GetTplCard();
 
     twoUICtr->UpdateGoodUI(record);
     twoUICtr->UpdateFour(row ? row->GetSourceDesc() : "");
-    twoUICtr->UpdateOne(record->GetGoodName()).UpdateTwo(I18n::GetText("品质:") + grade, eFiveQuationType::None);
+    twoUICtr->UpdateOne(card ? card->GetGoodName() : record->GetGoodName());
+    twoUICtr->UpdateTwo(DescribeQuality(record->GetGoodQuality()), eFiveQuationType::None);
     twoUICtr->UpdateThree(row ? record->GetDesc() : "").UpdateFaction(DescribeFaction(*record));
     twoUICtr->setScoreButtonHero(record->GetTplHero());
 }

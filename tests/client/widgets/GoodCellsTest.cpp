@@ -100,13 +100,9 @@ TEST_F(GoodCellTest, AScrollListMayBindOneCellToGoodsAndThenToRobotSlots) {
     cell->ScrollCellIndex(1);
     EXPECT_EQ(TextOf("TexCount"), "7");
 
-    const auto piece = MakeShared<JsonEquipModel>(5);
-    OrderedMap<int, Shared<JsonEquipModel>> slots;
-    slots.Add(42, piece);
-    player.UpdateRobotEquip(slots);
     cell->ScrollCellInit({std::vector{42}, report("slots"), 0.5f});
     cell->ScrollCellIndex(0);
-    EXPECT_EQ(cell->GetGood(), piece);
+    EXPECT_EQ(cell->GetGood().As<JsonEquipModel>()->EquipId, 5);
     EXPECT_EQ(cell->GetCurSlotId(), 42);
     EXPECT_EQ(cell->GetNode()->GetLocalScale(), Vec2(0.5f));
     Tap("imgBg");

@@ -69,6 +69,7 @@ protected:
         "Heroes": {"1": {"Tid": 1, "Star": 2}},
         "Items": {"40001": {"Tid": 40001, "Num": 1}},
         "Weapons": {"1": {"Tid": 1, "Star": 3, "Durability": 8}},
+        "Equips": {"SlotList": {"42": {"EquipId": 5}}},
         "SpecialShopInfo": [0, 0, 2, 0]})");
     std::string notes;
 };

@@ -1,6 +1,7 @@
 #include "client/i18n/KLangeage.h"
 #include "client/net/records/DreamlandRecords.h"
 #include "client/net/records/JsonWeaponModel.h"
+#include "client/tables/cards/TplCard.h"
 #include "client/tables/dreamland/TplDreamland.h"
 #include "client/ui/KExtend.h"
 #include "client/ui/panels/KUISingleton.h"
@@ -219,6 +220,8 @@ TEST_F(BagPaneTest, OnlyUsableGoodsOfferTheButtonAndGoodsWithoutARowStillShow) {
     pane->ShowInfo(Item(999'999));
     EXPECT_FALSE(Find("btnUse"));
     EXPECT_TRUE(Shows("品质:"));
+    pane->ShowInfo(Item(kCard));
+    EXPECT_EQ(TextOf("TexOne"), Item(kCard)->GetTplCard()->name);
 
     pane->ShowInfo(Item(TplItem::heroReelId));
     EXPECT_FALSE(Find("btnUse") || Find("TexCount"));
