@@ -12,7 +12,8 @@ struct Context;
 Player MakeNewPlayer(const Context& context, AccountId id, const std::string& loginName);
 
 /// Readies a record for being sent whole: stamina comes back, expired maps go, a new day renews the special
-/// offers, and the lists that have an entry for each row of a table grow with it. The client sets a flag only where the list has one.
+/// offers, and the lists that have an entry for each row of a table grow with it. The client sets a flag only where the
+/// list has one.
 void BringUpToDate(const Context& context, Player& player);
 
 }  // namespace selvarn::server

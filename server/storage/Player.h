@@ -74,8 +74,8 @@ struct Player {
     SELVARN_JSON(Id, Account, ServerId, CreateTime, LoginTime, Name, HeadId, Diamond, Gold, Ap, Items, Heroes,
                  StoryInfo, Cards, Weapons, Teams, Maps, Equips, Dreamlands, DreamlandData, DailyDreamland, DefeatBoss,
                  Guide, GuideReward, AchievePoint, Statistics, Achievement, DreamlandAchieve, AchieveFetch,
-                 DreamlandFetch, Teaching, TopUpInfo, SpecialShopInfo, SpecialShopDay, GiftPackShopInfo, Vip, Stele, MailInfo,
-                 ServerConfig);
+                 DreamlandFetch, Teaching, TopUpInfo, SpecialShopInfo, SpecialShopDay, GiftPackShopInfo, Vip, Stele,
+                 MailInfo, ServerConfig);
 };
 
 }  // namespace selvarn::server

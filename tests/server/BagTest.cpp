@@ -1,6 +1,6 @@
-#include <gmock/gmock.h>
-
 #include <atomic>
+
+#include <gmock/gmock.h>
 
 #include "server/storage/Player.h"
 #include "tests/server/GameClient.h"

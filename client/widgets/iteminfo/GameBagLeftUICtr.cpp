@@ -31,7 +31,8 @@ Ref<T> BindSection(const Ref<Node>& node) {
 std::string DescribeQuality(eFiveQuationType quality) {
     const std::string grade = KLangeage::TranFiveQuationTypeToStr(quality);
     // White would vanish on the paper.
-    return I18n::GetText("品质:") + (quality == eFiveQuationType::White ? grade : KLangeage::AddQuaColor(grade, quality));
+    return I18n::GetText("品质:") +
+           (quality == eFiveQuationType::White ? grade : KLangeage::AddQuaColor(grade, quality));
 }
 
 std::string DescribeFaction(const JsonItemModel& record) {

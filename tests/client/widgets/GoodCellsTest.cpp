@@ -117,7 +117,9 @@ protected:
     }
 
     void Fill(int count, Action<> finish) { grid->UpdateGood(InventoryUICtr::Goods(count, Item(kHerb)), finish); }
-    int Filled() const { return std::ranges::count_if(grid->GetGoodUIs(), [](const auto& cell) { return cell->HaveGood(); }); }
+    int Filled() const {
+        return std::ranges::count_if(grid->GetGoodUIs(), [](const auto& cell) { return cell->HaveGood(); });
+    }
 
     const Ref<InventoryUICtr> grid = KTool::GetNoneUIGo("grid")->AddComponent<InventoryUICtr>();
     const Ref<Node> holder = Node::Create("Parent", grid->GetNode());

@@ -150,7 +150,8 @@ TEST_F(ItemPopupTest, APieceOfEquipmentNamesTheScopeOfItsSet) {
         {R"("faction": "1|2")", "通用"},
     };
     for (const auto& [limits, scope] : cases) {
-        AddRows(eTplType::Suit, fmt::format(R"([{{"id": 1, "name": "灯", "slot1": 7001, "slot2": 7002, {}}}])", limits));
+        AddRows(eTplType::Suit,
+                fmt::format(R"([{{"id": 1, "name": "灯", "slot1": 7001, "slot2": 7002, {}}}])", limits));
         popup.ShowInfo(Piece(*TplSuit::GetTpl(1), 3));
         EXPECT_THAT(TextOf("Three/node/TexTwo"), StartsWith("套装:灯(" + scope + ")\r\n部位:"));
     }
