@@ -1,6 +1,7 @@
 #include "client/assets/KLoad.h"
 #include "client/core/KTool.h"
 #include "client/game/GamePlayerMng.h"
+#include "client/net/records/JsonApModel.h"
 #include "client/net/records/JsonItemModel.h"
 #include "client/net/records/JsonPlayerModel.h"
 #include "client/tables/goods/TplItem.h"
