@@ -49,7 +49,7 @@ protected:
 };
 
 TEST_F(BagTest, APotionIsSpentForStaminaAndNothingElseCanBeUsed) {
-    EXPECT_THAT(Use(kPotion), ElementsAre("RemoveItemRes", "ChangeAPRes", "UseItemRes"));
+    EXPECT_THAT(Use(kPotion), ElementsAre("RemoveItemsRes", "ChangeAPRes", "UseItemRes"));
     for (const int refused : {kPotion, kScroll, 999'999}) EXPECT_THAT(Use(refused), ElementsAre("WarningRes"));
 
     const Player player = Stored();
@@ -59,7 +59,7 @@ TEST_F(BagTest, APotionIsSpentForStaminaAndNothingElseCanBeUsed) {
 }
 
 TEST_F(BagTest, AdvertsEarnTheirBallsUntilTheDaysViewsAreGone) {
-    EXPECT_THAT(Watch(2), ElementsAre("AddItemRes", "SpecialShopRes", "AddsRewardsRes"));
+    EXPECT_THAT(Watch(2), ElementsAre("AddItemsRes", "SpecialShopRes", "AddsRewardsRes"));
     EXPECT_THAT(Watch(1), Contains("AddsRewardsRes"));
     EXPECT_THAT(Watch(1), Contains("AddsRewardsRes"));
     client.LogIn("lin");
