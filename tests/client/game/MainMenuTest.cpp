@@ -222,8 +222,8 @@ TEST_F(MainMenuTest, OnlyACityThatShowsTakesNoteOfAFinishedBounty) {
 TEST_F(MainMenuTest, ALockedDreamlandTellsSixLinesAndThenRepeatsTheLast) {
     Open(R"({"Dreamlands": {"1": {"Tid": 1, "Progress": 6}, "2": {"Tid": 2}}})");
     EXPECT_THAT(Shown({"texshaolin", "texhuashan", "texdamo"}), ElementsAre("texshaolin", "texhuashan"));
-    for (const char* part : {"越过<color=#59E800FF>华山</color>向后", "好高骛远", "应该是通关", "耐心", "徒劳",
-                             "水滴石穿", "水滴石穿"})
+    for (const char* part :
+         {"越过<color=#59E800FF>华山</color>向后", "好高骛远", "应该是通关", "耐心", "徒劳", "水滴石穿", "水滴石穿"})
         EXPECT_THAT(TapForStory("damo"), testing::HasSubstr(part));
 }
 

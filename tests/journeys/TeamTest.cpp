@@ -1,0 +1,32 @@
+#include "client/assets/KLoad.h"
+#include "client/core/KTool.h"
+#include "client/game/GamePlayerMng.h"
+#include "client/net/records/HeroRecords.h"
+#include "client/widgets/team/ArmyCommon.h"
+#include "engine/bundle/Template.h"
+#include "tests/journeys/PlayTest.h"
+
+namespace selvarn {
+namespace {
+
+using testing::ElementsAre;
+
+TEST_F(PlayTest, AWeaponIsPutOnAndTakenOffThroughTheTeamWidgetAndTheServerKeepsThat) {
+    const auto weapons = [] { return GamePlayerMng::Instance().GetTeam(0)->WeaponIds; };
+    Run("login lin");
+    const auto prefab = KLoad::LoadGo(eABType::DreamAndGamePrefab, "ArmyCommon");
+    const auto widget = prefab->Instantiate(KTool::GetUIParent())->GetComponent<ArmyCommon>();
+    widget->Init(true);
+    widget->UpdateInfo(0);
+    ASSERT_THAT(weapons(), ElementsAre(1, 2, 0));
+
+    Run("tap head3/btnWeapon\n step 1\n tap ItemSelectUICtr/GoodUICtr[1]\n step 1");
+    Run("expect-hidden head3/imgAdd\n tap head1/btnWeapon\n step 1\n tap @卸下\n step 1\n wait head1/imgAdd");
+    EXPECT_EQ(TakeRequests("SetTeamReq").size(), 2u);
+
+    Run("restart\n login lin");
+    EXPECT_THAT(weapons(), ElementsAre(0, 2, 3));
+}
+
+}  // namespace
+}  // namespace selvarn
