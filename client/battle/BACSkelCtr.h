@@ -50,7 +50,7 @@ public:
     void BtnSkelClick(Ref<KSkelPeopleCtr> figure, bool down);
 
 private:
-    Shared<AttackRun> NewRun(int index) const;
+    Ref<AttackRun> NewRun(int index) const;
     void CancelAttacks();
 
     Ref<BattleActorCtr> ctr;
@@ -58,7 +58,7 @@ private:
     std::vector<Ref<KSkelPeopleCtr>> skels;
     int curIndex = 0;
     /// By figure.
-    std::map<int, Shared<AttackRun>> dicAnim;
+    std::map<int, Ref<AttackRun>> dicAnim;
 };
 
 }  // namespace selvarn

@@ -103,7 +103,8 @@ public:
                                                 Ref<BattleCardUICtr> view, int useState, bool updateHudNow,
                                                 bool enterWait);
     /// Plays a skill as an attack of the side's figure at `index`. When that is back, the side hears of it if
-    /// `normalAttackEnd`, and then `finish` runs. A side that carries `EndRoundNow` makes no attack, and runs neither.
+    /// `normalAttackEnd`, and then `finish` runs. A side that carries `EndRoundNow` makes no attack; both
+    /// then happen at once where the battle would otherwise wait for them, and else not at all.
     void PlaySkillHaveAnim(const Ref<BattleActorCtr>& self, const Shared<SkillModel>& skill, bool must, int index,
                            bool normalAttackEnd, Action<> finish);
     /// Plays a skill without an attack, once in the chain.
@@ -111,6 +112,8 @@ public:
                          const Value& timingInfo, bool buffAnim, const TriggerChain& chain);
     /// Deals effects that belong to no card, for that side.
     void PlaySpecialBattleEffects(bool isLeft, std::vector<Shared<BattleEffectModel>> effects);
+    /// Likewise the powers of an effect script, at one star.
+    void PlayScript(bool isLeft, int scriptId);
 
     /// Shows hit `comboIndex` (from 1) of `comboCount`: its share of the health, and with the last all other numbers.
     void UpdateHudInfo(const Shared<DealPowerResultModel>& result, int comboCount, int comboIndex);
@@ -162,6 +165,8 @@ private:
     int curRound = 0;
     /// The kind of the revive in progress.
     int revivingState = 0;
+    /// The enemy carried `EndRoundNow` when its present round began.
+    bool rightBeganStunned = false;
     /// Grows with each end and each revive, so that a wait can tell that what it was to continue is over.
     int epoch = 0;
 };

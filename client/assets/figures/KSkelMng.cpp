@@ -8,7 +8,7 @@
 #include "client/assets/figures/SkelLoadedAssetBundle.h"
 #include "client/assets/pools/KPoolName.h"
 #include "client/assets/pools/KPoolSingleton.h"
-#include "client/battle/BulletCtr.h"
+#include "client/battle/attacks/BulletCtr.h"
 #include "client/core/KTool.h"
 #include "client/dreamland/DreamMapMng.h"
 #include "client/tables/heroes/TplHero.h"

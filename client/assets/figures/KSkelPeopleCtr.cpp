@@ -222,6 +222,7 @@ void KSkelPeopleCtr::PlayAnim(eAnimState state, Action<int> onEvent, Action<> on
 
 void KSkelPeopleCtr::playAnim(std::string_view name, bool isLoop, float timeScale) {
     defaultAnimName = name;
+    ++animNumber;
     if (!peopleCtr) return;
     // The second part of a skill goes on from the pose of the first. Whatever cuts it short brings the body back.
     const bool isSecondPart = name == kSecondPart;
@@ -235,6 +236,8 @@ void KSkelPeopleCtr::playAnim(std::string_view name, bool isLoop, float timeScal
 }
 
 eAnimState KSkelPeopleCtr::GetAnimState() const { return animState; }
+
+int KSkelPeopleCtr::GetAnimNumber() const { return animNumber; }
 
 void KSkelPeopleCtr::ResetAnimState() { animState = eAnimState::None; }
 

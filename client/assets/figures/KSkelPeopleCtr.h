@@ -74,6 +74,8 @@ public:
     /// Plays a name on every skeleton, and leaves the state as it is.
     void playAnim(std::string_view name, bool isLoop, float timeScale);
     eAnimState GetAnimState() const;
+    /// Grows with every animation that it starts, so that whoever waits for one can tell that it was cut short.
+    int GetAnimNumber() const;
     /// The only way out of `Dead`.
     void ResetAnimState();
     /// The number of the last hit of the present state, as it was when first asked for.
@@ -159,6 +161,7 @@ private:
     Ref<KSkelNormalCtr> buffCtr3;
 
     eAnimState animState = eAnimState::None;
+    int animNumber = 0;
     std::string defaultAnimName;
     bool isStun = false;
     std::map<eAnimState, Action<>> dicFinsh;

@@ -1,0 +1,213 @@
+// How cards, skills and effects without a card are played, and how their results reach the screen.
+
+#include <algorithm>
+
+#include "client/battle/DreamBattleMng.h"
+#include "client/battle/IBattleScreen.h"
+#include "client/battle/LeftBAC.h"
+#include "client/battle/SkillModel.h"
+#include "client/battle/attacks/ActorAttackInfo.h"
+#include "client/battle/powers/DealCardPower.h"
+#include "client/battle/powers/DealCardPowerFactroy.h"
+#include "client/battle/powers/DealPowerResultModel.h"
+#include "client/core/KEventSingleton.h"
+#include "client/dreamland/DreamPlayerMng.h"
+#include "client/net/records/JsonCardModel.h"
+#include "client/screens/battle/BattleCardUICtr.h"
+#include "client/tables/cards/TplCardSummon.h"
+#include "client/tables/cards/TplGeneralCard.h"
+#include "engine/base/Log.h"
+#include "engine/scene/Node.h"
+
+namespace selvarn {
+namespace {
+
+/// The buff that cancels the other side's next card.
+constexpr int kCancelBuff = 8;
+
+bool CanPayFor(const Ref<BattleActorCtr>& side, JsonCardModel& card) {
+    const int cost = card.GetUseValueHaveActor(side, false);
+    const int energy = side->GetLan();
+    return cost == 0 || energy >= cost || (energy >= 0 && card.HaveBattleEffect(eCardSpecialPower::TouZhi));
+}
+
+bool HasRoomForSummon(const BattleActorCtr& side, int cardId) {
+    const std::vector<int> summons = side.GetPets();
+    return std::ssize(summons) < TplCardSummon::MaxCount || std::ranges::find(summons, cardId) != summons.end();
+}
+
+void RollDodge(DealPowerResultModel& result) { result.SetDodge(result.other->CheckDodge()); }
+
+const Ref<BattleActorCtr>& GetSide(const DealPowerResultModel& result, eActorType side) {
+    return side == eActorType::Self ? result.attacker : result.other;
+}
+
+void ShowHit(const Shared<DealPowerResultModel>& result, int comboCount, int comboIndex) {
+    DreamBattleMng::Instance().UpdateHudInfo(result, comboCount, comboIndex);
+}
+
+}  // namespace
+
+ePlayCardErrorCode DreamBattleMng::CheckPlayCard(const Ref<BattleActorCtr>& ctr,
+                                                 const Shared<JsonCardModel>& card) const {
+    using enum ePlayCardErrorCode;
+    if (BattleIsOver() || !IsBattling()) return BattleEnd;
+    if (leftCtr->GetCurHp() < 1) return PlayerDead;
+    if (rightCtr->GetCurHp() < 1) return NpcDead;
+    const bool isUser = ctr->IsUser();
+    if (curState != (isUser ? eBattleState::LeftCtr : eBattleState::RightCtr)) return NoCtr;
+    if (isUser && ctr.As<LeftBAC>()->IsWantToEnd()) return WantToEnd;
+    if (card->HaveBattleSpeicalEffect(eCardSpeicalType::Ice)) return IceLimit;
+    if (card->isPlaying) return Playing;
+    if (isUser && rightCtr->IsChangingState()) return AIChanging;
+    if (ctr->GetListHandCount() == 0) return HandCardLimit;
+    if (!CanPayFor(ctr, *card)) return PowerLimit;
+    if (card->GetCardType() == eCardType::ZhaoHuan && !HasRoomForSummon(*ctr, card->GetTid())) return SummonLimit;
+    if (card->GetCardType() == eCardType::XianJin) return XianJinNoPlay;
+    return ctr->HaveSpecialEffect(eBattleSpecialType::EndRoundNow) ? WaitChanging : Sus;
+}
+
+void DreamBattleMng::PlayCard(const Ref<BattleActorCtr>& actor, const Ref<BattleCardUICtr>& view,
+                              Shared<JsonCardModel> card, int use, bool enterWait) {
+    if (BattleIsOver() || card->isPlaying) return;
+    // Cleared as the card leaves the hand.
+    card->isPlaying = true;
+    const Shared<DealPowerResultModel> result = PlayCardOnData(actor, card, view, use, false, enterWait);
+    if (card->GetTid() <= 0) return;
+
+    const auto onBack = [](const Shared<DealPowerResultModel>& played) { played->AttackEnd(); };
+    const auto attack = MakeShared<ActorAttackInfo>(result, &ShowHit, onBack);
+    if (result->other->GetCurHp() < 1) attack->SetLastAtk();
+    result->attacker->PlayAttack(attack);
+}
+
+void DreamBattleMng::PlayCard(const Ref<BattleActorCtr>& actor, const Ref<BattleCardUICtr>& view, int use,
+                              bool enterWait) {
+    const Shared<JsonCardModel> card = view->GetCardModel();
+    PlayCard(actor, view, card, use, enterWait);
+    Log::Info("play card id: {}", card->GetTid());
+}
+
+void DreamBattleMng::PlayCard(const Ref<BattleActorCtr>& actor, const Shared<JsonCardModel>& card, int use,
+                              bool enterWait) {
+    PlayCard(actor, nullptr, card, use, enterWait);
+}
+
+Shared<DealPowerResultModel> DreamBattleMng::PlayCardOnData(const Ref<BattleActorCtr>& actor,
+                                                            Shared<JsonCardModel> card, Ref<BattleCardUICtr> view,
+                                                            int useState, bool updateHudNow, bool enterWait) {
+    if (BattleIsOver()) return nullptr;
+    if (actor->IsUser()) DreamPlayerMng::Instance().RecordPlayCard(card);
+    const bool hasDamage = card->HaveDamage();
+    const auto result = MakeShared<DealPowerResultModel>(actor);
+    result->isPlayCard = true;
+    // A card that is going to be cancelled costs the other side no dodge.
+    if (result->other->GetBuffNowValue(kCancelBuff, BattleActorCtr::kPeek) <= 0 && card->ToOtherDamge()) {
+        RollDodge(*result);
+    }
+    if (!view) view = card->GetCardUICtr();
+
+    actor->PlayCard(card, useState, result);
+    actor->GetNode()->MoveToFront();
+    result->SetState(hasDamage ? eAnimState::Attack : eAnimState::Buff);
+    uiCtr->StartPlayCard(actor, card, view, result->isNeedRemove, enterWait);
+    if (updateHudNow) UpdateHudInfo(result, 1, 1);
+    return result;
+}
+
+void DreamBattleMng::PlaySkillHaveAnim(const Ref<BattleActorCtr>& self, const Shared<SkillModel>& skill, bool must,
+                                       int index, bool normalAttackEnd, Action<> finish) {
+    if (BattleIsOver()) return;
+    const bool hasDamage = skill->HaveDamage();
+    const auto result = MakeShared<DealPowerResultModel>(self);
+    const eAnimState plainAnim = hasDamage ? eAnimState::SkillNormal : eAnimState::Buff;
+    result->SetState(skill->IsSkillExtraDeal() ? skill->GetSkillAnim() : plainAnim);
+    if (hasDamage) RollDodge(*result);
+    self->PlaySkill(skill, result, must, {}, {});
+
+    const auto onBack = [normalAttackEnd, finish](const Shared<DealPowerResultModel>& played) {
+        if (normalAttackEnd) played->AttackEnd();
+        finish();
+    };
+    const auto attack = MakeShared<ActorAttackInfo>(result, &ShowHit, Unowned(onBack));
+    // A stunned side makes no attack. The player can still end the round, and an enemy that began its round stunned
+    // ends it anyway; in every other case the battle would wait for ever.
+    const bool roundEndsAnyway = self->IsUser() || (curState == eBattleState::RightStartRound && rightBeganStunned);
+    if (self->HaveSpecialEffect(eBattleSpecialType::EndRoundNow) && !roundEndsAnyway) {
+        attack->DelBack();
+    } else {
+        self->PlayAttack(attack, index);
+    }
+}
+
+void DreamBattleMng::PlaySkillNoAnim(const Ref<BattleActorCtr>& self, const Shared<SkillModel>& skill, int index,
+                                     const Value& timingInfo, bool buffAnim, const TriggerChain& chain) {
+    if (!TriggerInfo::HaveTrigger(chain, TriggerInfo::kSkill, skill->id)) return;
+    const TriggerChain marked = TriggerInfo::Mark(chain, TriggerInfo::kSkill, skill->id);
+    self->PlaySkillAnim(index);
+    const auto result = MakeShared<DealPowerResultModel>(self);
+    if (skill->ToOtherDamge()) RollDodge(*result);
+    self->PlaySkill(skill, result, true, timingInfo, marked);
+    if (buffAnim) self->PlayAnim(0, eAnimState::Buff);
+    UpdateHudInfo(result, 1, 1);
+}
+
+void DreamBattleMng::PlaySpecialBattleEffects(bool isLeft, std::vector<Shared<BattleEffectModel>> effects) {
+    const Ref<BattleActorCtr> actor = GetActorCtr(isLeft);
+    const auto result = MakeShared<DealPowerResultModel>(actor);
+    for (const Shared<BattleEffectModel>& effect : effects) {
+        if (effect->HaveDamage()) RollDodge(*result);
+        if (const auto handler = DealCardPowerFactroy::GetDeal(effect->EffectType)) handler->Deal(actor, effect, result);
+    }
+    UpdateHudInfo(result, 1, 1);
+}
+
+void DreamBattleMng::PlayScript(bool isLeft, int scriptId) {
+    if (const Shared<TplGeneralCard> script = TplGeneralCard::GetTpl(scriptId)) {
+        PlaySpecialBattleEffects(isLeft, script->GetBattleEffect(1, false));
+    } else {
+        Log::Error("the battle is to open with the unknown effect script {}", scriptId);
+    }
+}
+
+void DreamBattleMng::UpdateHudInfo(const Shared<DealPowerResultModel>& result, int comboCount, int comboIndex) {
+    OpHp(*result, eActorType::Self, comboCount, comboIndex);
+    OpHp(*result, eActorType::Other, comboCount, comboIndex);
+    if (comboIndex != comboCount) return;
+
+    if (result->GetDodge() && result->GetInfo(eActorType::Self, eBattleResoultType::WantDamage) < 1) {
+        result->SetDodge(false);
+    }
+    for (const DealPowerResultModel::Entry& entry : result->GetInfo()) {
+        if (entry.kind != eBattleResoultType::Hp) GetSide(*result, entry.side)->ShowHudInfo(entry.kind, entry.value, true);
+    }
+    uiCtr->OnePlayCardEnd(result->attacker, result->isPlayCard);
+}
+
+void DreamBattleMng::OpHp(const DealPowerResultModel& result, eActorType side, int comboCount, int comboIndex) {
+    const int hp = result.GetInfo(side, eBattleResoultType::Hp);
+    if (hp == 0) return;
+    GetSide(result, side)->ShowHudInfo(eBattleResoultType::Hp, GetEachComboHp(hp, comboCount, comboIndex), true);
+    if (comboIndex == comboCount) KEventSingleton::Instance().RunEvent(KEventName::NpcChangeStart);
+}
+
+int DreamBattleMng::GetEachComboHp(int hp, int count, int index) {
+    int share = 0;
+    for (int hit = 1; hit <= std::min(index, count); ++hit) {
+        share = hp / (count - hit + 1);
+        hp -= share;
+    }
+    return share;
+}
+
+DreamBattleMng::AtkDefInfo DreamBattleMng::GetRealAtkDefInfo() const {
+    return {leftCtr->GetAtk(false), leftCtr->GetDef(), rightCtr->GetAtk(false), rightCtr->GetDef()};
+}
+
+DreamBattleMng::AtkDefInfo DreamBattleMng::GetCalAtkDefInfo() const {
+    const auto [leftAtk, leftDef, rightAtk, rightDef] = GetRealAtkDefInfo();
+    return {std::max(leftAtk - rightDef, 0), std::max(leftDef - rightAtk, 0), std::max(rightAtk - leftDef, 0),
+            std::max(rightDef - leftAtk, 0)};
+}
+
+}  // namespace selvarn
