@@ -14,7 +14,7 @@
 #include "client/dreamland/DreamPlayerMng.h"
 #include "client/net/records/JsonCardModel.h"
 #include "client/screens/battle/BattleCardUICtr.h"
-#include "client/tables/cards/TplCardSummon.h"
+#include "client/tables/cards/BoardCardRows.h"
 #include "client/tables/cards/TplGeneralCard.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Node.h"
@@ -83,7 +83,7 @@ void DreamBattleMng::PlayCard(const Ref<BattleActorCtr>& actor, const Ref<Battle
 
 void DreamBattleMng::PlayCard(const Ref<BattleActorCtr>& actor, const Ref<BattleCardUICtr>& view, int use,
                               bool enterWait) {
-    const Shared<JsonCardModel> card = view->GetCardModel();
+    const Shared<JsonCardModel> card = view->Card();
     PlayCard(actor, view, card, use, enterWait);
     Log::Info("play card id: {}", card->GetTid());
 }

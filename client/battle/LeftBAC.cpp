@@ -12,7 +12,7 @@
 #include "client/dreamland/DreamPlayerMng.h"
 #include "client/dreamland/EquipModel.h"
 #include "client/tables/cards/TplBuff.h"
-#include "client/tables/goods/TplSuit.h"
+#include "client/tables/dreamland/TplSuit.h"
 #include "client/tutorial/KGuideManager.h"
 #include "client/tutorial/TutorialLevelMng.h"
 

@@ -1,6 +1,7 @@
 #include "client/dreamland/DreamMapMng.h"
 
 #include "client/assets/KLoad.h"
+#include "client/battle/DreamBattleMng.h"
 #include "client/core/NotBuiltYet.h"
 #include "client/game/HeroEnums.h"
 #include "engine/base/Strings.h"
@@ -25,12 +26,12 @@ void DreamMapMng::Enter(Shared<ISceneData>) { NotBuiltYet("DreamMapMng::Enter");
 
 void DreamMapMng::Exit() { NotBuiltYet("DreamMapMng::Exit"); }
 
-void DreamMapMng::Init() { NotBuiltYet("DreamMapMng::Init"); }
-
-bool DreamMapMng::OnDreaming() const {
-    // `Enter` loads no run yet.
-    return false;
+void DreamMapMng::Init() {
+ DreamBattleMng::Instance().Init();
+ NotBuiltYet("the rest of DreamMapMng::Init");
 }
+
+bool DreamMapMng::OnDreaming() const { return bool(Info); }
 
 void DreamMapMng::RefreshInfo() { NotBuiltYet("DreamMapMng::RefreshInfo"); }
 
@@ -89,5 +90,14 @@ void DreamMapMng::EndDreamGame(bool, bool) { NotBuiltYet("DreamMapMng::EndDreamG
 void DreamMapMng::SetWantDreamId(int id) { wantId = id; }
 
 void DreamMapMng::GoodUIAnim(const Ref<GoodUICtr>&, const Ref<Node>&) { NotBuiltYet("DreamMapMng::GoodUIAnim"); }
+
+void DreamMapMng::BattleWin(const Shared<MapItemData>&, int) { NotBuiltYet("DreamMapMng::BattleWin"); }
+
+void DreamMapMng::FinishMapEvent(const MapItemPos&, eMapEventState, bool, bool) { NotBuiltYet("DreamMapMng::FinishMapEvent"); }
+
+Vec2 DreamMapMng::GetBBPos(bool, int) const {
+    if (DreamlandUICtr) NotBuiltYet("DreamMapMng::GetBBPos");
+    return {};
+}
 
 }  // namespace selvarn

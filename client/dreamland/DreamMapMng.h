@@ -5,13 +5,19 @@
 
 #include "client/core/ISceneCtr.h"
 #include "client/core/MonoSingleton.h"
+#include "engine/base/Math.h"
 
 namespace selvarn {
 
+class DreamInfo;
+class DreamlandUICtr;
 class GoodUICtr;
 class JsonItemModel;
 class JsonMapModel;
+class MapItemData;
 class Sprite;
+struct MapItemPos;
+enum class eMapEventState;
 enum class eHeroSubFaction;
 
 /// The Dream scene: one dreamland run.
@@ -51,12 +57,24 @@ public:
     /// Flies a cell of the closing reward popup to the bag, and then puts it back below `parent`.
     void GoodUIAnim(const Ref<GoodUICtr>& cell, const Ref<Node>& parent);
 
+    /// The fight of that cell has been won, with that much health left.
+    void BattleWin(const Shared<MapItemData>& cell, int curHp);
+    /// Gives the cell's event that state, and saves. `addCount` counts it as finished once more; `quit` returns to the map.
+    void FinishMapEvent(const MapItemPos& pos, eMapEventState state, bool addCount, bool quit);
+    /// Where a side's summon stands; the origin without a travel view.
+    Vec2 GetBBPos(bool isLeft, int index) const;
+
     /// The flash of a skill button.
     Frames LoadSkillBtn();
     /// A boss's change of state.
     Frames LoadBossAnim();
     /// The frames of being hit, by the style of the blow.
     std::map<eHeroSubFaction, Frames> LoadBulletInfo();
+
+    /// None while no run is loaded.
+    Shared<DreamInfo> Info;
+    /// The run's travel view.
+    Ref<selvarn::DreamlandUICtr> DreamlandUICtr;
 
 private:
     friend MonoSingleton;

@@ -29,7 +29,7 @@ Shared<CardModel> DreamPlayerMng::HaveCard(int) const {
 }
 
 int DreamPlayerMng::GetFightingCount() const {
-    NotBuiltYet("DreamPlayerMng::GetFightingCount");
+    if (DreamMapMng::Instance().OnDreaming()) NotBuiltYet("DreamPlayerMng::GetFightingCount");
     return 0;
 }
 
@@ -96,6 +96,23 @@ int DreamPlayerMng::EquipSuitCount(int suitId) const {
 bool DreamPlayerMng::HaveEquipSuit(int suitId) const {
     const int count = EquipSuitCount(suitId);
     return count > 0 && TplSuit::GetTpl(suitId) && count >= TplSuit::GetSuitCount(suitId);
+}
+
+void DreamPlayerMng::EnterBattle() { if (DreamMapMng::Instance().OnDreaming()) NotBuiltYet("DreamPlayerMng::EnterBattle"); }
+
+void DreamPlayerMng::RecordPlayCard(const Shared<JsonCardModel>&) { if (DreamMapMng::Instance().OnDreaming()) NotBuiltYet("DreamPlayerMng::RecordPlayCard"); }
+
+void DreamPlayerMng::SetCurHp(int) { if (DreamMapMng::Instance().OnDreaming()) NotBuiltYet("DreamPlayerMng::SetCurHp"); }
+
+int DreamPlayerMng::GetAutoCard() const { return autoCard; }
+
+void DreamPlayerMng::SetAutoCard(int scriptId) { autoCard = scriptId; }
+
+bool DreamPlayerMng::HaveDreamItem(int itemId) const { return dicItem.contains(itemId); }
+
+void DreamPlayerMng::RemoveDreamItem(int itemId) {
+    const auto found = dicItem.find(itemId);
+    if (found != dicItem.end() && --found->second < 1) dicItem.erase(found);
 }
 
 }  // namespace selvarn

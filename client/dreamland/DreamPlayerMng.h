@@ -12,6 +12,7 @@ namespace selvarn {
 class DreamHeroModel;
 class EquipModel;
 class CardModel;
+class JsonCardModel;
 class JsonItemModel;
 
 class CacheDreamlandPlayerData;
@@ -57,6 +58,20 @@ public:
     /// Whether those complete the set.
     bool HaveEquipSuit(int suitId) const;
 
+    /// Lowers the cooldowns of the heroes' skills and of the weapons by one battle.
+    void EnterBattle();
+    void RecordPlayCard(const Shared<JsonCardModel>& card);
+    void SetCurHp(int hp);
+    /// The effect script that the next battle opens with, or 0.
+    int GetAutoCard() const;
+    void SetAutoCard(int scriptId);
+    bool HaveDreamItem(int itemId) const;
+    /// Takes one out of the bag.
+    void RemoveDreamItem(int itemId);
+
+    /// The run's items: how many there are of each id.
+    std::map<int, int> dicItem;
+
     /// What one point of rage is worth in inner energy.
     static constexpr int MpIsApPower = 4;
     /// The most of either energy that a side can hold in a battle.
@@ -67,6 +82,7 @@ private:
     DreamPlayerMng() = default;
 
     std::vector<Shared<DreamHeroModel>> listHero;
+    int autoCard = 0;
 };
 
 }  // namespace selvarn

@@ -14,4 +14,6 @@ int TutorialLevelMng::GetAutoCard(bool isPlayer) const {
     return isPlayer ? tutor->card : tutor->npcCard;
 }
 
+void TutorialLevelMng::BattleWin() { NotBuiltYet("TutorialLevelMng::BattleWin"); }
+
 }  // namespace selvarn

@@ -17,6 +17,8 @@ public:
 
     /// The effect script that the player's side, or else the enemy's, opens with; 0 outside this scene.
     int GetAutoCard(bool isPlayer) const;
+    /// Opens the popup of the won battle.
+    void BattleWin();
 
     /// The travel view behind the battle; none outside this scene.
     Ref<DreamlandUICtr> bgUICtr;

@@ -20,4 +20,9 @@ void BattleCardUICtr::DoUpgradeAnim() { NotBuiltYet("BattleCardUICtr::DoUpgradeA
 
 void BattleCardUICtr::UpdateLevel() { NotBuiltYet("BattleCardUICtr::UpdateLevel"); }
 
+Shared<JsonCardModel> BattleCardUICtr::Card() const {
+ NotBuiltYet("BattleCardUICtr::Card");
+ return {};
+}
+
 }  // namespace selvarn

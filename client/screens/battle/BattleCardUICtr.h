@@ -4,9 +4,13 @@
 
 namespace selvarn {
 
+class JsonCardModel;
+
 /// The view of a card in a hand. The card tells it of each change.
 class BattleCardUICtr : public Component {
 public:
+    Shared<JsonCardModel> Card() const;
+
     /// The card has just been frozen.
     void IceInfo();
     void IceShowInfo(bool shown);
