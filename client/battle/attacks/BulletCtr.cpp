@@ -1,6 +1,7 @@
 #include "client/battle/attacks/BulletCtr.h"
 
 #include <cmath>
+#include <numbers>
 
 #include "client/assets/KLoad.h"
 #include "client/assets/audio/KAudioSingleton.h"
@@ -94,7 +95,7 @@ void BulletCtr::Move(int range, bool skill) {
     const Vec2 target = other->GetMiddlePos();
     const float distance = glm::distance(target, self->GetSkelPos(Space::World));
     const float slope = distance > 0 ? (target.y - GetNode()->GetWorldPosition().y) / distance : 0;
-    GetNode()->SetLocalRotation(glm::degrees(std::tanh(slope)));
+    GetNode()->SetLocalRotation(std::tanh(slope) * 180 / std::numbers::pi_v<float>);
     flight = Tweens::MoveWorld(GetNode(), target, distance / bulletMoveSpeed).SetEase(Ease::Linear);
     flight.OnComplete({this, [this] { PlayAttackedEnd(true); }});
 }
