@@ -51,7 +51,8 @@ void BACSkelCtr::SetAnim(const Ref<KSkelPeopleCtr>& figure) {
 
 void BACSkelCtr::BattlingStart() {
     const std::vector<Shared<SkillModel>>& skills = ctr->Model()->skills;
-    for (int i = 0; i < std::ssize(skels); ++i) skels[i]->BattlingStart(i, i < std::ssize(skills) ? skills[i] : nullptr);
+    for (int i = 0; i < std::ssize(skels); ++i)
+        skels[i]->BattlingStart(i, i < std::ssize(skills) ? skills[i] : nullptr);
 }
 
 void BACSkelCtr::End() {

@@ -157,7 +157,8 @@ void DreamBattleMng::PlaySpecialBattleEffects(bool isLeft, std::vector<Shared<Ba
     const auto result = MakeShared<DealPowerResultModel>(actor);
     for (const Shared<BattleEffectModel>& effect : effects) {
         if (effect->HaveDamage()) RollDodge(*result);
-        if (const auto handler = DealCardPowerFactroy::GetDeal(effect->EffectType)) handler->Deal(actor, effect, result);
+        if (const auto handler = DealCardPowerFactroy::GetDeal(effect->EffectType))
+            handler->Deal(actor, effect, result);
     }
     UpdateHudInfo(result, 1, 1);
 }
@@ -179,7 +180,8 @@ void DreamBattleMng::UpdateHudInfo(const Shared<DealPowerResultModel>& result, i
         result->SetDodge(false);
     }
     for (const DealPowerResultModel::Entry& entry : result->GetInfo()) {
-        if (entry.kind != eBattleResoultType::Hp) GetSide(*result, entry.side)->ShowHudInfo(entry.kind, entry.value, true);
+        if (entry.kind != eBattleResoultType::Hp)
+            GetSide(*result, entry.side)->ShowHudInfo(entry.kind, entry.value, true);
     }
     uiCtr->OnePlayCardEnd(result->attacker, result->isPlayCard);
 }

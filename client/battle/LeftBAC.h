@@ -17,8 +17,8 @@ public:
     bool HaveSuit(int suitType) const override;
     bool IsUser() const override;
 
-    /// With `checkSaveCard`, a choice of a card to keep or to remove comes first, where the side has one; the screen then
-    /// asks again without. During an attack the wish waits until the figure is back.
+    /// With `checkSaveCard`, a choice of a card to keep or to remove comes first, where the side has one; the screen
+    /// then asks again without. During an attack the wish waits until the figure is back.
     void WantEndRound(bool checkSaveCard) override;
     /// Such a wish is waiting, so no more cards may be played.
     bool IsWantToEnd() const;

@@ -40,7 +40,9 @@ constexpr std::pair<int, int> kAilmentsOnHit[] = {{13, TplBuff::Fire}, {14, TplB
 
 float GetAffix(int type) { return DreamMapMng::Instance().GetMapAffixValue(type); }
 
-int RaiseByAffix(int amount, int type) { return KTool::FloatCelling((1 + GetAffix(type)) * static_cast<float>(amount)); }
+int RaiseByAffix(int amount, int type) {
+    return KTool::FloatCelling((1 + GetAffix(type)) * static_cast<float>(amount));
+}
 
 void BeginFirstRound() { DreamBattleMng::Instance().ChangeGameState(eBattleState::LeftStartRound, true); }
 
@@ -214,7 +216,8 @@ void RightBAC::RealChangeState() {
     InitHandCard();
     rootUICtr->UpdateAllUIInfo(false);
 
-    const Shared<CardModel> action = npc->partAction == 0 ? nullptr : CardLoadMng::Instance().SpawnCard(npc->partAction);
+    const Shared<CardModel> action =
+        npc->partAction == 0 ? nullptr : CardLoadMng::Instance().SpawnCard(npc->partAction);
     if (!action) {
         if (npc->partAction != 0) Log::Error("enemy {} rages with the unknown card {}", npc->id, npc->partAction);
         NormalAttackEnd();

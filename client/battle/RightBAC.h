@@ -6,8 +6,8 @@ namespace selvarn {
 
 class TplGeneralCard;
 
-/// The enemy's side, which plays itself: its skill at the timing that the skill names, then its hand from the first card
-/// to the last, each when the attack before it is over. It may fly into a rage below half its health, or flee.
+/// The enemy's side, which plays itself: its skill at the timing that the skill names, then its hand from the first
+/// card to the last, each when the attack before it is over. It may fly into a rage below half its health, or flee.
 class RightBAC : public BattleActorCtr {
 public:
     /// Its rage: due, then fixed for the start of its next round, then over.

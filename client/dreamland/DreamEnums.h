@@ -35,6 +35,7 @@ SELVARN_ENUM(eMapEventEffectType, None = 0, CurHp = 1, MaxHp = 2, Lan = 3, HeroA
              Item = 777);
 
 /// How far a cell's event has come. `Sus` is success; `CanClick` says whether it can be visited again.
-SELVARN_ENUM(eMapEventState, None = 0, NoOpen = 1, Opened = 2, FinishSusCanClick = 3, FinishSusNoClick = 4, OpenHalf = 5);
+SELVARN_ENUM(eMapEventState, None = 0, NoOpen = 1, Opened = 2, FinishSusCanClick = 3, FinishSusNoClick = 4,
+             OpenHalf = 5);
 
 }  // namespace selvarn

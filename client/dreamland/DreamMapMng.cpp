@@ -27,8 +27,8 @@ void DreamMapMng::Enter(Shared<ISceneData>) { NotBuiltYet("DreamMapMng::Enter");
 void DreamMapMng::Exit() { NotBuiltYet("DreamMapMng::Exit"); }
 
 void DreamMapMng::Init() {
- DreamBattleMng::Instance().Init();
- NotBuiltYet("the rest of DreamMapMng::Init");
+    DreamBattleMng::Instance().Init();
+    NotBuiltYet("the rest of DreamMapMng::Init");
 }
 
 bool DreamMapMng::OnDreaming() const { return bool(Info); }
@@ -93,7 +93,9 @@ void DreamMapMng::GoodUIAnim(const Ref<GoodUICtr>&, const Ref<Node>&) { NotBuilt
 
 void DreamMapMng::BattleWin(const Shared<MapItemData>&, int) { NotBuiltYet("DreamMapMng::BattleWin"); }
 
-void DreamMapMng::FinishMapEvent(const MapItemPos&, eMapEventState, bool, bool) { NotBuiltYet("DreamMapMng::FinishMapEvent"); }
+void DreamMapMng::FinishMapEvent(const MapItemPos&, eMapEventState, bool, bool) {
+    NotBuiltYet("DreamMapMng::FinishMapEvent");
+}
 
 Vec2 DreamMapMng::GetBBPos(bool, int) const {
     if (DreamlandUICtr) NotBuiltYet("DreamMapMng::GetBBPos");

@@ -59,7 +59,8 @@ public:
 
     /// The fight of that cell has been won, with that much health left.
     void BattleWin(const Shared<MapItemData>& cell, int curHp);
-    /// Gives the cell's event that state, and saves. `addCount` counts it as finished once more; `quit` returns to the map.
+    /// Gives the cell's event that state, and saves. `addCount` counts it as finished once more; `quit` returns to the
+    /// map.
     void FinishMapEvent(const MapItemPos& pos, eMapEventState state, bool addCount, bool quit);
     /// Where a side's summon stands; the origin without a travel view.
     Vec2 GetBBPos(bool isLeft, int index) const;

@@ -98,11 +98,17 @@ bool DreamPlayerMng::HaveEquipSuit(int suitId) const {
     return count > 0 && TplSuit::GetTpl(suitId) && count >= TplSuit::GetSuitCount(suitId);
 }
 
-void DreamPlayerMng::EnterBattle() { if (DreamMapMng::Instance().OnDreaming()) NotBuiltYet("DreamPlayerMng::EnterBattle"); }
+void DreamPlayerMng::EnterBattle() {
+    if (DreamMapMng::Instance().OnDreaming()) NotBuiltYet("DreamPlayerMng::EnterBattle");
+}
 
-void DreamPlayerMng::RecordPlayCard(const Shared<JsonCardModel>&) { if (DreamMapMng::Instance().OnDreaming()) NotBuiltYet("DreamPlayerMng::RecordPlayCard"); }
+void DreamPlayerMng::RecordPlayCard(const Shared<JsonCardModel>&) {
+    if (DreamMapMng::Instance().OnDreaming()) NotBuiltYet("DreamPlayerMng::RecordPlayCard");
+}
 
-void DreamPlayerMng::SetCurHp(int) { if (DreamMapMng::Instance().OnDreaming()) NotBuiltYet("DreamPlayerMng::SetCurHp"); }
+void DreamPlayerMng::SetCurHp(int) {
+    if (DreamMapMng::Instance().OnDreaming()) NotBuiltYet("DreamPlayerMng::SetCurHp");
+}
 
 int DreamPlayerMng::GetAutoCard() const { return autoCard; }
 

@@ -6,7 +6,8 @@
 
 namespace selvarn {
 
-/// The attacks of a side that has no figure: each lands as one hit on the next frame, and a frame later the run is over.
+/// The attacks of a side that has no figure: each lands as one hit on the next frame, and a frame later the run is
+/// over.
 class UnseenAttackRun : public AttackRun {
 public:
     void Init(const Shared<ActorAttackInfo>& info, Action<> onBack) override;

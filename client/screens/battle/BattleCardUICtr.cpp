@@ -21,8 +21,8 @@ void BattleCardUICtr::DoUpgradeAnim() { NotBuiltYet("BattleCardUICtr::DoUpgradeA
 void BattleCardUICtr::UpdateLevel() { NotBuiltYet("BattleCardUICtr::UpdateLevel"); }
 
 Shared<JsonCardModel> BattleCardUICtr::Card() const {
- NotBuiltYet("BattleCardUICtr::Card");
- return {};
+    NotBuiltYet("BattleCardUICtr::Card");
+    return {};
 }
 
 }  // namespace selvarn

@@ -5,8 +5,8 @@
 namespace selvarn {
 
 Ref<Node> DreamlandUICtr::GetSkelParent() const {
- NotBuiltYet("DreamlandUICtr::GetSkelParent");
- return {};
+    NotBuiltYet("DreamlandUICtr::GetSkelParent");
+    return {};
 }
 
 }  // namespace selvarn
