@@ -19,6 +19,7 @@ class CardModel;
 class IOtherCard;
 class JsonCardModel;
 class TplCardFormation;
+class TplCardSummon;
 enum class eAnimState;
 
 /// Owns all that lingers on one side of a battle and reacts to its timings: buffs, summons ("Pet"), formations
@@ -108,13 +109,16 @@ public:
 
 private:
     void BuffTrigger(eTimingType timing, eActorType source, const Value& info);
+    void OfferToBuffs(eTimingType timing, eActorType source, const Value& info);
     void PetTrigger(eTimingType timing, eActorType source, const Value& info);
     void ZhenFaTrigger(eTimingType timing, eActorType source, const Value& info, const TriggerChain& chain);
     void FanZhiTrigger(eTimingType timing, eActorType source, const Value& info, const TriggerChain& chain);
 
-    bool IsRemoved(const Shared<Buff>& buff) const;
+    /// Whether it is in the list and not on its way out.
+    bool Holds(const Shared<Buff>& buff) const;
     bool IsLive(const Shared<Buff>& buff, int type) const;
     std::vector<Shared<BattlePetCtr>> GetLivePets() const;
+    void Summon(const Shared<JsonCardModel>& card, const Shared<TplCardSummon>& row, int rounds);
     void AddCopies(const std::vector<Shared<BattleZhenFaCtr>>& originals);
 
     bool isLeft = true;

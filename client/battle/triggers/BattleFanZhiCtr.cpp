@@ -1,45 +1,102 @@
 #include "client/battle/triggers/BattleFanZhiCtr.h"
 
-#include "client/core/NotBuiltYet.h"
+#include "client/battle/BattleActorCtr.h"
+#include "client/battle/CardModel.h"
+#include "client/battle/DreamBattleMng.h"
+#include "client/battle/triggers/BoardTiming.h"
+#include "client/battle/triggers/BuffTool.h"
+#include "client/battle/triggers/TriggerInfo.h"
+#include "client/core/KTool.h"
+#include "client/dreamland/CardLoadMng.h"
+#include "client/tables/cards/BoardCardRows.h"
+#include "client/tables/cards/TplBuff.h"
 
 namespace selvarn {
+namespace {
 
-void BattleFanZhiCtr::Init(bool, int, const Shared<TplCardCounter>&) { NotBuiltYet("BattleFanZhiCtr::Init"); }
-
-void BattleFanZhiCtr::TriggerInfo(eTimingType, const Value&, const TriggerChain&) {
-    NotBuiltYet("BattleFanZhiCtr::TriggerInfo");
+void RemoveWholeHand(BattleActorCtr& side) {
+    // From the back, so that the cards which a removal makes the side draw are spared.
+    for (int index = side.GetListHandCount() - 1; index >= 0; --index) {
+        if (const Shared<JsonCardModel> card = side.GetHandCardByIndex(index)) {
+            side.RemoveHandCard(card, true, BattleActorCtr::kFireRemoveCard | BattleActorCtr::kFireNoHandCard);
+        }
+    }
 }
 
-void BattleFanZhiCtr::Deal(const Value&, const TriggerChain&) { NotBuiltYet("BattleFanZhiCtr::Deal"); }
-
-Ref<BattleActorCtr> BattleFanZhiCtr::GetActor() const {
-    NotBuiltYet("BattleFanZhiCtr::GetActor");
-    return {};
+void DoubleHandCosts(const Ref<BattleActorCtr>& side) {
+    for (const auto& card : side->GetListHand()) card->OpExtraUse(card->GetUseValueHaveActor(side, false));
 }
 
-eActorType BattleFanZhiCtr::GetActorType() const {
-    NotBuiltYet("BattleFanZhiCtr::GetActorType");
-    return {};
+}  // namespace
+
+void BattleFanZhiCtr::Init(bool left, int cardStar, const Shared<TplCardCounter>& counter) {
+    isLeft = left;
+    star = cardStar;
+    if (!counter) return;
+    id = counter->id;
+    fanZhiLei = static_cast<eFanZhiType>(id);
+    name = counter->name;
+    timingType = counter->timing;
+    actorType = counter->timingTarget;
+    timingValue = counter->timingValue;
 }
 
-int BattleFanZhiCtr::GetTId() const {
-    NotBuiltYet("BattleFanZhiCtr::GetTId");
-    return {};
+void BattleFanZhiCtr::TriggerInfo(eTimingType timing, const Value& info, const TriggerChain& chain) {
+    if (timing == timingType && BoardTiming::Matches(timing, timingValue, info, *GetActor())) Deal(info, chain);
 }
 
-int BattleFanZhiCtr::GetStar() const {
-    NotBuiltYet("BattleFanZhiCtr::GetStar");
-    return {};
+void BattleFanZhiCtr::Deal(const Value& info, const TriggerChain& chain) {
+    const Ref<BattleActorCtr> own = GetActor();
+    const Ref<BattleActorCtr> opponent = DreamBattleMng::Instance().GetActorCtr(!isLeft);
+    const Shared<CardModel> card = info.TryAs<Shared<CardModel>>().value_or(nullptr);
+
+    switch (fanZhiLei) {
+        case eFanZhiType::DouZhuan:
+            if (const auto hit = info.TryAs<AttackInfo>()) {
+                opponent->GetHurtByConDamage(hit->type, hit->damage, eActorType::Other);
+            }
+            break;
+        case eFanZhiType::QiangKun:
+            RemoveWholeHand(*opponent);
+            break;
+        case eFanZhiType::LinBo:
+            if (card) opponent->RemoveHandCard(card, true, BattleActorCtr::kFireRemoveCard);
+            break;
+        case eFanZhiType::XiaoYao:
+            own->AddExtraHp(KTool::TranToInt(info), false);
+            break;
+        case eFanZhiType::TianLuo:
+            opponent->OpSpecialEffect(eBattleSpecialType::EndRoundNow, false);
+            break;
+        case eFanZhiType::DengPin:
+            own->AddHandCardByCount(1, true);
+            break;
+        case eFanZhiType::ShenXing:
+            DoubleHandCosts(opponent);
+            break;
+        case eFanZhiType::SiXiang:
+            BuffTool::AddBuff(TplBuff::Dodge, isLeft, selvarn::TriggerInfo::Mark(chain, selvarn::TriggerInfo::kCounter, id));
+            break;
+        case eFanZhiType::TiYun:
+            if (const Shared<CardModel> copy = card ? CardLoadMng::Instance().CopyOneCard(card) : nullptr) {
+                own->AddHandConCard(copy, BattleActorCtr::kDrawn);
+            }
+            break;
+        case eFanZhiType::None:
+            break;
+    }
 }
 
-int BattleFanZhiCtr::GetNum() const {
-    NotBuiltYet("BattleFanZhiCtr::GetNum");
-    return {};
-}
+Ref<BattleActorCtr> BattleFanZhiCtr::GetActor() const { return DreamBattleMng::Instance().GetActorCtr(isLeft); }
 
-bool BattleFanZhiCtr::GetHaveLevel() const {
-    NotBuiltYet("BattleFanZhiCtr::GetHaveLevel");
-    return {};
-}
+eActorType BattleFanZhiCtr::GetActorType() const { return actorType; }
+
+int BattleFanZhiCtr::GetTId() const { return id; }
+
+int BattleFanZhiCtr::GetStar() const { return star; }
+
+int BattleFanZhiCtr::GetNum() const { return 0; }
+
+bool BattleFanZhiCtr::GetHaveLevel() const { return false; }
 
 }  // namespace selvarn

@@ -1,68 +1,138 @@
 #include "client/battle/triggers/BattlePetCtr.h"
 
-#include "client/core/NotBuiltYet.h"
+#include <utility>
+
+#include "client/assets/figures/KSkelPeopleCtr.h"
+#include "client/battle/BattleActorCtr.h"
+#include "client/battle/DreamBattleMng.h"
+#include "client/battle/triggers/BoardTiming.h"
+#include "client/dreamland/DreamMapMng.h"
+#include "client/tables/cards/BoardCardRows.h"
 
 namespace selvarn {
+namespace {
 
-void BattlePetCtr::Init(bool, const Ref<KSkelPeopleCtr>&, int, const Shared<TplCardSummon>&, int, bool, int) {
-    NotBuiltYet("BattlePetCtr::Init");
+/// Between two played cards. It keeps a summon from setting itself off without end.
+constexpr int kMaxActions = 3;
+/// While the player has this skill, the summons of both sides act twice.
+constexpr int kDoublingSkillId = 16;
+/// Of the size of its side's heroes.
+constexpr float kFigureScale = 0.7f;
+
+constexpr float kSmokeDelay = 0.1f;
+constexpr float kSmokeFrameSeconds = 0.02f;
+constexpr float kSmokeScale = 2;
+
+}  // namespace
+
+void BattlePetCtr::Init(bool left, const Ref<KSkelPeopleCtr>& figure, int cardStar, const Shared<TplCardSummon>& row,
+                        int rounds, bool upgraded, int slot) {
+    animCtr = figure;
+    isLeft = left;
+    id = row->id;
+    star = cardStar;
+    index = slot;
+    round = rounds;
+    haveLevel = upgraded;
+    timingType = row->timing;
+    timingTarge = row->timingTarget;
+    effectModel = row->GetEffectModel(upgraded);
+    timingValue = row->timingValue;
+    PlaceFigure();
+
+    TriggerInfo(eTimingType::Normal, {});
+    TriggerInfo(eTimingType::RoundStart, {});
+    figure->CallAfter(kSmokeDelay, {this, &BattlePetCtr::PlayAnim});
 }
 
-void BattlePetCtr::End() { NotBuiltYet("BattlePetCtr::End"); }
-
-void BattlePetCtr::RemoveSelf() { NotBuiltYet("BattlePetCtr::RemoveSelf"); }
-
-void BattlePetCtr::AddRoundCount(int) { NotBuiltYet("BattlePetCtr::AddRoundCount"); }
-
-void BattlePetCtr::TriggerInfo(eTimingType, const Value&) { NotBuiltYet("BattlePetCtr::TriggerInfo"); }
-
-void BattlePetCtr::DealEffect(const Value&) { NotBuiltYet("BattlePetCtr::DealEffect"); }
-
-void BattlePetCtr::wanziDeal(const Value&) { NotBuiltYet("BattlePetCtr::wanziDeal"); }
-
-void BattlePetCtr::PlayAnim() { NotBuiltYet("BattlePetCtr::PlayAnim"); }
-
-void BattlePetCtr::AllHeroPlayAnim(eAnimState) { NotBuiltYet("BattlePetCtr::AllHeroPlayAnim"); }
-
-void BattlePetCtr::ResetAnimState() { NotBuiltYet("BattlePetCtr::ResetAnimState"); }
-
-void BattlePetCtr::BtnPetDesc(Ref<KSkelPeopleCtr>, bool) { NotBuiltYet("BattlePetCtr::BtnPetDesc"); }
-
-Ref<BattleActorCtr> BattlePetCtr::GetActor() const {
-    NotBuiltYet("BattlePetCtr::GetActor");
-    return {};
+void BattlePetCtr::PlaceFigure() {
+    const Ref<BattleActorCtr> holder = GetActor();
+    animCtr->GetNode()->SetLocalScale(holder->GetLocalScale() * kFigureScale);
+    animCtr->SetParent(holder->GetNode());
+    animCtr->SetPos(holder->GetBBPos(index), Space::World);
+    animCtr->GetNode()->SetSiblingIndex(0);
 }
 
-eActorType BattlePetCtr::TimingTarget() const {
-    NotBuiltYet("BattlePetCtr::TimingTarget");
-    return {};
+void BattlePetCtr::End() {
+    if (const Ref<KSkelPeopleCtr> figure = std::exchange(animCtr, {})) figure->End();
 }
 
-int BattlePetCtr::GetIndex() const {
-    NotBuiltYet("BattlePetCtr::GetIndex");
-    return {};
+void BattlePetCtr::RemoveSelf() {
+    End();
+    GetActor()->RemovePet(index, id);
 }
 
-int BattlePetCtr::GetTId() const {
-    NotBuiltYet("BattlePetCtr::GetTId");
-    return {};
+void BattlePetCtr::AddRoundCount(int count) { round += count; }
+
+void BattlePetCtr::TriggerInfo(eTimingType timing, const Value& info) {
+    if (timing == eTimingType::PlayCardEnd) triggerCount = 0;
+    if (timing == timingType && triggerCount < kMaxActions) {
+        ++triggerCount;
+        if (BoardTiming::Matches(timing, timingValue, info, *GetActor())) DealEffect(info);
+    }
+
+    if (timing == eTimingType::RoundStart) {
+        timingDamageMore = false;
+        --round;
+    } else if (timing == eTimingType::RoundEndFont) {
+        if (round < 1) RemoveSelf();
+    } else if (timing == eTimingType::GetDamage && timingType == eTimingType::DamgeMore && !timingDamageMore &&
+               BoardTiming::TookHeavyDamage(timingValue, *GetActor())) {
+        timingDamageMore = true;
+        DealEffect(info);
+    }
 }
 
-int BattlePetCtr::GetStar() const {
-    NotBuiltYet("BattlePetCtr::GetStar");
-    return {};
+void BattlePetCtr::DealEffect(const Value& info) {
+    if (id == TplCardSummon::wanzi) return wanziDeal(info);
+
+    DreamBattleMng& battle = DreamBattleMng::Instance();
+    battle.PlaySpecialBattleEffects(isLeft, effectModel);
+    if (battle.Left()->Model()->GetSkillInfo(kDoublingSkillId)) battle.PlaySpecialBattleEffects(isLeft, effectModel);
+    AllHeroPlayAnim(eAnimState::SkillNormal);
 }
 
-int BattlePetCtr::GetNum() const {
-    NotBuiltYet("BattlePetCtr::GetNum");
-    return {};
+void BattlePetCtr::wanziDeal(const Value& info) {
+    const auto roundStart = info.TryAs<std::vector<int>>();
+    if (!roundStart || roundStart->size() < 2 || (*roundStart)[1] != 1) return;
+    DreamBattleMng::Instance().PlaySpecialBattleEffects(isLeft, effectModel);
+    AllHeroPlayAnim(eAnimState::SkillNormal);
 }
 
-bool BattlePetCtr::GetHaveLevel() const {
-    NotBuiltYet("BattlePetCtr::GetHaveLevel");
-    return {};
+void BattlePetCtr::PlayAnim() {
+    if (!animCtr) return;
+    const Ref<Node> smoke = Node::Create("anim", animCtr->GetPeopleTra());
+    smoke->SetLocalPosition(animCtr->GetBonePos("bone"));
+
+    const Ref<KTexsCtr> player = animCtr->GetNode()->AddComponent<KTexsCtr>();
+    player->SetTimer(kSmokeFrameSeconds);
+    player->AddImgae(smoke);
+    player->SetNoNativeSize(kSmokeScale);
+    player->PlayAnim(DreamMapMng::Instance().LoadPetAnim());
 }
 
-void BattlePetCtr::PlaceFigure() { NotBuiltYet("BattlePetCtr::PlaceFigure"); }
+void BattlePetCtr::AllHeroPlayAnim(eAnimState state) {
+    if (animCtr) animCtr->PlayAnim(state);
+}
+
+void BattlePetCtr::ResetAnimState() {
+    if (animCtr) animCtr->ResetAnimState();
+}
+
+void BattlePetCtr::BtnPetDesc(Ref<KSkelPeopleCtr>, bool) {}
+
+Ref<BattleActorCtr> BattlePetCtr::GetActor() const { return DreamBattleMng::Instance().GetActorCtr(isLeft); }
+
+eActorType BattlePetCtr::TimingTarget() const { return timingTarge; }
+
+int BattlePetCtr::GetIndex() const { return index; }
+
+int BattlePetCtr::GetTId() const { return id; }
+
+int BattlePetCtr::GetStar() const { return star; }
+
+int BattlePetCtr::GetNum() const { return round; }
+
+bool BattlePetCtr::GetHaveLevel() const { return haveLevel; }
 
 }  // namespace selvarn

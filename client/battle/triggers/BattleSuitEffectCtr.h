@@ -1,5 +1,6 @@
 #pragma once
 
+#include <span>
 #include <string>
 
 #include "client/battle/BattleEnums.h"
@@ -15,6 +16,7 @@ class JsonCardModel;
 class KSkelPeopleCtr;
 class TplSuit;
 class Value;
+struct SuitRule;
 
 /// The bonus of a whole set that one hero wears, for one battle. It hears the timings of both sides, and fires at most
 /// once in a chain and `TplSuit::maxValue` times in a round.
@@ -44,7 +46,45 @@ public:
     /// The stacks that a poison spends.
     static int suit64Deal(bool isLeft, int count);
 
+    // What the rules of SuitRules.cpp work with.
+
+    /// The wearer's side.
+    Ref<BattleActorCtr> GetCur() const;
+    /// The chain of the timing in hand, for all that the bonus causes. A timing that this raises replaces it.
+    TriggerChain GetChain();
+    /// Whether cards are paid with inner energy.
+    bool IsMp() const;
+    /// Whether conditions on the type of a card fail for now.
+    bool HaveIsRemove() const;
+    // Each floats its number.
+    void OpAtk(int change);
+    void OpDef(int change);
+    /// Gives `steps` times the set's value in rage, or what that is worth in inner energy.
+    void OpLan(int steps);
+    /// Gives exactly that much energy.
+    void OpLanConNum(int amount);
+    void ShowHudInfo(eBattleResoultType type, int num);
+    void UpdateLeftUI();
+
     int suitType;
+    bool isLeft;
+    /// The set's value, and that without its fraction.
+    float valueFloat = 0;
+    int valueInt = 0;
+
+private:
+    void Apply(const SuitRule& rule, const Value& info);
+    /// Shows the set's name, counts the firing and marks the chain.
+    void TriggerSuit();
+
+    /// The set's rules.
+    std::span<const SuitRule> dicDeal;
+    Shared<TplSuit> suit;
+    /// The wearer.
+    Ref<KSkelPeopleCtr> people;
+    /// The firings since its side's last round end.
+    int curTrigger = 0;
+    TriggerChain triggerInfos;
 };
 
 }  // namespace selvarn

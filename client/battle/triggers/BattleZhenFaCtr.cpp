@@ -1,95 +1,124 @@
 #include "client/battle/triggers/BattleZhenFaCtr.h"
 
-#include "client/core/NotBuiltYet.h"
+#include <algorithm>
+
+#include "client/battle/BattleActorCtr.h"
+#include "client/battle/CardModel.h"
+#include "client/battle/DreamBattleMng.h"
+#include "client/battle/triggers/BoardTiming.h"
+#include "client/battle/triggers/TriggerInfo.h"
+#include "client/core/KTool.h"
+#include "client/i18n/I18n.h"
+#include "client/tables/cards/BoardCardRows.h"
+#include "client/ui/ColorConst.h"
+#include "client/widgets/cards/BaseCardUICtr.h"
 
 namespace selvarn {
 
-void BattleZhenFaCtr::Init(bool, const Shared<CardModel>&, const Shared<TplCardFormation>&, int) {
-    NotBuiltYet("BattleZhenFaCtr::Init");
+void BattleZhenFaCtr::Init(bool left, const Shared<CardModel>& played, const Shared<TplCardFormation>& formation, int start) {
+    isLeft = left;
+    card = played;
+    cardfor = formation;
+    id = formation->id;
+    startNum = num = start;
+    timingType = formation->timing;
+    timingTarge = formation->timingTarget;
+    timingValue = formation->timingValue;
+    effectModel = getEffectModel(formation);
+    minNum = formation->GetMin(card->GetHaveLevel());
+    maxNum = formation->GetMax(card->GetHaveLevel());
+    isCopy = false;
 }
 
-Shared<BattleEffectModel> BattleZhenFaCtr::getEffectModel(const Shared<TplCardFormation>&) {
-    NotBuiltYet("BattleZhenFaCtr::getEffectModel");
-    return {};
+Shared<BattleEffectModel> BattleZhenFaCtr::getEffectModel(const Shared<TplCardFormation>& formation) {
+    auto power = MakeShared<BattleEffectModel>(formation->effect);
+    power->SetOpActor(formation->target)
+        .SetTriggerTime(formation->trigger)
+        .SetEffectValueInfo(formation->numType, formation->numTarget, static_cast<float>(formation->num))
+        .SetVariType(formation->variType, formation->vari);
+    return power;
 }
 
 Shared<BattleZhenFaCtr> BattleZhenFaCtr::Copy() const {
-    NotBuiltYet("BattleZhenFaCtr::Copy");
-    return {};
+    auto copy = MakeShared<BattleZhenFaCtr>();
+    copy->Init(isLeft, card, cardfor, startNum);
+    copy->num = num;
+    copy->SetCopy(true);
+    return copy;
 }
 
-void BattleZhenFaCtr::Trigger(eTimingType, const Value&, const TriggerChain&) {
-    NotBuiltYet("BattleZhenFaCtr::Trigger");
+void BattleZhenFaCtr::Trigger(eTimingType timing, const Value& info, const TriggerChain& chain) {
+    if (!TriggerInfo::HaveTrigger(chain, TriggerInfo::kFormation, id)) return;
+
+    if (timing == timingType) {
+        if (BoardTiming::Matches(timing, timingValue, info, *GetActor())) DealEffect(chain);
+    } else if (timing == eTimingType::GetDamage && timingType == eTimingType::DamgeMore && !timingDamageMore &&
+               BoardTiming::TookHeavyDamage(timingValue, *GetActor())) {
+        timingDamageMore = true;
+        DealEffect(chain);
+    }
+    if (timing == eTimingType::RoundStart) timingDamageMore = false;
 }
 
-void BattleZhenFaCtr::DealEffect(const TriggerChain&) { NotBuiltYet("BattleZhenFaCtr::DealEffect"); }
+void BattleZhenFaCtr::DealEffect(const TriggerChain&) { CutNum(); }
 
-void BattleZhenFaCtr::CutNum() { NotBuiltYet("BattleZhenFaCtr::CutNum"); }
+void BattleZhenFaCtr::CutNum() {
+    const Shared<BattleZhenFaCtr> self = SharedFrom(this);  // Its side lets go of it when it fires.
+    num = std::max(0, num - 1);
+    CheckDeal({});
+    if (uiCtr && num > 0) uiCtr->ShowInfo(self);
+}
 
-void BattleZhenFaCtr::CheckDeal(const TriggerChain&) { NotBuiltYet("BattleZhenFaCtr::CheckDeal"); }
+void BattleZhenFaCtr::CheckDeal(const TriggerChain& chain) {
+    const Shared<BattleZhenFaCtr> self = SharedFrom(this);
+    TriggerInfo::Mark(chain, TriggerInfo::kFormation, id);
+    if (num >= 1 || !RemoveSelf(true)) return;
+    effectModel->NowEffectValue = static_cast<float>(GetSelectInfo() * cardfor->num);
+    DreamBattleMng::Instance().PlaySpecialBattleEffects(isLeft, {effectModel});
+}
 
-bool BattleZhenFaCtr::RemoveSelf(bool) {
-    NotBuiltYet("BattleZhenFaCtr::RemoveSelf");
-    return {};
+bool BattleZhenFaCtr::RemoveSelf(bool normal) {
+    const Shared<BattleZhenFaCtr> self = SharedFrom(this);
+    const Ref<BattleActorCtr> holder = GetActor();
+    if (!holder->RemoveZhenFa(self)) return false;
+
+    if (normal && !isCopy && !card->HaveBattleSpeicalEffect(eCardSpeicalType::NeedRemove)) {
+        const bool cycles = card->HaveBattleEffect(eCardSpecialPower::XunHuan);
+        holder->AddCardsOnModel(cycles ? eCardPoolType::Pool : eCardPoolType::Giveup, card, cycles);
+        holder->AddZhenfaAnim(self);
+    }
+    return true;
 }
 
 int BattleZhenFaCtr::GetSelectInfo() const {
-    NotBuiltYet("BattleZhenFaCtr::GetSelectInfo");
-    return {};
+    const int step = cardfor->GetInterval();
+    return (startNum + step - minNum) / step;
 }
 
 std::string BattleZhenFaCtr::GetCurInfo() const {
-    NotBuiltYet("BattleZhenFaCtr::GetCurInfo");
-    return {};
+    return KTool::ChangeStrColor(I18n::GetText("【当前:") + std::to_string(num) + "】", ColorConst::cardDescOrange);
 }
 
-int BattleZhenFaCtr::GetTId() const {
-    NotBuiltYet("BattleZhenFaCtr::GetTId");
-    return {};
-}
+int BattleZhenFaCtr::GetTId() const { return id; }
 
-int BattleZhenFaCtr::GetStar() const {
-    NotBuiltYet("BattleZhenFaCtr::GetStar");
-    return {};
-}
+int BattleZhenFaCtr::GetStar() const { return card ? card->GetStar() : 1; }
 
-int BattleZhenFaCtr::GetNum() const {
-    NotBuiltYet("BattleZhenFaCtr::GetNum");
-    return {};
-}
+int BattleZhenFaCtr::GetNum() const { return num; }
 
-bool BattleZhenFaCtr::GetHaveLevel() const {
-    NotBuiltYet("BattleZhenFaCtr::GetHaveLevel");
-    return {};
-}
+bool BattleZhenFaCtr::GetHaveLevel() const { return false; }
 
-void BattleZhenFaCtr::SetCopy(bool) { NotBuiltYet("BattleZhenFaCtr::SetCopy"); }
+void BattleZhenFaCtr::SetCopy(bool copy) { isCopy = copy; }
 
-bool BattleZhenFaCtr::IsCopy() const {
-    NotBuiltYet("BattleZhenFaCtr::IsCopy");
-    return {};
-}
+bool BattleZhenFaCtr::IsCopy() const { return isCopy; }
 
-Shared<CardModel> BattleZhenFaCtr::GetCard() const {
-    NotBuiltYet("BattleZhenFaCtr::GetCard");
-    return {};
-}
+Shared<CardModel> BattleZhenFaCtr::GetCard() const { return card; }
 
-Ref<BattleActorCtr> BattleZhenFaCtr::GetActor() const {
-    NotBuiltYet("BattleZhenFaCtr::GetActor");
-    return {};
-}
+Ref<BattleActorCtr> BattleZhenFaCtr::GetActor() const { return DreamBattleMng::Instance().GetActorCtr(isLeft); }
 
-eActorType BattleZhenFaCtr::TimingTarget() const {
-    NotBuiltYet("BattleZhenFaCtr::TimingTarget");
-    return {};
-}
+eActorType BattleZhenFaCtr::TimingTarget() const { return timingTarge; }
 
-void BattleZhenFaCtr::SetUI(const Ref<BaseCardUICtr>&) { NotBuiltYet("BattleZhenFaCtr::SetUI"); }
+void BattleZhenFaCtr::SetUI(const Ref<BaseCardUICtr>& view) { uiCtr = view; }
 
-Ref<BaseCardUICtr> BattleZhenFaCtr::GetUI() const {
-    NotBuiltYet("BattleZhenFaCtr::GetUI");
-    return {};
-}
+Ref<BaseCardUICtr> BattleZhenFaCtr::GetUI() const { return uiCtr; }
 
 }  // namespace selvarn

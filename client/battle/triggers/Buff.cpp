@@ -1,143 +1,178 @@
 #include "client/battle/triggers/Buff.h"
 
-#include "client/core/NotBuiltYet.h"
+#include <algorithm>
+
+#include "client/assets/KLoad.h"
+#include "client/battle/BattleActorCtr.h"
+#include "client/battle/DreamBattleMng.h"
+#include "client/battle/IBattleScreen.h"
+#include "client/core/KTool.h"
+#include "client/i18n/I18n.h"
+#include "client/screens/battle/BuffItemUICtr.h"
+#include "client/tables/cards/TplBuff.h"
+#include "engine/tween/Tweens.h"
 
 namespace selvarn {
+namespace {
 
-bool Buff::CanAdd(const Shared<Buff>&) const {
-    NotBuiltYet("Buff::CanAdd");
-    return {};
+constexpr float kPulseScale = 1.3f;
+/// Each way.
+constexpr float kPulseSeconds = 0.2f;
+
+}  // namespace
+
+bool Buff::CanAdd(const Shared<Buff>& other) const {
+    if (!tpl) return false;
+    const int addType = tpl->GetAddType();
+    return addType == TplBuff::kAddsRounds || (addType == TplBuff::kAddsStacks && RoundSame(other));
 }
 
-void Buff::AddBuff(const Shared<Buff>&) { NotBuiltYet("Buff::AddBuff"); }
+void Buff::AddBuff(const Shared<Buff>& other) {
+    if (!IsUnlimited()) SetStack(std::int64_t{tpl->stack} + other->GetStack(BattleActorCtr::kPeek));
+}
 
-void Buff::Init() { NotBuiltYet("Buff::Init"); }
+void Buff::Init() {}
 
 bool Buff::IsDebuff() const { return false; }
 
-void Buff::RealStartRound() { NotBuiltYet("Buff::RealStartRound"); }
+void Buff::RealStartRound() {}
 
-void Buff::RealEndRound() { NotBuiltYet("Buff::RealEndRound"); }
+void Buff::RealEndRound() {}
 
-void Buff::AddHandCard(const Shared<CardModel>&) { NotBuiltYet("Buff::AddHandCard"); }
+void Buff::AddHandCard(const Shared<CardModel>&) {}
 
-void Buff::PlayCard(const Shared<CardModel>&, bool, bool) { NotBuiltYet("Buff::PlayCard"); }
+void Buff::PlayCard(const Shared<CardModel>&, bool, bool) {}
 
-float Buff::GetNowValue(int) {
-    NotBuiltYet("Buff::GetNowValue");
-    return {};
+float Buff::GetNowValue(int) { return 0; }
+
+eHurtType Buff::GetChangeHurtType() const { return eHurtType::None; }
+
+void Buff::DealTriggerCondition(eTriggerCondition, bool) {}
+
+void Buff::removeBuff() {
+    uiCtr = {};
+    GetActor()->RemoveBuff(SharedFrom(this));
 }
-
-eHurtType Buff::GetChangeHurtType() const {
-    NotBuiltYet("Buff::GetChangeHurtType");
-    return {};
-}
-
-void Buff::DealTriggerCondition(eTriggerCondition, bool) { NotBuiltYet("Buff::DealTriggerCondition"); }
-
-void Buff::removeBuff() { NotBuiltYet("Buff::removeBuff"); }
 
 std::string Buff::GetDesc() const {
-    NotBuiltYet("Buff::GetDesc");
-    return {};
+    std::string note = tpl->TrimmingCutNum() ? I18n::GetText("每触发1次减1层") : "";
+    if (tpl->round > 0) {
+        if (!note.empty()) note += "；";
+        note += I18n::GetText("剩余:") + std::to_string(tpl->round) + I18n::GetText("回合");
+    }
+    const std::string explanation = tpl->GetExplainInfo(1);
+    return note.empty() ? explanation : explanation + '(' + note + ')';
 }
 
-std::string Buff::GetBuffCountInfo() const {
-    NotBuiltYet("Buff::GetBuffCountInfo");
-    return {};
+std::string Buff::GetBuffCountInfo() const { return {}; }
+
+Shared<Sprite> Buff::GetIcon() const { return KLoad::LoadSprite(eABType::DreamSpriteBuff, "buff" + GetIconStr()); }
+
+std::string Buff::GetIconStr() const { return tpl ? std::to_string(tpl->type) : ""; }
+
+void Buff::DealBuff(int count) {
+    CutStackCount(count);
+    DealBuffUI();
 }
 
-Shared<Sprite> Buff::GetIcon() const {
-    NotBuiltYet("Buff::GetIcon");
-    return {};
+void Buff::SetBuff(Shared<TplBuff> row) { tpl = std::move(row); }
+
+void Buff::SetActor(bool left) { isLeft = left; }
+
+Ref<BattleActorCtr> Buff::GetActor() const { return DreamBattleMng::Instance().GetActorCtr(isLeft); }
+
+std::string Buff::GetName() const { return tpl->name; }
+
+int Buff::GetBuffType() const { return tpl->type; }
+
+int Buff::GetRound() const { return tpl->round; }
+
+int Buff::GetStack(int mode) const {
+    const int stack = tpl->stack + (mode == BattleActorCtr::kUsedAlready ? 1 : 0);
+    return stack < TplBuff::kUnlimited ? 0 : stack;
 }
 
-std::string Buff::GetIconStr() const {
-    NotBuiltYet("Buff::GetIconStr");
-    return {};
+bool Buff::RoundSame(const Shared<Buff>& other) const { return GetRound() == other->GetRound(); }
+
+bool Buff::StackSame(const Shared<Buff>& other) const {
+    return GetStack(BattleActorCtr::kPeek) == other->GetStack(BattleActorCtr::kPeek);
 }
 
-void Buff::DealBuff(int) { NotBuiltYet("Buff::DealBuff"); }
-
-void Buff::SetBuff(Shared<TplBuff>) { NotBuiltYet("Buff::SetBuff"); }
-
-void Buff::SetActor(bool) { NotBuiltYet("Buff::SetActor"); }
-
-Ref<BattleActorCtr> Buff::GetActor() const {
-    NotBuiltYet("Buff::GetActor");
-    return {};
+void Buff::AddStack(int count) {
+    if (IsUnlimited()) return;
+    SetStack(std::int64_t{tpl->stack} + count);
+    UpdateBuffUI();
 }
 
-std::string Buff::GetName() const {
-    NotBuiltYet("Buff::GetName");
-    return {};
+void Buff::StackAddScale(float scale) {
+    if (IsUnlimited()) return;
+    const float scaled = (scale + 1) * static_cast<float>(tpl->stack);
+    SetStack(KTool::FloatCelling(std::min(scaled, static_cast<float>(MaxStack))));
+    UpdateBuffUI();
 }
 
-int Buff::GetBuffType() const {
-    NotBuiltYet("Buff::GetBuffType");
-    return {};
+void Buff::CutStackCount(int count) {
+    if (tpl->stack > 0 && tpl->NeedCutStack()) {
+        tpl->stack = std::max(0, tpl->stack - count);
+        if (tpl->stack > 0) DreamBattleMng::Instance().UICtr()->UpdateTopBuffInfo(isLeft);
+    }
+    if (GetStack(BattleActorCtr::kPeek) == 0) removeBuff();
 }
 
-int Buff::GetRound() const {
-    NotBuiltYet("Buff::GetRound");
-    return {};
+float Buff::SomeGetNowValue(int mode) {
+    const bool counted = tpl->stack > 0;
+    const int value = counted ? GetStack(mode) : std::max(0, tpl->round);
+    if (mode == BattleActorCtr::kUse) {
+        if (counted) CutStackCount(1);
+        if (value > 0) DealBuffUI();
+    }
+    return static_cast<float>(value);
 }
 
-int Buff::GetStack(int) const {
-    NotBuiltYet("Buff::GetStack");
-    return {};
+void Buff::StartRound() {
+    RealStartRound();
+    if (!IsDebuff() && DreamBattleMng::Instance().GetCurRound() > 0) cutRoundCount();
 }
 
-bool Buff::RoundSame(const Shared<Buff>&) const {
-    NotBuiltYet("Buff::RoundSame");
-    return {};
+void Buff::EndRound() {
+    if (IsDebuff()) cutRoundCount();
+    RealEndRound();
 }
 
-bool Buff::StackSame(const Shared<Buff>&) const {
-    NotBuiltYet("Buff::StackSame");
-    return {};
+void Buff::cutRoundCount() {
+    if (tpl->round > 0) --tpl->round;
+    if (tpl->round == 0) removeBuff();
 }
 
-void Buff::AddStack(int) { NotBuiltYet("Buff::AddStack"); }
+void Buff::SetBuffUI(const Ref<BuffItemUICtr>& entry) { uiCtr = entry; }
 
-void Buff::StackAddScale(float) { NotBuiltYet("Buff::StackAddScale"); }
-
-void Buff::CutStackCount(int) { NotBuiltYet("Buff::CutStackCount"); }
-
-float Buff::SomeGetNowValue(int) {
-    NotBuiltYet("Buff::SomeGetNowValue");
-    return {};
+void Buff::UpdateBuffUI() {
+    if (uiCtr) uiCtr->UpdateUI();
 }
 
-void Buff::StartRound() { NotBuiltYet("Buff::StartRound"); }
-
-void Buff::EndRound() { NotBuiltYet("Buff::EndRound"); }
-
-void Buff::cutRoundCount() { NotBuiltYet("Buff::cutRoundCount"); }
-
-void Buff::SetBuffUI(const Ref<BuffItemUICtr>&) { NotBuiltYet("Buff::SetBuffUI"); }
-
-void Buff::UpdateBuffUI() { NotBuiltYet("Buff::UpdateBuffUI"); }
-
-void Buff::DealBuffUI() { NotBuiltYet("Buff::DealBuffUI"); }
-
-void Buff::AddRoundsOf(const Buff&) { NotBuiltYet("Buff::AddRoundsOf"); }
-
-void Buff::AddValueOf(const Buff&) { NotBuiltYet("Buff::AddValueOf"); }
-
-float Buff::PulseOnUse(float, int) {
-    NotBuiltYet("Buff::PulseOnUse");
-    return {};
+void Buff::DealBuffUI() {
+    if (!uiCtr) return;
+    const Ref<Node> entry = uiCtr->GetNode();
+    Sequence(entry).Append(Tweens::Scale(entry, kPulseScale, kPulseSeconds)).Append(Tweens::Scale(entry, 1, kPulseSeconds));
+    uiCtr->UpdateUI();
 }
 
-std::string Buff::GetStackText() const {
-    NotBuiltYet("Buff::GetStackText");
-    return {};
+bool Buff::IsUnlimited() const { return tpl->stack == TplBuff::kUnlimited; }
+
+void Buff::AddRoundsOf(const Buff& other) {
+    const bool endless = GetRound() == TplBuff::kUnlimited || other.GetRound() == TplBuff::kUnlimited;
+    tpl->round = endless ? TplBuff::kUnlimited : GetRound() + other.GetRound();
 }
 
-std::string Buff::GetPercentText(float) {
-    NotBuiltYet("Buff::GetPercentText");
-    return {};
+float Buff::PulseOnUse(float value, int mode) {
+    if (mode == BattleActorCtr::kUse) DealBuffUI();
+    return value;
 }
+
+std::string Buff::GetStackText() const { return std::to_string(GetStack(BattleActorCtr::kPeek)); }
+
+std::string Buff::GetPercentText(float share) { return std::to_string(KTool::FloatFloor(share * 100)) + '%'; }
+
+void Buff::SetStack(std::int64_t stack) { tpl->stack = static_cast<int>(std::min<std::int64_t>(stack, MaxStack)); }
 
 }  // namespace selvarn

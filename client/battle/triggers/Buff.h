@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <string>
 
 #include "client/battle/BattleEnums.h"
@@ -52,7 +53,7 @@ public:
     /// The short text beside its icon.
     virtual std::string GetBuffCountInfo() const;
     virtual Shared<Sprite> GetIcon() const;
-    /// The icon's name, after "buff".
+    /// The icon's name, after "buff": by default the number of its type.
     virtual std::string GetIconStr() const;
     /// It was used `count` times.
     virtual void DealBuff(int count);
@@ -100,9 +101,10 @@ public:
     Ref<BuffItemUICtr> uiCtr;
 
 protected:
-    // Ways to merge, other than by stacks.
+    /// Whether its stacks are not counted.
+    bool IsUnlimited() const;
+    /// The merge of the types that last longer rather than grow. No limit on either side stays no limit.
     void AddRoundsOf(const Buff& other);
-    void AddValueOf(const Buff& other);
 
     /// Gives `value`, with a pulse when this is a use.
     float PulseOnUse(float value, int mode);
@@ -110,6 +112,10 @@ protected:
     std::string GetStackText() const;
     /// A share as a count text, rounded down.
     static std::string GetPercentText(float share);
+
+private:
+    /// No higher than `MaxStack`.
+    void SetStack(std::int64_t stack);
 };
 
 }  // namespace selvarn

@@ -1,29 +1,50 @@
 #include "client/battle/triggers/DreamBuff.h"
 
-#include "client/core/NotBuiltYet.h"
+#include "client/assets/KLoad.h"
+#include "client/dreamland/DreamPlayerMng.h"
+#include "client/i18n/I18n.h"
+#include "client/screens/dreamland/MapSelectUICtr.h"
 
 namespace selvarn {
+namespace {
 
-DreamBuff::DreamBuff(eDreamBuffType) { NotBuiltYet("DreamBuff::DreamBuff"); }
+std::string DescribeExtraStacks() {
+    const int stacks = DreamPlayerMng::Instance().GetExtraBuffStack();
+    if (stacks <= 0) return {};
+    return I18n::GetText("冰火莲：敌我双方获得灼烧或冰冻时，额外获得") + std::to_string(stacks) + I18n::GetText("层");
+}
+
+}  // namespace
+
+DreamBuff::DreamBuff(eDreamBuffType type) : curType(type) {}
 
 std::string DreamBuff::GetDesc() const {
-    NotBuiltYet("DreamBuff::GetDesc");
-    return {};
+    switch (curType) {
+        case eDreamBuffType::FoodZero: return MapSelectUICtr::GetFoodZeroDesc();
+        case eDreamBuffType::HuaShan: return I18n::GetText("严寒状态：每个回合开始时，随机冻结一张手牌。");
+        case eDreamBuffType::DaMo: return I18n::GetText("酷暑状态：每场战斗开始时，燃烧（移除）2张手牌。");
+        case eDreamBuffType::BingHuoDao: return DescribeExtraStacks();
+        case eDreamBuffType::ZhuLin: return I18n::GetText("收藏家：获得卡牌时，无法放弃");
+        default: return {};
+    }
 }
 
 std::string DreamBuff::GetBuffCountInfo() const {
-    NotBuiltYet("DreamBuff::GetBuffCountInfo");
-    return {};
+    return curType == eDreamBuffType::HuaShan || curType == eDreamBuffType::DaMo ? "    " : " ";
 }
 
-Shared<Sprite> DreamBuff::GetIcon() const {
-    NotBuiltYet("DreamBuff::GetIcon");
-    return {};
-}
+Shared<Sprite> DreamBuff::GetIcon() const { return KLoad::LoadSprite(eABType::DreamSprite, GetIconStr()); }
 
 std::string DreamBuff::GetIconStr() const {
-    NotBuiltYet("DreamBuff::GetIconStr");
-    return {};
+    switch (curType) {
+        case eDreamBuffType::FoodZero: return "ZeroFood";
+        case eDreamBuffType::Affix: return "buffcizhui";
+        case eDreamBuffType::HuaShan: return "ZeroIce";
+        case eDreamBuffType::DaMo: return "ZeroWater";
+        case eDreamBuffType::BingHuoDao: return "BuffBinghuo";
+        case eDreamBuffType::ZhuLin: return "BuffZhulin";
+        default: return {};
+    }
 }
 
 }  // namespace selvarn

@@ -1,50 +1,59 @@
 #include "client/battle/triggers/buffs/Debuffs.h"
 
-#include "client/core/NotBuiltYet.h"
+#include <algorithm>
+
+#include "client/battle/BattleActorCtr.h"
+#include "client/battle/powers/DealPowerResultModel.h"
+#include "client/battle/triggers/BattleSuitEffectCtr.h"
+#include "client/core/KTool.h"
+#include "client/tables/cards/TplBuff.h"
 
 namespace selvarn {
 
-bool Buff9::IsDebuff() const {
-    NotBuiltYet("Buff9::IsDebuff");
-    return {};
+bool Buff9::IsDebuff() const { return true; }
+
+std::string Buff9::GetBuffCountInfo() const { return GetStackText(); }
+
+void Buff9::DelBuff(int count, const Shared<DealPowerResultModel>& result) {
+    float damage = 0;
+    for (int tick = 0; tick < std::min(count, tpl->stack); ++tick) {
+        damage += tpl->value1 * static_cast<float>(tpl->stack - tick);
+    }
+    if (damage > 0) {
+        const Ref<BattleActorCtr> bearer = GetActor();
+        const AttackInfo hit = bearer->GetHurtByConDamage(eHurtType::Drug, KTool::FloatCelling(damage), eActorType::Self);
+        bearer->Trigger(eTimingType::GetDamage, eActorType::Self, hit, false, result ? result->triggers : nullptr);
+    }
+    Buff::DealBuff(BattleSuitEffectCtr::suit64Deal(isLeft, count));
 }
 
-std::string Buff9::GetBuffCountInfo() const {
-    NotBuiltYet("Buff9::GetBuffCountInfo");
-    return {};
+void ShareDebuff::AddBuff(const Shared<Buff>& other) {
+    Buff::AddBuff(other);
+    UpdateBuffUI();
 }
 
-void Buff9::DelBuff(int, const Shared<DealPowerResultModel>&) { NotBuiltYet("Buff9::DelBuff"); }
+bool ShareDebuff::IsDebuff() const { return true; }
 
-void ShareDebuff::AddBuff(const Shared<Buff>&) { NotBuiltYet("ShareDebuff::AddBuff"); }
-
-bool ShareDebuff::IsDebuff() const {
-    NotBuiltYet("ShareDebuff::IsDebuff");
-    return {};
+float ShareDebuff::GetNowValue(int mode) {
+    const float share = GetShare(mode);
+    if (mode == BattleActorCtr::kUse && share > 0) DealBuff(1);
+    return share;
 }
 
-float ShareDebuff::GetNowValue(int) {
-    NotBuiltYet("ShareDebuff::GetNowValue");
-    return {};
+std::string ShareDebuff::GetBuffCountInfo() const { return GetPercentText(GetShare(BattleActorCtr::kPeek)); }
+
+const float Buff10::MaxInfo = TplBuff::kMaxBurn;
+
+void Buff10::DealBuff(int count) { Buff::DealBuff(BattleSuitEffectCtr::suit61Deal(isLeft, count)); }
+
+float Buff10::GetShare(int mode) const {
+    return std::clamp(tpl->value1 * static_cast<float>(GetStack(mode)), 0.0f, MaxInfo);
 }
 
-std::string ShareDebuff::GetBuffCountInfo() const {
-    NotBuiltYet("ShareDebuff::GetBuffCountInfo");
-    return {};
-}
+const float Buff11::MaxInfo = TplBuff::kMaxFreeze;
 
-void Buff10::DealBuff(int) { NotBuiltYet("Buff10::DealBuff"); }
+void Buff11::DealBuff(int count) { Buff::DealBuff(BattleSuitEffectCtr::suit63Deal(isLeft, count)); }
 
-float Buff10::GetShare(int) const {
-    NotBuiltYet("Buff10::GetShare");
-    return {};
-}
-
-void Buff11::DealBuff(int) { NotBuiltYet("Buff11::DealBuff"); }
-
-float Buff11::GetShare(int) const {
-    NotBuiltYet("Buff11::GetShare");
-    return {};
-}
+float Buff11::GetShare(int mode) const { return std::min(tpl->value1 * static_cast<float>(GetStack(mode)), MaxInfo); }
 
 }  // namespace selvarn

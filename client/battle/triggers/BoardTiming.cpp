@@ -1,0 +1,23 @@
+#include "client/battle/triggers/BoardTiming.h"
+
+#include "client/battle/BattleActorCtr.h"
+#include "client/battle/CardModel.h"
+#include "client/core/KTool.h"
+
+namespace selvarn {
+
+bool BoardTiming::Matches(eTimingType timing, int timingValue, const Value& info, const BattleActorCtr& holder) {
+    if (timing == eTimingType::UseHandCount) return KTool::TranToInt(info) == timingValue;
+    if (timing != eTimingType::PlayCardEnd) return true;
+
+    const Shared<CardModel> card = info.TryAs<Shared<CardModel>>().value_or(nullptr);
+    if (!card) return false;
+    if (timingValue == 0) return true;
+    return card->IsBelongType(timingValue) && !holder.HaveSpecialEffect(eBattleSpecialType::IsRemoveType);
+}
+
+bool BoardTiming::TookHeavyDamage(int timingValue, const BattleActorCtr& holder) {
+    return holder.Model()->curRoundGetDamage >= holder.GetMaxHp() * timingValue;
+}
+
+}  // namespace selvarn

@@ -1,0 +1,50 @@
+#include "client/battle/triggers/buffs/RoundBuffs.h"
+
+#include "client/battle/BattleActorCtr.h"
+#include "client/core/KTool.h"
+#include "client/tables/cards/TplBuff.h"
+#include "engine/base/Strings.h"
+
+namespace selvarn {
+
+void RoundGiftBuff::AddBuff(const Shared<Buff>& other) { tpl->value1 += other->tpl->value1; }
+
+std::string RoundGiftBuff::GetBuffCountInfo() const { return FormatFloat(tpl->value1); }
+
+int RoundGiftBuff::GetAmount() const { return KTool::FloatFloor(tpl->value1); }
+
+void Buff2::RealStartRound() {
+    atk += GetAmount();
+    GetActor()->OpAtk(GetAmount());
+    DealBuffUI();
+}
+
+void Buff2::removeBuff() {
+    Buff::removeBuff();
+    GetActor()->OpAtk(-atk);
+}
+
+void Buff15::RealStartRound() {
+    GetActor()->AddCurHp(GetAmount(), true, true);
+    DealBuff(1);
+}
+
+void Buff16::RealStartRound() {
+    GetActor()->OpLan(GetAmount(), false);
+    DealBuff(1);
+}
+
+void Buff17::RealStartRound() {
+    GetActor()->AddExtraHp(GetAmount(), true);
+    DealBuff(1);
+}
+
+float Buff12::GetNowValue(int mode) { return PulseOnUse(tpl->value1, mode); }
+
+std::string Buff12::GetBuffCountInfo() const { return '+' + FormatFloat(tpl->value1); }
+
+float Buff13::GetNowValue(int mode) { return PulseOnUse(tpl->value1, mode); }
+
+std::string Buff13::GetBuffCountInfo() const { return '-' + FormatFloat(tpl->value1); }
+
+}  // namespace selvarn
