@@ -68,6 +68,11 @@ DreamMapMng::Frames DreamMapMng::LoadSkillBtn() {
     return skillBtnFrames;
 }
 
+DreamMapMng::Frames DreamMapMng::LoadPetAnim() {
+    if (petFrames.empty()) petFrames = LoadFrames("yanwu_", 26);
+    return petFrames;
+}
+
 DreamMapMng::Frames DreamMapMng::LoadBossAnim() {
     if (bossFrames.empty()) bossFrames = LoadFrames("nuqi_", 26);
     return bossFrames;

@@ -67,6 +67,8 @@ public:
 
     /// The flash of a skill button.
     Frames LoadSkillBtn();
+    /// The smoke in which a summon arrives.
+    Frames LoadPetAnim();
     /// A boss's change of state.
     Frames LoadBossAnim();
     /// The frames of being hit, by the style of the blow.
@@ -86,6 +88,7 @@ private:
 
     // Loaded at their first use.
     Frames skillBtnFrames;
+    Frames petFrames;
     Frames bossFrames;
 };
 

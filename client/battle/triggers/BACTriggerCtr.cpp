@@ -223,11 +223,14 @@ void BACTriggerCtr::AddPet(const Shared<JsonCardModel>& card) {
 
 void BACTriggerCtr::Summon(const Shared<JsonCardModel>& card, const Shared<TplCardSummon>& row, int rounds) {
     const Shared<TplHero> hero = TplHero::GetTpl(row->id);
-    const Ref<KSkelPeopleCtr> figure = hero ? KSkelMng::Instance().GetPeopleAnimObj(hero, hero->model, false, true, false) : nullptr;
-    if (!figure) return;
+    if (!hero) return;
 
     const auto pet = MakeShared<BattlePetCtr>();
-    figure->SetClick({pet.Get(), &BattlePetCtr::BtnPetDesc});
+    Ref<KSkelPeopleCtr> figure;
+    if (GetActor()->GetFirstOne()) {  // A side that isn't drawn has no figures for its summons either.
+        figure = KSkelMng::Instance().GetPeopleAnimObj(hero, hero->model, false, true, false);
+        figure->SetClick({pet.Get(), &BattlePetCtr::BtnPetDesc});
+    }
     pet->Init(isLeft, figure, card->GetStar(), row, rounds, card->GetHaveLevel(), getSuitPetIndex());
     dicPet.Set(row->id, pet);
     AddTopCardAnim(Shared<IOtherCard>(pet));

@@ -78,7 +78,7 @@ void BattleFanZhiCtr::Deal(const Value& info, const TriggerChain& chain) {
             BuffTool::AddBuff(TplBuff::Dodge, isLeft, selvarn::TriggerInfo::Mark(chain, selvarn::TriggerInfo::kCounter, id));
             break;
         case eFanZhiType::TiYun:
-            if (const Shared<CardModel> copy = card ? CardLoadMng::Instance().CopyOneCard(card) : nullptr) {
+            if (const Shared<JsonCardModel> copy = card ? CardLoadMng::Instance().CopyOneCard(card) : nullptr) {
                 own->AddHandConCard(copy, BattleActorCtr::kDrawn);
             }
             break;

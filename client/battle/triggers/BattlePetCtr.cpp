@@ -38,11 +38,11 @@ void BattlePetCtr::Init(bool left, const Ref<KSkelPeopleCtr>& figure, int cardSt
     timingTarge = row->timingTarget;
     effectModel = row->GetEffectModel(upgraded);
     timingValue = row->timingValue;
-    PlaceFigure();
+    if (animCtr) PlaceFigure();
 
     TriggerInfo(eTimingType::Normal, {});
     TriggerInfo(eTimingType::RoundStart, {});
-    figure->CallAfter(kSmokeDelay, {this, &BattlePetCtr::PlayAnim});
+    if (animCtr) animCtr->CallAfter(kSmokeDelay, {this, &BattlePetCtr::PlayAnim});
 }
 
 void BattlePetCtr::PlaceFigure() {

@@ -17,7 +17,7 @@ enum class eAnimState;
 /// It ends its figure when it goes.
 class BattlePetCtr : public IOtherCard {
 public:
-    /// Its arrival counts as the timings `Normal` and `RoundStart`, so it costs a round.
+    /// Its arrival counts as the timings `Normal` and `RoundStart`, so it costs a round. `figure` may be none.
     void Init(bool left, const Ref<KSkelPeopleCtr>& figure, int cardStar, const Shared<TplCardSummon>& row, int rounds,
               bool upgraded, int slot);
     /// At the end of the battle.

@@ -202,7 +202,7 @@ void FindFactionCard(Suit& suit, const Value&) {
 }
 
 void EchoCard(Suit& suit, const Value& info) {
-    const Shared<CardModel> copy = CardLoadMng::Instance().CopyOneCard(CardOf(info));
+    const Shared<JsonCardModel> copy = CardLoadMng::Instance().CopyOneCard(CardOf(info));
     if (!copy) return;
     copy->OpBattlingSpeicalEffect(eCardSpeicalType::NeedRemove, false);
     DreamBattleMng::Instance().PlayCard(suit.GetCur(), copy, BattleActorCtr::kFreePlay, true);

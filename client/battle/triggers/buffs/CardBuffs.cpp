@@ -48,7 +48,7 @@ void Buff23::MarkCard(const Shared<JsonCardModel>& card) {
 void Buff26::PlayCard(const Shared<CardModel>& card, bool isSelf, bool isStart) {
     if (!isSelf || !isStart || !card || card->HaveBattleSpeicalEffect(eCardSpeicalType::IsFengKuang)) return;
     DealBuff(1);
-    const Shared<CardModel> copy = CardLoadMng::Instance().CopyOneCard(card);
+    const Shared<JsonCardModel> copy = CardLoadMng::Instance().CopyOneCard(card);
     if (!copy) return;
     copy->SetHaveLevel(card->GetHaveLevel());
     copy->OpBattlingSpeicalEffect(eCardSpeicalType::NeedRemove, false);
