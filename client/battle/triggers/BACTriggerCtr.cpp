@@ -105,7 +105,8 @@ void BACTriggerCtr::OfferToBuffs(eTimingType timing, eActorType source, const Va
             forEach([&](Buff& buff) { buff.DealTriggerCondition(condition, isSelf); });
             break;
         }
-        default: break;
+        default:
+            break;
     }
 }
 
@@ -195,7 +196,8 @@ eHurtType BACTriggerCtr::GetHurtChangeBuff(bool calcul) {
 bool BACTriggerCtr::Holds(const Shared<Buff>& buff) const { return Has(listBuff, buff) && !Has(listRemoveBuff, buff); }
 
 bool BACTriggerCtr::IsLive(const Shared<Buff>& buff, int type) const {
-    return (type == kAnyBuff || buff->GetBuffType() == type) && buff->GetStack(BattleActorCtr::kPeek) != 0 && Holds(buff);
+    return (type == kAnyBuff || buff->GetBuffType() == type) && buff->GetStack(BattleActorCtr::kPeek) != 0 &&
+           Holds(buff);
 }
 
 // Summons.
@@ -252,7 +254,8 @@ std::vector<int> BACTriggerCtr::getPetList() const {
 int BACTriggerCtr::getSuitPetIndex() const {
     const auto pets = GetLivePets();
     for (int slot = 0; slot < TplCardSummon::MaxCount; ++slot) {
-        if (std::none_of(pets.begin(), pets.end(), [slot](const auto& pet) { return pet->GetIndex() == slot; })) return slot;
+        if (std::none_of(pets.begin(), pets.end(), [slot](const auto& pet) { return pet->GetIndex() == slot; }))
+            return slot;
     }
     return 0;
 }
@@ -298,7 +301,8 @@ void BACTriggerCtr::RangeCopyZhenFa(int count) {
     const auto originals = GetNoCopyZhenFa();
     if (originals.empty()) return;
     std::vector<Shared<BattleZhenFaCtr>> drawn;
-    for (const int index : KTool::RangeIntMore(static_cast<int>(originals.size()), count)) drawn.push_back(originals[index]);
+    for (const int index : KTool::RangeIntMore(static_cast<int>(originals.size()), count))
+        drawn.push_back(originals[index]);
     AddCopies(drawn);
 }
 
@@ -369,7 +373,9 @@ void BACTriggerCtr::AddTopCardAnim(const Shared<IOtherCard>&) { UpdateTopCard();
 
 void BACTriggerCtr::AddTopCardAnim(const Shared<JsonCardModel>& card) { GetScreen()->AddTopBuffCardAnim(isLeft, card); }
 
-void BACTriggerCtr::AddTopBuffInfo(const Shared<Buff>& buff, bool real) { GetScreen()->AddTopBuffInfo(isLeft, buff, real); }
+void BACTriggerCtr::AddTopBuffInfo(const Shared<Buff>& buff, bool real) {
+    GetScreen()->AddTopBuffInfo(isLeft, buff, real);
+}
 
 void BACTriggerCtr::UpdateTopBuffInfo() { GetScreen()->UpdateTopBuffInfo(isLeft); }
 

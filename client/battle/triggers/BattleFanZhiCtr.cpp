@@ -75,7 +75,8 @@ void BattleFanZhiCtr::Deal(const Value& info, const TriggerChain& chain) {
             DoubleHandCosts(opponent);
             break;
         case eFanZhiType::SiXiang:
-            BuffTool::AddBuff(TplBuff::Dodge, isLeft, selvarn::TriggerInfo::Mark(chain, selvarn::TriggerInfo::kCounter, id));
+            BuffTool::AddBuff(TplBuff::Dodge, isLeft,
+                              selvarn::TriggerInfo::Mark(chain, selvarn::TriggerInfo::kCounter, id));
             break;
         case eFanZhiType::TiYun:
             if (const Shared<JsonCardModel> copy = card ? CardLoadMng::Instance().CopyOneCard(card) : nullptr) {

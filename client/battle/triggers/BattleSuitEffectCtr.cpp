@@ -85,17 +85,25 @@ void BattleSuitEffectCtr::CardJinHua(const Ref<BattleActorCtr>& ctr, const Share
     if (card) card->PlayCard(anim, ctr && ctr->HaveSuit(kEvolutionSuit) ? 2 : 1);
 }
 
-int BattleSuitEffectCtr::suit31Deal(bool isLeft, int power) { return isLeft && UseTeamSuit(kCheapDodgeSuit) ? power / 2 : power; }
+int BattleSuitEffectCtr::suit31Deal(bool isLeft, int power) {
+    return isLeft && UseTeamSuit(kCheapDodgeSuit) ? power / 2 : power;
+}
 
-int BattleSuitEffectCtr::suit61Deal(bool isLeft, int count) { return !isLeft && UseTeamSuit(kLastingBurnSuit) ? 0 : count; }
+int BattleSuitEffectCtr::suit61Deal(bool isLeft, int count) {
+    return !isLeft && UseTeamSuit(kLastingBurnSuit) ? 0 : count;
+}
 
 int BattleSuitEffectCtr::suit62Deal(bool isLeft, int curLan) {
     return isLeft && UseTeamSuit(kKeptRageSuit) ? KTool::FloatCelling(static_cast<float>(curLan) * 0.5f) : 0;
 }
 
-int BattleSuitEffectCtr::suit63Deal(bool isLeft, int count) { return !isLeft && UseTeamSuit(kLastingFreezeSuit) ? 0 : count; }
+int BattleSuitEffectCtr::suit63Deal(bool isLeft, int count) {
+    return !isLeft && UseTeamSuit(kLastingFreezeSuit) ? 0 : count;
+}
 
-int BattleSuitEffectCtr::suit64Deal(bool isLeft, int count) { return !isLeft && UseTeamSuit(kLastingPoisonSuit) ? 0 : count; }
+int BattleSuitEffectCtr::suit64Deal(bool isLeft, int count) {
+    return !isLeft && UseTeamSuit(kLastingPoisonSuit) ? 0 : count;
+}
 
 Ref<BattleActorCtr> BattleSuitEffectCtr::GetCur() const { return DreamBattleMng::Instance().GetActorCtr(isLeft); }
 
@@ -121,7 +129,9 @@ void BattleSuitEffectCtr::OpDef(int change) {
     UpdateLeftUI();
 }
 
-void BattleSuitEffectCtr::OpLan(int steps) { OpLanConNum(steps * valueInt * (IsMp() ? DreamPlayerMng::MpIsApPower : 1)); }
+void BattleSuitEffectCtr::OpLan(int steps) {
+    OpLanConNum(steps * valueInt * (IsMp() ? DreamPlayerMng::MpIsApPower : 1));
+}
 
 void BattleSuitEffectCtr::OpLanConNum(int amount) {
     GetCur()->OpLan(amount, false);

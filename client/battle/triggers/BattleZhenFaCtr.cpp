@@ -15,7 +15,8 @@
 
 namespace selvarn {
 
-void BattleZhenFaCtr::Init(bool left, const Shared<CardModel>& played, const Shared<TplCardFormation>& formation, int start) {
+void BattleZhenFaCtr::Init(bool left, const Shared<CardModel>& played, const Shared<TplCardFormation>& formation,
+                           int start) {
     isLeft = left;
     card = played;
     cardfor = formation;

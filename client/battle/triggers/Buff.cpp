@@ -153,7 +153,9 @@ void Buff::UpdateBuffUI() {
 void Buff::DealBuffUI() {
     if (!uiCtr) return;
     const Ref<Node> entry = uiCtr->GetNode();
-    Sequence(entry).Append(Tweens::Scale(entry, kPulseScale, kPulseSeconds)).Append(Tweens::Scale(entry, 1, kPulseSeconds));
+    Sequence(entry)
+        .Append(Tweens::Scale(entry, kPulseScale, kPulseSeconds))
+        .Append(Tweens::Scale(entry, 1, kPulseSeconds));
     uiCtr->UpdateUI();
 }
 

@@ -22,9 +22,10 @@ Shared<Buff> Make() {
 
 /// By type, from 1.
 constexpr std::array kFactories = {
-    Make<Buff1>, Make<Buff2>, Make<Buff3>, Make<Buff4>, Make<Buff5>, Make<Buff6>, Make<Buff7>, Make<Buff8>, Make<Buff9>,
-    Make<Buff10>, Make<Buff11>, Make<Buff12>, Make<Buff13>, Make<Buff14>, Make<Buff15>, Make<Buff16>, Make<Buff17>, Make<Buff18>,
-    Make<Buff19>, Make<Buff20>, Make<Buff21>, Make<Buff22>, Make<Buff23>, Make<Buff24>, Make<Buff25>, Make<Buff26>, Make<Buff27>,
+    Make<Buff1>,  Make<Buff2>,  Make<Buff3>,  Make<Buff4>,  Make<Buff5>,  Make<Buff6>,  Make<Buff7>,
+    Make<Buff8>,  Make<Buff9>,  Make<Buff10>, Make<Buff11>, Make<Buff12>, Make<Buff13>, Make<Buff14>,
+    Make<Buff15>, Make<Buff16>, Make<Buff17>, Make<Buff18>, Make<Buff19>, Make<Buff20>, Make<Buff21>,
+    Make<Buff22>, Make<Buff23>, Make<Buff24>, Make<Buff25>, Make<Buff26>, Make<Buff27>,
 };
 
 }  // namespace

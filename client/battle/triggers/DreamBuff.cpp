@@ -20,12 +20,18 @@ DreamBuff::DreamBuff(eDreamBuffType type) : curType(type) {}
 
 std::string DreamBuff::GetDesc() const {
     switch (curType) {
-        case eDreamBuffType::FoodZero: return MapSelectUICtr::GetFoodZeroDesc();
-        case eDreamBuffType::HuaShan: return I18n::GetText("严寒状态：每个回合开始时，随机冻结一张手牌。");
-        case eDreamBuffType::DaMo: return I18n::GetText("酷暑状态：每场战斗开始时，燃烧（移除）2张手牌。");
-        case eDreamBuffType::BingHuoDao: return DescribeExtraStacks();
-        case eDreamBuffType::ZhuLin: return I18n::GetText("收藏家：获得卡牌时，无法放弃");
-        default: return {};
+        case eDreamBuffType::FoodZero:
+            return MapSelectUICtr::GetFoodZeroDesc();
+        case eDreamBuffType::HuaShan:
+            return I18n::GetText("严寒状态：每个回合开始时，随机冻结一张手牌。");
+        case eDreamBuffType::DaMo:
+            return I18n::GetText("酷暑状态：每场战斗开始时，燃烧（移除）2张手牌。");
+        case eDreamBuffType::BingHuoDao:
+            return DescribeExtraStacks();
+        case eDreamBuffType::ZhuLin:
+            return I18n::GetText("收藏家：获得卡牌时，无法放弃");
+        default:
+            return {};
     }
 }
 
@@ -37,13 +43,20 @@ Shared<Sprite> DreamBuff::GetIcon() const { return KLoad::LoadSprite(eABType::Dr
 
 std::string DreamBuff::GetIconStr() const {
     switch (curType) {
-        case eDreamBuffType::FoodZero: return "ZeroFood";
-        case eDreamBuffType::Affix: return "buffcizhui";
-        case eDreamBuffType::HuaShan: return "ZeroIce";
-        case eDreamBuffType::DaMo: return "ZeroWater";
-        case eDreamBuffType::BingHuoDao: return "BuffBinghuo";
-        case eDreamBuffType::ZhuLin: return "BuffZhulin";
-        default: return {};
+        case eDreamBuffType::FoodZero:
+            return "ZeroFood";
+        case eDreamBuffType::Affix:
+            return "buffcizhui";
+        case eDreamBuffType::HuaShan:
+            return "ZeroIce";
+        case eDreamBuffType::DaMo:
+            return "ZeroWater";
+        case eDreamBuffType::BingHuoDao:
+            return "BuffBinghuo";
+        case eDreamBuffType::ZhuLin:
+            return "BuffZhulin";
+        default:
+            return {};
     }
 }
 

@@ -53,7 +53,8 @@ int ShareOf(const Suit& suit, int whole) { return KTool::FloatCelling(suit.value
 CardList Pick(const Suit& suit, const CardList& cards) {
     CardList picked;
     if (cards.empty()) return picked;
-    for (const int index : KTool::RangeIntMore(static_cast<int>(cards.size()), suit.valueInt)) picked.push_back(cards[index]);
+    for (const int index : KTool::RangeIntMore(static_cast<int>(cards.size()), suit.valueInt))
+        picked.push_back(cards[index]);
     return picked;
 }
 
@@ -65,7 +66,8 @@ CardList FrozenCards(const Suit& suit) {
 
 CardList UpgradableCards(const Suit& suit) {
     CardList cards = suit.GetCur()->GetListHandNotPlaying();
-    std::erase_if(cards, [](const auto& card) { return card->GetHaveLevel() || card->GetCardType() == eCardType::XianJin; });
+    std::erase_if(cards,
+                  [](const auto& card) { return card->GetHaveLevel() || card->GetCardType() == eCardType::XianJin; });
     return cards;
 }
 
@@ -88,7 +90,9 @@ void Heal(Suit& suit, int amount) { suit.GetCur()->AddCurHp(amount, true, true, 
 
 bool Hurts(Suit&, const Value& info) { return HitOf(info).damage > 0; }
 
-bool HurtsOpponent(Suit& suit, const Value& info) { return Hurts(suit, info) && HitOf(info).target != eActorType::Self; }
+bool HurtsOpponent(Suit& suit, const Value& info) {
+    return Hurts(suit, info) && HitOf(info).target != eActorType::Self;
+}
 
 bool AnyFrozen(Suit&, const Value& info) { return KTool::TranToInt(info) > 0; }
 
@@ -141,10 +145,13 @@ bool BelowHalfHealth(Suit& suit, const Value&) { return suit.GetCur()->Model()->
 bool Poisoned(Suit& suit, const Value&) { return suit.GetCur()->IsHaveBuff(TplBuff::drugType); }
 
 bool HasDebuff(Suit& suit, const Value&) {
-    return std::any_of(kDebuffTypes.begin(), kDebuffTypes.end(), [&](int type) { return suit.GetCur()->IsHaveBuff(type); });
+    return std::any_of(kDebuffTypes.begin(), kDebuffTypes.end(),
+                       [&](int type) { return suit.GetCur()->IsHaveBuff(type); });
 }
 
-bool PlayedExactly(Suit& suit, const Value&) { return suit.GetCur()->GetPlayCountByType(ePowerArea::Cur, 0) == suit.valueInt; }
+bool PlayedExactly(Suit& suit, const Value&) {
+    return suit.GetCur()->GetPlayCountByType(ePowerArea::Cur, 0) == suit.valueInt;
+}
 
 bool PlayedRepeatedly(Suit& suit, const Value&) { return RepeatedCardId(suit).has_value(); }
 
@@ -156,7 +163,9 @@ bool HoldsNoRealCard(Suit& suit, const Value&) { return suit.GetCur()->GetListHa
 
 bool HoldsFreeCard(Suit& suit, const Value&) { return !suit.GetCur()->GetListHandNotPlaying().empty(); }
 
-bool HoldsNoPair(Suit& suit, const Value& info) { return suit.GetCur()->CheckHandIsOnlyOne() && HoldsFreeCard(suit, info); }
+bool HoldsNoPair(Suit& suit, const Value& info) {
+    return suit.GetCur()->CheckHandIsOnlyOne() && HoldsFreeCard(suit, info);
+}
 
 bool HoldsTrap(Suit& suit, const Value&) { return suit.GetCur()->GetHandTypeCardCount(ToInt(eCardType::XianJin)) > 0; }
 
@@ -186,7 +195,9 @@ void FreezeAndDrawTwo(Suit& suit, const Value&) {
     suit.GetCur()->AddHandCardByCount(2, true);
 }
 
-void OfferRedraw(Suit&, const Value&) { DreamBattleMng::Instance().PlayerStartSelectCard(eSelectCardType::GiveUpAndAdd, 0); }
+void OfferRedraw(Suit&, const Value&) {
+    DreamBattleMng::Instance().PlayerStartSelectCard(eSelectCardType::GiveUpAndAdd, 0);
+}
 
 void FindRandomCards(Suit& suit, const Value&) {
     for (int found = 0; found < suit.valueInt; ++found) suit.GetCur()->FindOneCardRange(false, -1);
@@ -194,7 +205,9 @@ void FindRandomCards(Suit& suit, const Value&) {
 
 void FindNeedles(Suit& suit, const Value&) { suit.GetCur()->FindHandCardById(kNeedleCardId, suit.valueInt); }
 
-void FindRepeatedCard(Suit& suit, const Value&) { suit.GetCur()->FindHandCardById(*RepeatedCardId(suit), suit.valueInt); }
+void FindRepeatedCard(Suit& suit, const Value&) {
+    suit.GetCur()->FindHandCardById(*RepeatedCardId(suit), suit.valueInt);
+}
 
 void FindFactionCard(Suit& suit, const Value&) {
     const eCardFaction faction = KTool::TranFaction(suit.GetCur()->GetFac());
@@ -219,7 +232,9 @@ void UpgradeHeldCard(Suit& suit, const Value&) {
     cards[KTool::RandomNext({}, 0, static_cast<int>(cards.size()))]->UpgradeLevel();
 }
 
-void RescueCard(Suit& suit, const Value& info) { suit.GetCur()->AddCardsOnModel(eCardPoolType::Giveup, CardOf(info), false); }
+void RescueCard(Suit& suit, const Value& info) {
+    suit.GetCur()->AddCardsOnModel(eCardPoolType::Giveup, CardOf(info), false);
+}
 
 void GrantOverdraft(Suit& suit, const Value&) {
     for (const auto& card : Pick(suit, suit.GetCur()->GetListHand())) {
@@ -268,7 +283,9 @@ void KeepArmour(Suit& suit, const Value& info) { GainArmour(suit, ShareOf(suit, 
 
 void ArmourByHealth(Suit& suit, const Value&) { GainArmour(suit, ShareOf(suit, suit.GetCur()->GetMaxHp())); }
 
-void ArmourByHand(Suit& suit, const Value&) { GainArmour(suit, suit.GetCur()->GetListHaneCountNOZero() * suit.valueInt); }
+void ArmourByHand(Suit& suit, const Value&) {
+    GainArmour(suit, suit.GetCur()->GetListHaneCountNOZero() * suit.valueInt);
+}
 
 void ArmourByDiscards(Suit& suit, const Value&) { GainArmour(suit, Discards(suit) * suit.valueInt); }
 
@@ -281,7 +298,9 @@ void HealByHealth(Suit& suit, const Value&) { Heal(suit, ShareOf(suit, suit.GetC
 void HealByDeck(Suit& suit, const Value&) { Heal(suit, suit.GetCur()->GetAllCardsCount()); }
 
 /// Outside the chain.
-void HealByDamage(Suit& suit, const Value& info) { suit.GetCur()->AddCurHp(ShareOf(suit, HitOf(info).damage), true, true); }
+void HealByDamage(Suit& suit, const Value& info) {
+    suit.GetCur()->AddCurHp(ShareOf(suit, HitOf(info).damage), true, true);
+}
 
 // Effects on buffs and flags.
 
@@ -438,8 +457,10 @@ constexpr SuitRule kRules[] = {
 }  // namespace
 
 std::span<const SuitRule> SuitRule::Of(int suitId) {
-    const auto first = std::find_if(std::begin(kRules), std::end(kRules), [&](const SuitRule& rule) { return rule.suitId == suitId; });
-    const auto last = std::find_if(first, std::end(kRules), [&](const SuitRule& rule) { return rule.suitId != suitId; });
+    const auto first =
+        std::find_if(std::begin(kRules), std::end(kRules), [&](const SuitRule& rule) { return rule.suitId == suitId; });
+    const auto last =
+        std::find_if(first, std::end(kRules), [&](const SuitRule& rule) { return rule.suitId != suitId; });
     return {first, last};
 }
 

@@ -23,7 +23,9 @@ std::string Buff1::GetBuffCountInfo() const { return GetPercentText(GetChance())
 
 void Buff1::DealBuff(int) { Buff::DealBuff(BattleSuitEffectCtr::suit31Deal(isLeft, power)); }
 
-float Buff1::GetChance() const { return IsUnlimited() ? 1 : scale * static_cast<float>(GetStack(BattleActorCtr::kPeek)); }
+float Buff1::GetChance() const {
+    return IsUnlimited() ? 1 : scale * static_cast<float>(GetStack(BattleActorCtr::kPeek));
+}
 
 float Buff3::GetNowValue(int mode) { return SomeGetNowValue(mode); }
 

@@ -21,7 +21,8 @@ void Buff9::DelBuff(int count, const Shared<DealPowerResultModel>& result) {
     }
     if (damage > 0) {
         const Ref<BattleActorCtr> bearer = GetActor();
-        const AttackInfo hit = bearer->GetHurtByConDamage(eHurtType::Drug, KTool::FloatCelling(damage), eActorType::Self);
+        const AttackInfo hit =
+            bearer->GetHurtByConDamage(eHurtType::Drug, KTool::FloatCelling(damage), eActorType::Self);
         bearer->Trigger(eTimingType::GetDamage, eActorType::Self, hit, false, result ? result->triggers : nullptr);
     }
     Buff::DealBuff(BattleSuitEffectCtr::suit64Deal(isLeft, count));
