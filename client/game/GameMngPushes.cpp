@@ -170,7 +170,7 @@ void GameMng::UpdateReplayRes(const Json& body) {
 void GameMng::ChangeDurabilityRes(const Json& body) { Player().SetWeapon(body.Get<Shared<JsonWeaponModel>>("Weapon")); }
 
 void GameMng::StoryInfoChangeRes(const Json& body) {
-    Player().model->StoryInfo = body.Get<OrderedMap<int, Shared<JsonStoryModel>>>("StoryInfo");
+    Player().UpdateStroy(body.Get<OrderedMap<int, Shared<JsonStoryModel>>>("StoryInfo"));
 }
 
 void GameMng::GetDailyDreamlandRes(const Json& body) {

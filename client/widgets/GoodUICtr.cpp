@@ -9,6 +9,7 @@
 #include "client/tables/cards/TplCard.h"
 #include "client/tables/heroes/TplHero.h"
 #include "client/ui/KExtend.h"
+#include "client/ui/NativeSize.h"
 #include "engine/base/Strings.h"
 #include "engine/render/Image.h"
 #include "engine/scene/ComponentRegistry.h"
@@ -25,11 +26,6 @@ constexpr int kNoSlot = -1;
 bool IsNumber(std::string text) {
     std::erase(text, '/');
     return ParseInt(text).has_value();
-}
-
-void ShowAtNativeSize(Image& image, Shared<Sprite> sprite) {
-    image.SetSprite(std::move(sprite));
-    image.SetNativeSize();
 }
 
 }  // namespace
@@ -178,7 +174,7 @@ void GoodUICtr::ShowGo(eShowGoodType type) {
 
 void GoodUICtr::ShowNormal(const Shared<Sprite>& icon) {
     ShowGo(eShowGoodType::Normal);
-    if (icon) ShowAtNativeSize(*imgIcon, icon);
+    if (icon) ShowAtNativeSize(imgIcon, icon);
 }
 
 void GoodUICtr::ShowTplHero(const Shared<IGoodUI>& good) {
@@ -195,8 +191,8 @@ void GoodUICtr::ShowTplCard(const Shared<IGoodUI>& good) {
     if (!card || !goCard) return;
     ShowGo(eShowGoodType::Card);
     const auto [picture, ground] = card->GetCardIcon();
-    ShowAtNativeSize(*imgCardInfo, picture);
-    ShowAtNativeSize(*imgCardBg, ground);
+    ShowAtNativeSize(imgCardInfo, picture);
+    ShowAtNativeSize(imgCardBg, ground);
     imgCardItem->GetNode()->SetActive(false);
 }
 

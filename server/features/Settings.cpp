@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "client/net/KNetName.h"
 #include "server/Routes.h"
 #include "server/features/Features.h"
@@ -23,11 +25,17 @@ void Rename(Request& request) {
     request.Send(CallBack::SetNameRes, Json::Object({{"Result", 1}}));
 }
 
-/// Any hero's portrait will do, owned or not.
+/// A hero's goes by his id, and a skin's by its goods id.
+bool IsPortrait(const Tables& tables, int id) {
+    const auto isThatSkin = [id](const Json& skin) { return skin.GetOr("itemId", 0) == id; };
+    return tables.Find("hero", id) || std::ranges::any_of(tables.GetAll("hero_skin"), isThatSkin);
+}
+
+/// Any portrait will do, owned or not.
 void ChooseHead(Request& request) {
-    const int heroId = request.body.Get<int>("HeadId");
-    if (!request.tables.Find("hero", heroId)) throw Refusal("没有这个头像");
-    request.GetPlayer().HeadId = heroId;
+    const int headId = request.body.Get<int>("HeadId");
+    if (!IsPortrait(request.tables, headId)) throw Refusal("没有这个头像");
+    request.GetPlayer().HeadId = headId;
     request.Send(CallBack::SetHeadIdRes, Json::Object({{"Result", 1}}));
 }
 

@@ -8,6 +8,7 @@
 #include "client/game/login/Blink.h"
 #include "client/i18n/I18n.h"
 #include "client/net/KSDKManager.h"
+#include "client/ui/NativeSize.h"
 #include "client/ui/panels/KUISingleton.h"
 #include "engine/render/Image.h"
 #include "engine/scene/ComponentRegistry.h"
@@ -39,8 +40,7 @@ void LoginUICtr::Init() {
 }
 
 void LoginUICtr::ShowLogo(const std::string& sprite) {
-    logo->SetSprite(KLoad::LoadSprite(eABType::LoginSprite, sprite));
-    logo->SetNativeSize();
+    ShowAtNativeSize(logo, KLoad::LoadSprite(eABType::LoginSprite, sprite));
 }
 
 void LoginUICtr::Enter(const PanelArgs& args) {

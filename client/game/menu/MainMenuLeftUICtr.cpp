@@ -5,7 +5,6 @@
 #include "client/core/KApp.h"
 #include "client/core/KEventSingleton.h"
 #include "client/core/KTool.h"
-#include "client/core/NotBuiltYet.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/heroes/GameWeaponInfoUICtr.h"
 #include "client/heroes/ShiBeiCardUICtr.h"
@@ -135,8 +134,6 @@ bool MainMenuLeftUICtr::TellIfLocked(BuildingType building, const Story& story) 
 
 void MainMenuLeftUICtr::BtnDrawClick() {
     if (TellIfLocked(BuildingType::Draw, strDraw)) return;
-    // A scene without its screen would leave the player with no way back.
-    if (!KUISingleton::IsBuilt(KUIName_Draw::DrawUICtr)) return NotBuiltYet("DrawUICtr");
     KApp::Instance().EnterScene(eSceneType::Draw);
 }
 

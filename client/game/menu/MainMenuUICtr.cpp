@@ -31,6 +31,7 @@
 #include "client/tables/heroes/TplHero.h"
 #include "client/tables/store/VipRows.h"
 #include "client/tutorial/KGuideManager.h"
+#include "client/ui/NativeSize.h"
 #include "client/ui/messages/KMoveInfoMng.h"
 #include "client/ui/messages/ScrollMsgUICtr.h"
 #include "client/ui/panels/KUISingleton.h"
@@ -154,9 +155,7 @@ void MainMenuUICtr::UpdatePanel() {
     texName->SetText(player.GetName());
     DelUpdateAp();
     DelUpdateDiammon();
-    const Ref<Image> head = btnHead->GetNode()->GetComponent<Image>();
-    head->SetSprite(player.GetHeadIcon());
-    head->SetNativeSize();
+    ShowAtNativeSize(btnHead->GetNode()->GetComponent<Image>(), player.GetHeadIcon());
     const Shared<TplVip> vip = player.GetCurVip();
     texVip->SetText(vip ? vip->name : "");
 

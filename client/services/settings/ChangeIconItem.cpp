@@ -1,5 +1,6 @@
 #include "client/services/settings/ChangeIconItem.h"
 
+#include "client/ui/NativeSize.h"
 #include "engine/render/Image.h"
 #include "engine/scene/ComponentRegistry.h"
 #include "engine/widgets/Button.h"
@@ -15,9 +16,7 @@ void ChangeIconItem::Init(Action<int> callback) {
 
 void ChangeIconItem::Show(int id, Shared<Sprite> portrait) {
     heroId = id;
-    const Ref<Image> image = btnInfo->GetNode()->GetComponent<Image>();
-    image->SetSprite(std::move(portrait));
-    image->SetNativeSize();
+    ShowAtNativeSize(btnInfo->GetNode()->GetComponent<Image>(), std::move(portrait));
     GetNode()->SetActive(true);
 }
 

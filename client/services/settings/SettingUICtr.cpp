@@ -9,6 +9,7 @@
 #include "client/i18n/I18n.h"
 #include "client/net/KSDKManager.h"
 #include "client/services/ActivityUICtr.h"
+#include "client/ui/NativeSize.h"
 #include "client/ui/dialogs/InputPanelCtr.h"
 #include "client/ui/panels/KUISingleton.h"
 #include "engine/render/Image.h"
@@ -65,8 +66,7 @@ void SettingUICtr::Enter(const PanelArgs& args) {
 void SettingUICtr::UpdatePanel() {
     KUIPanel::UpdatePanel();
     texName->SetText(GamePlayerMng::Instance().GetName());
-    imgHead->SetSprite(GamePlayerMng::Instance().GetHeadIcon());
-    imgHead->SetNativeSize();
+    ShowAtNativeSize(imgHead, GamePlayerMng::Instance().GetHeadIcon());
     togMusic->SetOn(KGameSetupSingleton::Instance().GetAudioSetting(true));
     togEffect->SetOn(KGameSetupSingleton::Instance().GetAudioSetting(false));
 }

@@ -8,6 +8,7 @@
 #include "client/i18n/I18n.h"
 #include "client/screens/battle/BattleCardInfoUICtr.h"
 #include "client/tables/cards/TplCard.h"
+#include "client/ui/NativeSize.h"
 #include "client/widgets/cards/IOtherCard.h"
 #include "engine/render/Image.h"
 #include "engine/scene/ComponentRegistry.h"
@@ -38,10 +39,8 @@ void BaseCardUICtr::ShowInfo(const Shared<IOtherCard>& shown) {
     card->SetStar(other->GetStar());
     btnInfo->GetNode()->GetComponent<Image>()->SetSprite(SpriteGetTool::GetFiveQuaBgSpr(card->Tpl()->GetBgIndex()));
     const auto [picture, ground] = card->Tpl()->GetCardIcon();
-    imgInfo->SetSprite(picture);
-    imgInfo->SetNativeSize();
-    imgBgInfo->SetSprite(ground);
-    imgBgInfo->SetNativeSize();
+    ShowAtNativeSize(imgInfo, picture);
+    ShowAtNativeSize(imgBgInfo, ground);
 
     const Shared<BattleZhenFaCtr> formation = other.As<BattleZhenFaCtr>();
     texLin->GetNode()->SetActive(formation && formation->IsCopy());

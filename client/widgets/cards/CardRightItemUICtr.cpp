@@ -5,6 +5,7 @@
 #include "client/tables/CardEnums.h"
 #include "client/ui/ColorConst.h"
 #include "client/ui/KExtend.h"
+#include "client/ui/NativeSize.h"
 #include "engine/render/Image.h"
 #include "engine/scene/ComponentRegistry.h"
 #include "engine/text/Outline.h"
@@ -28,8 +29,7 @@ void CardRightItemUICtr::Init() {
 
 void CardRightItemUICtr::ShowInfo(eCardRightType kind, const std::vector<int>& numbers, bool getCard) {
     GetNode()->SetActive(true);
-    imgInfo->SetSprite(KLoad::LoadSprite(eABType::DreamAndGameSpriteCommon, EnumName(kind)));
-    imgInfo->SetNativeSize();
+    ShowAtNativeSize(imgInfo, KLoad::LoadSprite(eABType::DreamAndGameSpriteCommon, EnumName(kind)));
     texNum->SetText(getCard ? std::to_string(numbers.at(0)) : "?");
 
     // Less damage is as bad as a higher cost, and wears its colours.

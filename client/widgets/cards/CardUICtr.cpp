@@ -17,6 +17,7 @@
 #include "client/tutorial/KGuideManager.h"
 #include "client/ui/ColorConst.h"
 #include "client/ui/KExtend.h"
+#include "client/ui/NativeSize.h"
 #include "client/widgets/cards/CardRightItemUICtr.h"
 #include "engine/bundle/Template.h"
 #include "engine/render/Image.h"
@@ -26,14 +27,6 @@
 #include "engine/widgets/Button.h"
 
 namespace selvarn {
-namespace {
-
-void ShowAtNativeSize(const Ref<Image>& image, Shared<Sprite> sprite) {
-    image->SetSprite(std::move(sprite));
-    image->SetNativeSize();
-}
-
-}  // namespace
 
 SELVARN_COMPONENT(CardUICtr);
 

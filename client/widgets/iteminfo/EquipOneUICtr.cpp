@@ -8,6 +8,7 @@
 #include "client/net/KSDKManager.h"
 #include "client/net/records/JsonItemModel.h"
 #include "client/tables/goods/TplItem.h"
+#include "client/ui/NativeSize.h"
 #include "client/ui/messages/KMoveInfoMng.h"
 #include "client/widgets/GoodUICtr.h"
 #include "engine/render/Image.h"
@@ -124,8 +125,8 @@ void EquipOneUICtr::CheckIsBall(const Shared<IGoodUI>& good) {
     index = GetAdsIndex(item);
     isAds = left >= 1 && !player.HaveGood(item->Tid);
 
-    imgBall->SetSprite(isAds ? KLoad::LoadSprite(eABType::DreamAndGameSpriteCommon, "adsshipin") : item->GetIcon());
-    imgBall->SetNativeSize();
+    ShowAtNativeSize(imgBall,
+                     isAds ? KLoad::LoadSprite(eABType::DreamAndGameSpriteCommon, "adsshipin") : item->GetIcon());
     imgBall->GetNode()->SetLocalScale(isAds ? 1 : kBallIconScale);
     texBall->SetText(I18n::GetText(isAds ? "观看" : "使用"));
     texUseCount->SetText(isAds ? "" : "x1");

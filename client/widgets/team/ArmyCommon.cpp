@@ -14,6 +14,7 @@
 #include "client/net/records/JsonWeaponModel.h"
 #include "client/ui/ColorConst.h"
 #include "client/ui/KExtend.h"
+#include "client/ui/NativeSize.h"
 #include "client/widgets/SkillInfoDescUICtr.h"
 #include "engine/render/Image.h"
 #include "engine/scene/ComponentRegistry.h"
@@ -74,8 +75,7 @@ void ArmyCommon::UpdateInfo(int index) {
     for (int slot = 0; slot < MaxCount; ++slot) headInfo.at(slot)->UpdateInfo(index);
 
     imgFaction->GetNode()->SetActive(true);
-    imgFaction->SetSprite(KLoad::LoadSprite(eABType::DreamAndGameSpriteCommon, EnumName(faction)));
-    imgFaction->SetNativeSize();
+    ShowAtNativeSize(imgFaction, KLoad::LoadSprite(eABType::DreamAndGameSpriteCommon, EnumName(faction)));
     imgFaction->SetEnabled(bool(imgFaction->GetSprite()));
 
     isMp = DreamPlayerMng::IsMp(team->HeroIds);

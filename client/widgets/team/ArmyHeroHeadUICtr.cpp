@@ -11,6 +11,7 @@
 #include "client/net/records/JsonPlayerModel.h"
 #include "client/net/records/JsonWeaponModel.h"
 #include "client/tables/heroes/TplHero.h"
+#include "client/ui/NativeSize.h"
 #include "client/ui/messages/KMoveInfoMng.h"
 #include "client/widgets/ItemSelectUICtr.h"
 #include "client/widgets/iteminfo/EquipItemUIMng.h"
@@ -57,8 +58,7 @@ void ArmyHeroHeadUICtr::UpdateInfo(int team) {
     heroId = index < std::ssize(heroIds) ? heroIds[index] : 0;
     const Shared<GameHeroModel> hero = heroId == 0 ? nullptr : GamePlayerMng::Instance().GetHero(heroId);
     if (!hero) return HideInfo();
-    imgIcon->SetSprite(hero->GetHeroIcon(eHeroIconType::Yuan));
-    imgIcon->SetNativeSize();
+    ShowAtNativeSize(imgIcon, hero->GetHeroIcon(eHeroIconType::Yuan));
     goHead->SetActive(true);
     ShowWeapon();
 }
@@ -70,8 +70,7 @@ void ArmyHeroHeadUICtr::ShowWeapon() {
     if (canChangeWeapon) imgAdd->GetNode()->SetActive(!weapon);
     imgWeapon->GetNode()->SetActive(bool(weapon));
     if (!weapon) return;
-    imgWeapon->SetSprite(weapon->GetIcon());
-    imgWeapon->SetNativeSize();
+    ShowAtNativeSize(imgWeapon, weapon->GetIcon());
 }
 
 void ArmyHeroHeadUICtr::HideInfo() {

@@ -49,19 +49,19 @@ TEST_F(RedDotsTest, SoulsMarkAHeroAndHisFactionUntilHeHasEveryStar) {
 }
 
 TEST_F(RedDotsTest, AWeaponNeedsTheDrawingsAndEveryOreOfItsNextStar) {
-    AddRows(eTplType::Weapon, R"([{"id": 1, "ore": [2001, 2002]}])");
+    AddRows(eTplType::Weapon, R"([{"id": 1, "ore": [201, 202]}])");
     const struct {
         const char* what;
         std::optional<int> star;
         Bag bag;
         bool can;
     } cases[] = {
-        {"no record yet", {}, {{301, 10}, {2001, 3}, {2002, 3}}, true},
-        {"a drawing short", {}, {{301, 9}, {2001, 3}, {2002, 3}}, false},
-        {"the second ore short", 1, {{301, 20}, {2001, 6}, {2002, 5}}, false},
-        {"second star", 1, {{301, 20}, {2001, 6}, {2002, 6}}, true},
+        {"no record yet", {}, {{301, 10}, {201, 3}, {202, 3}}, true},
+        {"a drawing short", {}, {{301, 9}, {201, 3}, {202, 3}}, false},
+        {"the second ore short", 1, {{301, 20}, {201, 6}, {202, 5}}, false},
+        {"second star", 1, {{301, 20}, {201, 6}, {202, 6}}, true},
         {"a free star, but no drawing at all", 2, {}, false},
-        {"every star", 5, {{301, 99}, {2001, 99}, {2002, 99}}, false},
+        {"every star", 5, {{301, 99}, {201, 99}, {202, 99}}, false},
     };
     for (const auto& [what, star, bag, can] : cases) {
         Own(bag, star ? fmt::format(R"("Weapons": {{"1": {{"Tid": 1, "Star": {}}}}})", *star) : R"("Weapons": {})");

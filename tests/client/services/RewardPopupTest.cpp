@@ -17,7 +17,7 @@ namespace {
 using testing::ElementsAre;
 
 constexpr int kHerb = 1001;
-constexpr int kOre = 2001;
+constexpr int kOre = 201;
 
 class RewardPopupTest : public PanelTest {
 protected:

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "engine/base/Ref.h"
+#include "engine/base/Shared.h"
+
+namespace selvarn {
+
+class Image;
+class Sprite;
+
+/// Gives the image that sprite, and the sprite's own size.
+void ShowAtNativeSize(const Ref<Image>& image, Shared<Sprite> sprite);
+
+}  // namespace selvarn
