@@ -24,6 +24,7 @@ class IOtherCard;
 class KSkelPeopleCtr;
 class TplCardFormation;
 enum class eAnimState;
+enum class eBuffType;
 enum class Space;
 
 /// One side of a card battle: everything that changes the side goes through here. Its numbers and cards are in its
@@ -135,7 +136,7 @@ public:
 
     /// Discards random cards.
     void GiveUpCard(int count);
-    /// Passes over a card that is being played.
+    /// Passes over a card that is being played, or that has left the hand.
     void GiveUpCard(Shared<JsonCardModel> card, bool triggerGiveUp, bool uiAnim);
     void GiveUpCard(const Ref<BattleCardUICtr>& view, bool triggerGiveUp);
     /// The bits of a `triggerType`: fire `NoHandCard` if that was the last card, and fire `RemoveCard`.
@@ -399,6 +400,22 @@ public:
     CardList listSave;
     /// The message of a full hand.
     std::string strLimitInfo;
+
+private:
+    Ref<BattleActorCtr> GetOpponent() const;
+    /// Over its first figure.
+    void PlayFigureEffect(eBuffType effect);
+    /// Whether its cards have lost their types, so that none of them matches this one.
+    bool IgnoresType(int type) const;
+    void RecordPlay(const JsonCardModel& card);
+    /// Takes the shield's share off the hit, and notes there what that will cost.
+    void AbsorbWithMp(AttackInfo& info, const Shared<DealPowerResultModel>& result);
+    void RefillAp();
+    void DiscardHandAtRoundEnd();
+
+    /// The cards whose discard is setting off its reactions, which must not discard them once more.
+    CardList beingDiscarded;
+    bool announcingShuffle = false;
 };
 
 }  // namespace selvarn
