@@ -100,7 +100,7 @@ bool BattleActorCtr::CheckHandIsOnlyOne() const { return AreAllDifferent(model->
 
 bool BattleActorCtr::CheckShunDown() const { return GetListHaneCountNOZero() <= 1; }
 
-bool BattleActorCtr::CheckRolling() const { return GetOpponent()->CheckVolient(); }
+bool BattleActorCtr::CheckRolling() { return GetOpponent()->CheckVolient(); }
 
 bool BattleActorCtr::CheckVolient() const { return model->CurHpLesstham(kHalfHealth); }
 
@@ -113,7 +113,7 @@ bool BattleActorCtr::CheckMaster(const Shared<JsonCardModel>& card) const {
     return std::all_of(others.begin(), others.end(), [&](const auto& other) { return other->IsBelongType(subType); });
 }
 
-bool BattleActorCtr::CheckHandTimiting(const Shared<JsonCardModel>& card) const {
+bool BattleActorCtr::CheckHandTimiting(const Shared<JsonCardModel>& card) {
     const Shared<TplGeneralCard> script = card ? card->Gen() : nullptr;
     if (!script) return false;
     if (script->timing != eTimingType::GetDamage) return card->GetTimingCount() > 0;

@@ -228,7 +228,7 @@ public:
     /// It holds one card at most.
     bool CheckShunDown() const;
     /// The other side is below half its health.
-    bool CheckRolling() const;
+    bool CheckRolling();
     /// It is below half its own.
     bool CheckVolient() const;
     /// It holds more than five cards.
@@ -236,7 +236,7 @@ public:
     /// All its other cards have this one's sub-type.
     bool CheckMaster(const Shared<JsonCardModel>& card) const;
     /// The timing that the card watches from the hand has come.
-    bool CheckHandTimiting(const Shared<JsonCardModel>& card) const;
+    bool CheckHandTimiting(const Shared<JsonCardModel>& card);
 
     // Hits, health and armour. (BattleActorDamage.cpp)
 
@@ -402,7 +402,7 @@ public:
     std::string strLimitInfo;
 
 private:
-    Ref<BattleActorCtr> GetOpponent() const;
+    Ref<BattleActorCtr> GetOpponent();
     /// Over its first figure.
     void PlayFigureEffect(eBuffType effect);
     /// Whether its cards have lost their types, so that none of them matches this one.

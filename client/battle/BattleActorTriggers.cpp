@@ -3,7 +3,7 @@
 #include "client/battle/BattleActorCtr.h"
 #include "client/battle/DreamBattleMng.h"
 #include "client/battle/triggers/BACTriggerCtr.h"
-#include "client/battle/triggers/Buff9.h"
+#include "client/battle/triggers/buffs/Debuffs.h"
 #include "client/battle/triggers/DreamBuff.h"
 #include "client/battle/triggers/TriggerInfo.h"
 #include "client/dreamland/DreamMapMng.h"
@@ -15,10 +15,11 @@
 namespace selvarn {
 namespace {
 
-constexpr int kAllBuffTypes = -1;
-/// The mark in a chain that keeps the run's extra stacks off a buff.
-constexpr int kExtraBuffMarkKind = 5;
-constexpr int kExtraBuffMarkKey = 1;
+/// The dreamlands whose rule shows in the buff bar.
+constexpr int kSnowPeak = 2;
+constexpr int kDesert = 3;
+constexpr int kIsland = 5;
+constexpr int kBambooGrove = 6;
 
 eActorType SeenFromOtherSide(eActorType source) {
     if (source == eActorType::Self) return eActorType::Other;
@@ -28,14 +29,14 @@ eActorType SeenFromOtherSide(eActorType source) {
 /// The status that stands for the rule of the run's dreamland.
 eDreamBuffType GetClimate() {
     switch (DreamMapMng::Instance().GetDreamId()) {
-        case 2:
+        case kSnowPeak:
             return eDreamBuffType::HuaShan;
-        case 3:
+        case kDesert:
             return eDreamBuffType::DaMo;
-        case 5:
+        case kIsland:
             return DreamPlayerMng::Instance().GetExtraBuffStack() >= 1 ? eDreamBuffType::BingHuoDao
                                                                        : eDreamBuffType::None;
-        case 6:
+        case kBambooGrove:
             return eDreamBuffType::ZhuLin;
         default:
             return eDreamBuffType::None;
@@ -44,8 +45,8 @@ eDreamBuffType GetClimate() {
 
 }  // namespace
 
-Ref<BattleActorCtr> BattleActorCtr::GetOpponent() const {
-    return DreamBattleMng::Instance().GetAnotherCtr(const_cast<BattleActorCtr*>(this));
+Ref<BattleActorCtr> BattleActorCtr::GetOpponent() {
+    return DreamBattleMng::Instance().GetAnotherCtr(this);
 }
 
 void BattleActorCtr::Trigger(eTimingType timing, eActorType source, const Value& info, bool bothSides,
@@ -83,7 +84,7 @@ void BattleActorCtr::ExtraBuffTiming(eTimingType timing, eActorType source, cons
                                      const TriggerChain& chain) {
     if (timing != eTimingType::GetBuff || source != eActorType::Self) return;
     const int stacks = DreamPlayerMng::Instance().GetExtraBuffStack();
-    if (stacks <= 0 || !TriggerInfo::HaveTrigger(chain, kExtraBuffMarkKind, kExtraBuffMarkKey)) return;
+    if (stacks <= 0 || !TriggerInfo::HaveTrigger(chain, TriggerInfo::kExtraStacks, 1)) return;
     const Shared<Buff> buff = info.TryAs<Shared<Buff>>().value_or(nullptr);
     if (buff && (buff->GetBuffType() == TplBuff::fireType || buff->GetBuffType() == TplBuff::iceType)) {
         buff->AddStack(stacks);
@@ -124,7 +125,7 @@ std::vector<Shared<Buff>> BattleActorCtr::GetBuffAddSpecial(bool haveAffix) cons
         if (const eDreamBuffType climate = GetClimate(); climate != eDreamBuffType::None) show(climate);
         if (DreamPlayerMng::Instance().GetFoodState() != 0) show(eDreamBuffType::FoodZero);
     }
-    for (Shared<Buff>& buff : GetBuffs(kAllBuffTypes)) shown.push_back(std::move(buff));
+    for (Shared<Buff>& buff : GetBuffs(BACTriggerCtr::kAnyBuff)) shown.push_back(std::move(buff));
     return shown;
 }
 
