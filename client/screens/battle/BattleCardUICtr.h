@@ -1,13 +1,13 @@
 #pragma once
 
-#include "engine/scene/Component.h"
+#include "client/widgets/cards/CardUICtr.h"
 
 namespace selvarn {
 
 class JsonCardModel;
 
 /// The view of a card in a hand. The card tells it of each change.
-class BattleCardUICtr : public Component {
+class BattleCardUICtr : public CardUICtr {
 public:
     Shared<JsonCardModel> Card() const;
 
