@@ -3,9 +3,9 @@
 #include "client/battle/BattleActorCtr.h"
 #include "client/battle/DreamBattleMng.h"
 #include "client/battle/triggers/BACTriggerCtr.h"
-#include "client/battle/triggers/buffs/Debuffs.h"
 #include "client/battle/triggers/DreamBuff.h"
 #include "client/battle/triggers/TriggerInfo.h"
+#include "client/battle/triggers/buffs/Debuffs.h"
 #include "client/dreamland/DreamMapMng.h"
 #include "client/dreamland/DreamPlayerMng.h"
 #include "client/net/records/JsonCardModel.h"
@@ -45,9 +45,7 @@ eDreamBuffType GetClimate() {
 
 }  // namespace
 
-Ref<BattleActorCtr> BattleActorCtr::GetOpponent() {
-    return DreamBattleMng::Instance().GetAnotherCtr(this);
-}
+Ref<BattleActorCtr> BattleActorCtr::GetOpponent() { return DreamBattleMng::Instance().GetAnotherCtr(this); }
 
 void BattleActorCtr::Trigger(eTimingType timing, eActorType source, const Value& info, bool bothSides,
                              const TriggerChain& chain) {

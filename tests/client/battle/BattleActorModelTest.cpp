@@ -1,7 +1,6 @@
-#include "client/battle/BattleActorModel.h"
-
 #include <set>
 
+#include "client/battle/BattleActorModel.h"
 #include "client/battle/CardModel.h"
 #include "client/battle/SkillModel.h"
 #include "client/dreamland/DreamEnums.h"
