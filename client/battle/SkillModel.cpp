@@ -1,18 +1,39 @@
 #include "client/battle/SkillModel.h"
 
 #include <algorithm>
+#include <cmath>
 
-#include "client/assets/figures/AnimEnums.h"
-#include "client/core/NotBuiltYet.h"
+#include "client/battle/BattleActorCtr.h"
+#include "client/battle/DreamBattleMng.h"
+#include "client/battle/powers/DealCardPowerFactroy.h"
+#include "client/core/KTool.h"
+#include "client/dreamland/DreamMapMng.h"
+#include "client/dreamland/DreamPlayerMng.h"
+#include "client/i18n/I18n.h"
+#include "client/i18n/KLangeage.h"
+#include "client/net/records/HeroRecords.h"
+#include "client/tables/CardEnums.h"
 #include "client/tables/cards/TplGeneralCard.h"
 #include "client/tables/heroes/TplSkill.h"
+#include "client/ui/ColorConst.h"
+#include "engine/base/Error.h"
+#include "engine/base/Strings.h"
 
 namespace selvarn {
 namespace {
 
-/// The skills with an action of their own, and those of them that attack.
-constexpr int extraSkillid[] = {2, 6, 17, 18, 20, 28, 37, 38, 44, 49};
-constexpr int extraSkillDamge[] = {6, 20, 18};
+constexpr int kSkillCooldownAffix = 20;
+constexpr char strDamage[] = "[damage]";
+constexpr char kPlainColor[] = "#FFFFFFFF";
+constexpr char kCountdownColor[] = "#59E800FF";
+
+/// Whether the player has lost that share of the highest health in this round.
+bool PlayerHasLost(float share) {
+    const BattleActorModel& player = *DreamBattleMng::Instance().GetActorCtr(true)->Model();
+    return player.curRoundGetDamage >= KTool::FloatCelling(share * static_cast<float>(player.MaxHp));
+}
+
+std::string DescribeCooldown(const std::string& battles) { return "(" + battles + I18n::GetText("场战斗冷却)"); }
 
 }  // namespace
 
@@ -39,33 +60,64 @@ bool SkillModel::HaveDamage() const { return BattleEffectModel::GetHaveDamage(Li
 
 bool SkillModel::ToOtherDamge() const { return BattleEffectModel::ToOtherDamage(ListPower()); }
 
-eTimingType SkillModel::GetTiming() const { return TplGen()->timing; }
+const TplGeneralCard& SkillModel::GetScript() const {
+    if (!tplGen && !TplGen()) throw Error("Skill {} has no effect script", id);
+    return *tplGen;
+}
+
+eTimingType SkillModel::GetTiming() const { return GetScript().timing; }
+
+bool SkillModel::GetIsNormal() const { return GetTiming() == eTimingType::Normal; }
 
 int SkillModel::GetLevel() const { return level; }
 
 void SkillModel::SetLevel(int newLevel) { level = std::clamp(newLevel, 1, TplSkill::skillMaxLevel); }
 
-int SkillModel::GetMaxCd(bool) const {
-    NotBuiltYet("SkillModel::GetMaxCd");
-    return 0;
+int SkillModel::GetMaxCd(bool isReal) const {
+    const Shared<TplSkill> row = Tpl();
+    if (!row || row->cd.empty()) return 0;
+    const int cd = row->cd[std::min(level, static_cast<int>(row->cd.size())) - 1];
+    return cd < 1 || isReal ? cd : SkillExtraCd(cd);
 }
 
 int SkillModel::GetCurCd() const { return curCdCool; }
 
 void SkillModel::SetCurCd(int cd) { curCdCool = cd; }
 
+void SkillModel::CutCurCd(int length) { curCdCool = std::max(curCdCool - length, 0); }
+
+void SkillModel::ResetCd() { curCdCool = GetMaxCd(false); }
+
+int SkillModel::SkillExtraCd(int cd) const {
+    if (DreamPlayerMng::Instance().GetAltarEffect() == eMapEventEffectType::SkillCdCut) --cd;
+    const float longer = DreamMapMng::Instance().GetMapAffixValue(kSkillCooldownAffix);
+    if (longer > 0) cd += KTool::FloatCelling(longer);
+    return std::max(cd, 0);
+}
+
 bool SkillModel::GetCanUse() const { return GetCurCd() <= 0 && GetMaxCd(true) > 0; }
 
 bool SkillModel::Use() {
-    NotBuiltYet("SkillModel::Use");
-    return false;
+    ResetCd();
+    use = true;
+    return AutoDeal(eTimingType::RoundStart, eActorType::Self, {});
 }
 
 void SkillModel::ExitBattling() { use = false; }
 
-bool SkillModel::AutoDeal(eTimingType, eActorType, const Value&) {
-    NotBuiltYet("SkillModel::AutoDeal");
-    return false;
+bool SkillModel::AutoDeal(eTimingType timing, eActorType actor, const Value& info) {
+    const TplGeneralCard& script = GetScript();
+    const bool watchesLoss = timing == eTimingType::GetDamage && script.timing == eTimingType::DamgeMore;
+    if (actor != script.timingTarget || (timing != script.timing && !watchesLoss)) return false;
+    if (!use && GetMaxCd(true) > 0) return false;
+
+    ++dealCount;
+    timingInfoRecord += KTool::TranToInt(info);
+    if (watchesLoss) return PlayerHasLost(script.timingValue);
+    if (timing == eTimingType::PlayCardEnd && script.timingValue > 0) {
+        return std::fmod(static_cast<float>(dealCount), script.timingValue) == 0;
+    }
+    return true;
 }
 
 void SkillModel::SetTimingRecord(int value) { timingInfoRecord = value; }
@@ -74,19 +126,42 @@ int SkillModel::GetTimingRecord() const { return timingInfoRecord; }
 
 void SkillModel::ClearTimingRecord() { timingInfoRecord = 0; }
 
-bool SkillModel::IsSkillExtraDeal() const { return std::ranges::count(extraSkillid, id) > 0; }
+std::string SkillModel::GetSkillName() const { return Tpl() ? Tpl()->hero : ""; }
 
-eAnimState SkillModel::GetSkillAnim() const {
-    return std::ranges::count(extraSkillDamge, id) > 0 ? eAnimState::SkillNormal : eAnimState::Buff;
+std::string SkillModel::GetNormalSkillDesc(bool isMp) const {
+    if (!Tpl()) return "";
+    std::string text = Tpl()->desc;
+    // The first companion's skill has his id, and gives the energy that the team pays with.
+    if (isMp && id == JsonTeamModel::huobanId[0]) {
+        text = ReplaceAll(text, I18n::GetText("2点怒气"), I18n::GetText("8点真气"));
+    }
+    if (Contains(text, strDamage)) {
+        const Ref<BattleActorCtr> player = DreamBattleMng::Instance().GetActorCtr(true);
+        const int damage = DealCardPowerFactroy::GetCardLeftInfo(ListPower(), player, eCardRightType::damage);
+        text = ReplaceAll(text, strDamage, std::to_string(std::max(damage, 0)));
+    }
+    return KLangeage::TranStr(text, level);
 }
 
-void SkillModel::SkillDeal(const Ref<BattleActorCtr>&, const Shared<DealPowerResultModel>&, const Value&) {
-    NotBuiltYet("SkillModel::SkillDeal");
+std::string SkillModel::GetNormalSkillDescHaveCd(bool isMp, bool haveColor) const {
+    std::string text = GetNormalSkillDesc(isMp);
+    const int maxCd = GetMaxCd(false);
+    if (maxCd < 1) return text;
+    text += DescribeCooldown(haveColor ? KTool::ChangeStrColor(maxCd, kPlainColor) : std::to_string(maxCd));
+    if (curCdCool < 1) return text;
+    return text + "\r\n" + KTool::ChangeStrColor(I18n::GetText("冷却时间:"), kPlainColor) +
+           KTool::ChangeStrColor(curCdCool, kCountdownColor) +
+           KTool::ChangeStrColor(I18n::GetText("场战斗"), kPlainColor);
 }
 
-std::string SkillModel::GetNormalSkillDescHaveCd(bool, bool) const {
-    NotBuiltYet("SkillModel::GetNormalSkillDescHaveCd");
-    return "";
+std::string SkillModel::GetPageDesc(bool isMp) const {
+    std::string text = GetNormalSkillDesc(isMp);
+    const int maxCd = GetMaxCd(false);
+    if (maxCd < 1) return text;
+    text += DescribeCooldown(std::to_string(maxCd));
+    if (curCdCool < 1) return text;
+    const std::string left = I18n::GetText("冷却时间:") + std::to_string(curCdCool) + I18n::GetText("场战斗");
+    return text + "\r\n" + KTool::ChangeStrColor(left, ColorConst::heroSkillColor);
 }
 
 }  // namespace selvarn

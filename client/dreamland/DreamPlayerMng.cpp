@@ -48,9 +48,16 @@ int DreamPlayerMng::GetExtraBuffStack() const {
     return 0;
 }
 
-bool DreamPlayerMng::GetIsMpFaction() const {
-    return !listHero.empty() && listHero.front()->GetTplHero()->faction == eHeroFaction::QiZong;
+eMapEventEffectType DreamPlayerMng::GetAltarEffect() const {
+    if (DreamMapMng::Instance().OnDreaming()) NotBuiltYet("DreamPlayerMng::GetAltarEffect");
+    return eMapEventEffectType::None;
 }
+
+eHeroFaction DreamPlayerMng::GetHeroFac() const {
+    return listHero.empty() ? eHeroFaction::None : listHero.front()->GetTplHero()->faction;
+}
+
+bool DreamPlayerMng::GetIsMpFaction() const { return GetHeroFac() == eHeroFaction::QiZong; }
 
 int DreamPlayerMng::GetMaxHp() const {
     NotBuiltYet("DreamPlayerMng::GetMaxHp");

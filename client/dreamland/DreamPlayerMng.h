@@ -5,6 +5,7 @@
 
 #include "client/core/Singleton.h"
 #include "client/dreamland/DreamEnums.h"
+#include "client/game/HeroEnums.h"
 #include "engine/base/Shared.h"
 
 namespace selvarn {
@@ -37,6 +38,10 @@ public:
     int GetFoodState() const;
     /// The stacks that every burn and freeze gains in this run.
     int GetExtraBuffStack() const;
+    /// The blessing of the run's altar; `None` without one, or without a run.
+    eMapEventEffectType GetAltarEffect() const;
+    /// That of the team's main hero; `None` without a run.
+    eHeroFaction GetHeroFac() const;
     /// Whether the team's cards are paid with inner energy rather than rage.
     bool GetIsMpFaction() const;
     int GetMaxHp() const;

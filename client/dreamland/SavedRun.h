@@ -6,6 +6,7 @@
 #include <cstdint>
 #include <vector>
 
+#include "client/dreamland/MapBattteInfo.h"
 #include "client/net/records/DreamlandRecords.h"
 #include "client/net/records/JsonMapModel.h"
 
@@ -32,6 +33,14 @@ public:
     Shared<JsonMapModel> Map;
     Shared<DailyDreamlandModel> daily;
     SELVARN_JSON(dreamlandId, dreamlandType, teamIndex, floor, star, diff, seed, apRatio, progress, Map, daily);
+};
+
+/// One cell of the floor.
+class CacheOpInfo : public Object {
+public:
+    /// None unless it is a fighting cell.
+    Shared<MapBattteInfo> battleInfo;
+    SELVARN_JSON(battleInfo);
 };
 
 /// One hero of the run.

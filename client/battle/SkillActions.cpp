@@ -1,0 +1,146 @@
+// The skills of `SkillModel` that have an action of their own, because no list of powers can say what they do.
+
+#include <algorithm>
+
+#include "client/assets/figures/AnimEnums.h"
+#include "client/battle/BattleActorCtr.h"
+#include "client/battle/CardModel.h"
+#include "client/battle/IBattleScreen.h"
+#include "client/battle/SkillModel.h"
+#include "client/battle/powers/DealCardPower.h"
+#include "client/battle/powers/DealCardPowerFactroy.h"
+#include "client/core/KTool.h"
+#include "client/tables/cards/TplCard.h"
+
+namespace selvarn {
+namespace {
+
+/// Skill 17 is here so that its script is never dealt: that only holds the share which its shield strikes back.
+constexpr int extraSkillid[] = {2, 6, 17, 18, 20, 28, 37, 38, 44, 49};
+constexpr int extraSkillDamge[] = {6, 20, 18};
+
+constexpr int kHaoXia = static_cast<int>(eCardFaction::HaoXia);
+
+/// What one card sets off can take another out of the hand before its turn.
+bool Holds(const BattleActorCtr& side, const Shared<JsonCardModel>& card) {
+    return std::ranges::count(side.GetListHand(), card) > 0;
+}
+
+}  // namespace
+
+bool SkillModel::IsSkillExtraDeal() const { return std::ranges::count(extraSkillid, id) > 0; }
+
+bool SkillModel::IsSkillExtraDealDamage(int skillId) { return std::ranges::count(extraSkillDamge, skillId) > 0; }
+
+eAnimState SkillModel::GetSkillAnim() const {
+    return IsSkillExtraDealDamage(id) ? eAnimState::SkillNormal : eAnimState::Buff;
+}
+
+void SkillModel::SkillDeal(const Ref<BattleActorCtr>& ctr, const Shared<DealPowerResultModel>& result,
+                           const Value& info) {
+    switch (id) {
+        case 2:
+            return Deal2Skill(ctr);
+        case 6:
+            return Deal6Skill(ctr, result);
+        case 18:
+            return Deal18Skill(ctr, result);
+        case 20:
+            return Deal20Skill(ctr, info);
+        case 28:
+            return Deal28Skill(ctr);
+        case 37:
+            return Deal37Skill(ctr);
+        case 38:
+            return Deal38Skill(ctr);
+        case 44:
+            return Deal44Skill(ctr);
+        case 49:
+            return Deal49Skill(ctr);
+        default:
+            return;
+    }
+}
+
+void SkillModel::DealFirstPower(Side ctr, const Shared<DealPowerResultModel>& result) const {
+    const PowerList powers = ListPower();
+    if (powers.empty()) return;
+    if (const auto handler = DealCardPowerFactroy::GetDeal(powers.front()->EffectType)) {
+        handler->Deal(ctr, powers.front(), result);
+    }
+}
+
+void SkillModel::Deal2Skill(Side ctr) const {
+    const int armour = KTool::FloatCelling(GetScale() * static_cast<float>(ctr->GetMaxHp() - ctr->GetCurHp()));
+    if (armour > 0) ctr->AddExtraHp(armour, true);
+}
+
+void SkillModel::Deal6Skill(Side ctr, const Shared<DealPowerResultModel>& result) const {
+    constexpr int kCardsFound = 2;
+    DealFirstPower(ctr, result);
+    for (int i = 0; i < kCardsFound; ++i) ctr->FindOneCardByType(kHaoXia, eCardSpeicalType::NoUse, false);
+}
+
+void SkillModel::Deal18Skill(Side ctr, const Shared<DealPowerResultModel>& result) const {
+    constexpr int kCardsDrawn = 3;
+    constexpr float kHealedShare = 0.05f;
+    DealFirstPower(ctr, result);
+    const CardList drawn = ctr->AddHandCardByCount(kCardsDrawn, true);
+    if (ctr->HaveSpecialEffect(eBattleSpecialType::IsRemoveType)) return;
+    for (const auto& card : drawn) {
+        if (card->IsBelongType(kHaoXia)) {
+            card->OpBattlingSpeicalEffect(eCardSpeicalType::NoUse, false);
+        } else {
+            ctr->AddCurHp(static_cast<int>(static_cast<float>(ctr->GetMaxHp()) * kHealedShare), true, true);
+        }
+    }
+}
+
+void SkillModel::Deal20Skill(Side ctr, const Value& info) const {
+    const std::vector<int> roundStart = info.TryAs<std::vector<int>>().value_or(std::vector<int>());
+    const bool losesArmour = roundStart.size() > 1 && roundStart[1] != 0;
+    if (!losesArmour) return;
+    // The loss is still to come. What others have added since stays, and with it no more than `held` may be left.
+    const int held = roundStart[0];
+    const int addedSince = ctr->GetExtraHp() - held;
+    const int kept = std::min(KTool::FloatCelling(GetScale() * static_cast<float>(held)), held - addedSince);
+    if (kept > 0) ctr->AddExtraHp(kept, false);
+}
+
+void SkillModel::Deal28Skill(Side ctr) const {
+    ctr->Model()->CardFromTo(eCardPoolType::Pool, eCardPoolType::Giveup, false);
+    ctr->rootUICtr->ShuffleCard(false);
+}
+
+void SkillModel::Deal37Skill(Side ctr) const {
+    const CardList hand = ctr->GetListHand();
+    if (hand.empty()) return;
+    for (auto card = hand.rbegin(); card != hand.rend(); ++card) {
+        if (Holds(*ctr, *card)) ctr->GiveUpCard(*card, true, true);
+    }
+    ctr->AddHandCardByCount(static_cast<int>(hand.size()), true);
+}
+
+void SkillModel::Deal38Skill(Side ctr) const {
+    const CardList hand = ctr->GetListHand();
+    for (const auto& card : hand) {
+        if (Holds(*ctr, card)) ctr->DealCardRevolt(card);
+    }
+}
+
+void SkillModel::Deal44Skill(Side ctr) const {
+    const int room = BattleActorModel::MaxHandCard - ctr->GetListHaneCountNOZero();
+    for (int i = 0; i < room && ctr->GetListHandCount() < BattleActorModel::MaxHandCard; ++i) {
+        ctr->FindConCardById(TplCard::xiuhuaZhen, eCardSpeicalType::BoningUp, false, 0);
+    }
+}
+
+void SkillModel::Deal49Skill(Side ctr) const {
+    if (ctr->HaveSpecialEffect(eBattleSpecialType::IsRemoveType)) return;
+    for (const auto& card : ctr->GetListHand()) {
+        card->OpBattlingSpeicalEffect(eCardSpeicalType::NoUse, false);
+        card->OpBattlingSpeicalEffect(eCardSpeicalType::NeedRemove, false);
+    }
+}
+
+}  // namespace selvarn
