@@ -40,7 +40,8 @@ protected:
             {"id":11,"type":2,"faction":104,"quality":1}, {"id":12,"type":1,"subType":11,"faction":101,"quality":1},
             {"id":4001,"type":6,"faction":101,"quality":1}, {"id":4002,"type":6,"faction":100}])");
         std::string owned = R"("4001":{"Tid":4001,"Star":1})";
-        for (int id = 1; id <= 11; ++id) owned += fmt::format(R"(,"{0}":{{"Tid":{0},"Star":{1}}})", id, id == 1 ? 3 : 1);
+        for (int id = 1; id <= 11; ++id)
+            owned += fmt::format(R"(,"{0}":{{"Tid":{0},"Star":{1}}})", id, id == 1 ? 3 : 1);
         LoadPlayer(R"({"Cards":{)" + owned + "}}");
         Lead(kHaoXiaHero);
     }
@@ -257,11 +258,17 @@ TEST_F(EnemiesTest, ADrawnFactionIsNeverQiZongUpToLevelFive) {
 TEST_F(EnemiesTest, ASavedOpponentFindsItsEncounterAgain) {
     const auto encounter = TplMapEvent::GetAll().back();
     MapBattteInfo opponent;
-    opponent.SetNpc(3).SetLevel(4).SetDropGold(5).SetExp(6).SetEventType(eMapEventType::MainHero).SetEventMap(encounter);
+    opponent.SetNpc(3)
+        .SetLevel(4)
+        .SetDropGold(5)
+        .SetExp(6)
+        .SetEventType(eMapEventType::MainHero)
+        .SetEventMap(encounter);
     Json saved;
     WriteJson(saved, opponent);
     EXPECT_EQ(saved.Dump(), fmt::format(R"({{"npcId":3,"level":4,"dropGold":5,"exp":6,"heroEventId":{},)"
-                                        R"("eventType":102,"hpInfo":0}})", encounter->id));
+                                        R"("eventType":102,"hpInfo":0}})",
+                                        encounter->id));
 
     CacheOpInfo cell;
     ReadJson(Json::Object({{"battleInfo", saved}}), cell);
