@@ -5,9 +5,9 @@
 #include "client/battle/AttackInfo.h"
 #include "client/battle/BattleActorCtr.h"
 #include "client/battle/powers/DealCardPowerFactroy.h"
+#include "client/battle/powers/handlers/CostPowers.h"
 #include "client/battle/triggers/Buff.h"
 #include "client/core/KTool.h"
-#include "client/core/NotBuiltYet.h"
 #include "client/i18n/I18n.h"
 #include "client/screens/battle/BattleCardUICtr.h"
 #include "client/tables/cards/TplBuff.h"
@@ -34,7 +34,18 @@ CardModel::CardModel(const CardModel& other)
 
 int CardModel::GetUseValueHaveActor(const Ref<BattleActorCtr>& actor, bool isMp) {
     int cost = JsonCardModel::GetUseValueHaveActor(actor, isMp) + extraUse;
-    NotBuiltYet("CardModel::GetUseValueHaveActor");
+    if (actor && ChangesOwnCost(DealCardPower11::kType)) {
+        cost += DealCardPower11::GetUseNum(SharedFrom(this), actor);
+    } else if (actor && ChangesOwnCost(DealCardPower12::kType)) {
+        cost += DealCardPower12::GetUseNum(SharedFrom(this), actor);
+    }
+    if (HaveBattleSpeicalEffect(eCardSpeicalType::NoUse) ||
+        (actor && actor->HaveSpecialEffect(eBattleSpecialType::NextNoUse)))
+        cost = 0;
+    // A card that takes a share of the energy still needs its usual cost to be playable.
+    if (actor && HaveBattleEffect(DealCardPower34::kType) && cost <= actor->GetLan()) {
+        cost = DealCardPower34::GetUseNum(SharedFrom(this), actor);
+    }
     return std::max(0, cost);
 }
 
@@ -145,8 +156,15 @@ void CardModel::PlayCard(bool withAnim, int count) {
 int CardModel::GetPlayCount() const { return playCount; }
 
 void CardModel::TimingCard(const Value& info) {
-    NotBuiltYet("CardModel::TimingCard");
-    CountTiming(info.TryAs<int>().value_or(0));
+    if (Gen() && Gen()->timing == eTimingType::GetBuff) {
+        const auto buff = info.TryAs<Shared<Buff>>().value_or(nullptr);
+        if (buff && buff->GetBuffType() == static_cast<int>(Gen()->timingValue))
+            CountTiming(buff->GetStack(BattleActorCtr::kPeek));
+    } else if (const auto hit = info.TryAs<AttackInfo>()) {
+        if (hit->damage != 0) CountTiming(hit->damage);
+    } else {
+        CountTiming(KTool::TranToInt(info));
+    }
 }
 
 int CardModel::GetTimingCount() const { return timingCount; }

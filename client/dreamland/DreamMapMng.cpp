@@ -90,6 +90,11 @@ std::map<eHeroSubFaction, DreamMapMng::Frames> DreamMapMng::LoadBulletInfo() {
     return frames;
 }
 
+bool DreamMapMng::ChangePropertyWithAnim(ePlayerProperty, int, int) {
+    if (OnDreaming()) NotBuiltYet("DreamMapMng::ChangePropertyWithAnim");
+    return false;
+}
+
 void DreamMapMng::EndDreamGame(bool, bool) { NotBuiltYet("DreamMapMng::EndDreamGame"); }
 
 void DreamMapMng::SetWantDreamId(int id) { wantId = id; }

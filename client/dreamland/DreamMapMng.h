@@ -19,6 +19,7 @@ class Sprite;
 struct MapItemPos;
 enum class eMapEventState;
 enum class eHeroSubFaction;
+enum class ePlayerProperty;
 
 /// The Dream scene: one dreamland run.
 class DreamMapMng : public MonoSingleton<DreamMapMng>, public ISceneCtr {
@@ -50,6 +51,9 @@ public:
 
     /// The run gains these goods, with the reward animation. An id without an item row is ignored.
     void AddItemWithAnim(int goodsId, int count);
+    /// Changes one of the run's numbers; false when there is too little to lose. `style` 0 shows nothing, 1 floats the
+    /// number and 2 flies icons.
+    bool ChangePropertyWithAnim(ePlayerProperty property, int change, int style);
     /// Ends the run, or else the saved one, with the server.
     void EndDreamGame(bool win, bool changeView);
     /// The dreamland whose lobby is to open once the run has ended.

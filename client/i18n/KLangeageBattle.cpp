@@ -1,6 +1,9 @@
 // The texts of cards and battles.
 
-#include "client/battle/powers/KeywordPowers.h"
+#include "client/battle/powers/handlers/CostPowers.h"
+#include "client/battle/powers/handlers/DrawPowers.h"
+#include "client/battle/powers/handlers/KeywordPowers.h"
+#include "client/battle/powers/handlers/NumberPowers.h"
 #include "client/i18n/KLangeage.h"
 #include "client/i18n/NameOf.h"
 #include "client/net/records/JsonCardModel.h"

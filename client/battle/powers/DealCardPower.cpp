@@ -1,163 +1,165 @@
 #include "client/battle/powers/DealCardPower.h"
 
-#include "client/core/NotBuiltYet.h"
+#include <fmt/format.h>
+
+#include "client/battle/BattleActorCtr.h"
+#include "client/battle/DreamBattleMng.h"
+#include "client/battle/powers/DealPowerResultModel.h"
+#include "client/battle/powers/values/CardPowerEV.h"
+#include "client/battle/powers/values/CardPowerEVFactroy.h"
+#include "client/dreamland/DreamPlayerMng.h"
+#include "client/net/records/JsonCardModel.h"
 
 namespace selvarn {
+namespace {
 
-DealCardPower::DealCardPower() {}
+constexpr int kNoValue = -1;
 
-DealCardPower::~DealCardPower() {}
+}  // namespace
 
-void DealCardPower::Init(const Shared<BattleEffectModel>&) { NotBuiltYet("DealCardPower::Init"); }
-
-void DealCardPower::Init(const Shared<JsonCardModel>&, int, const Ref<BattleActorCtr>&) {
-    NotBuiltYet("DealCardPower::Init");
+void DealCardPower::Init(const Shared<BattleEffectModel>& power) {
+    curPowerInfo = power;
+    ev = CardPowerEVFactroy::CreateEV(power->EffectValueType);
+    if (ev) ev->Init(power);
+    targetType = power->OpActor;
+    skillInfo = nullptr;
 }
 
-void DealCardPower::Init(const Shared<BattleEffectModel>&, const Ref<BattleActorCtr>&) {
-    NotBuiltYet("DealCardPower::Init");
+void DealCardPower::Init(const Shared<JsonCardModel>& card, int index, const Ref<BattleActorCtr>& side) {
+    powerIndex = index;
+    cardInfo = card;
+    Init(card->GetPowerByIndex(index));
+    if (side) attack = side;
+    if (ev) ev->InitCardHaveActor(GetSide(curPowerInfo->EffectValueActor), card, index);
 }
 
-void DealCardPower::SetReturnResoultModel(const Shared<DealPowerResultModel>&) {
-    NotBuiltYet("DealCardPower::SetReturnResoultModel");
+void DealCardPower::Init(const Shared<BattleEffectModel>& power, const Ref<BattleActorCtr>& side) {
+    Init(power);
+    if (side) attack = side;
+    if (ev) ev->InitSpecialCardHaveActor(GetSide(power->EffectValueActor), power);
 }
 
-void DealCardPower::SetTriggers(const TriggerChain&) { NotBuiltYet("DealCardPower::SetTriggers"); }
+void DealCardPower::SetReturnResoultModel(const Shared<DealPowerResultModel>& result) { ReturnResultModel = result; }
+
+void DealCardPower::SetTriggers(const TriggerChain& chain) {
+    if (!ReturnResultModel) ReturnResultModel = MakeShared<DealPowerResultModel>(attack);
+    ReturnResultModel->triggers = chain;
+}
 
 TriggerChain DealCardPower::GettTriggers() {
-    NotBuiltYet("DealCardPower::GettTriggers");
-    return {};
+    if (!ReturnResultModel) return nullptr;
+    if (!ReturnResultModel->triggers) ReturnResultModel->triggers = MakeShared<std::vector<TriggerInfo>>();
+    return ReturnResultModel->triggers;
 }
 
-void DealCardPower::Deal(const Ref<BattleActorCtr>&, const Shared<JsonCardModel>&, int,
-                         const Shared<DealPowerResultModel>&) {
-    NotBuiltYet("DealCardPower::Deal");
+void DealCardPower::Deal(const Ref<BattleActorCtr>& side, const Shared<JsonCardModel>& card, int index,
+                         const Shared<DealPowerResultModel>& result) {
+    ReturnResultModel = result;
+    Init(card, index, side);
+    Deal();
 }
 
-void DealCardPower::Deal(const Ref<BattleActorCtr>&, const Shared<BattleEffectModel>&,
-                         const Shared<DealPowerResultModel>&) {
-    NotBuiltYet("DealCardPower::Deal");
+void DealCardPower::Deal(const Ref<BattleActorCtr>& side, const Shared<BattleEffectModel>& power,
+                         const Shared<DealPowerResultModel>& result) {
+    ReturnResultModel = result;
+    attack = side;
+    Init(power);
+    // Unlike a card's or a skill's, its number is measured on the opponent only when it says just that.
+    const bool onOpponent = power->EffectValueActor == eActorType::Other;
+    if (ev) ev->InitSpecialCardHaveActor(onOpponent ? GetSide(eActorType::Other) : side, power);
+    Deal();
 }
 
-void DealCardPower::Deal(const Ref<BattleActorCtr>&, const Shared<BattleEffectModel>&) {
-    NotBuiltYet("DealCardPower::Deal");
+void DealCardPower::Deal(const Ref<BattleActorCtr>& side, const Shared<BattleEffectModel>& power) {
+    Deal(side, power, MakeShared<DealPowerResultModel>(side));
 }
 
-void DealCardPower::DealSkill(const Ref<BattleActorCtr>&, const Shared<SkillModel>&, const Shared<BattleEffectModel>&,
-                              const Shared<DealPowerResultModel>&, const Value&, const TriggerChain&) {
-    NotBuiltYet("DealCardPower::DealSkill");
+void DealCardPower::DealSkill(const Ref<BattleActorCtr>& side, const Shared<SkillModel>& skill,
+                              const Shared<BattleEffectModel>& power, const Shared<DealPowerResultModel>& result,
+                              const Value& timingInfo, const TriggerChain& chain) {
+    ReturnResultModel = result;
+    timingObj = timingInfo;
+    Init(power);
+    skillInfo = skill;
+    attack = side;
+    SetTriggers(chain);
+    if (ev) ev->InitSkill(GetSide(power->EffectValueActor), power, skill);
+    Deal();
 }
+
+void DealCardPower::Deal() {
+    if (!ReturnResultModel) ReturnResultModel = MakeShared<DealPowerResultModel>(attack);
+    if (targetType != eActorType::Double) {
+        Deal(GetSide(targetType), targetType);
+        return;
+    }
+    ReturnResultModel->isDouble = true;
+    for (const eActorType type : {eActorType::Self, eActorType::Other}) Deal(GetSide(type), type);
+}
+
+void DealCardPower::Deal(const Ref<BattleActorCtr>&, eActorType) {}
 
 int DealCardPower::GetNumInt() {
-    NotBuiltYet("DealCardPower::GetNumInt");
-    return {};
+    if (!ev) return 0;
+    return IsBattling() ? ev->GetRealEffectValue() : ev->GetBaseInfoInt();
 }
 
-int DealCardPower::GetBaseNumInt() {
-    NotBuiltYet("DealCardPower::GetBaseNumInt");
-    return {};
-}
+int DealCardPower::GetBaseNumInt() { return ev ? ev->GetBaseInfoInt() : 0; }
 
-float DealCardPower::GetBaseNumFloat() {
-    NotBuiltYet("DealCardPower::GetBaseNumFloat");
-    return {};
-}
+float DealCardPower::GetBaseNumFloat() { return ev ? ev->GetBaseInfoFloat() : 0; }
 
-int DealCardPower::GetNoBattlingLeftNumInfo() {
-    NotBuiltYet("DealCardPower::GetNoBattlingLeftNumInfo");
-    return {};
-}
+int DealCardPower::GetNoBattlingLeftNumInfo() { return ev ? ev->GetNoBattlingLeftNumInfo() : 0; }
 
 bool DealCardPower::IsMp() {
-    NotBuiltYet("DealCardPower::IsMp");
-    return {};
+    const bool payerHasMp = attack ? attack->GetIsMpFaction() : DreamPlayerMng::Instance().GetIsMpFaction();
+    return payerHasMp || (cardInfo && cardInfo->IsQiZong());
 }
 
-bool DealCardPower::IsMp(eActorType) {
-    NotBuiltYet("DealCardPower::IsMp");
-    return {};
+bool DealCardPower::IsMp(eActorType side) {
+    const auto actor = GetSide(side);
+    return actor && actor->GetIsMpFaction();
 }
 
-bool DealCardPower::GetIsAllHandCard() {
-    NotBuiltYet("DealCardPower::GetIsAllHandCard");
-    return {};
+bool DealCardPower::GetIsAllHandCard() { return IsValueType(eEffectValueType::Shoupaishu); }
+
+std::vector<int> DealCardPower::GetLeftValueInfo(eCardRightType kind) {
+    if (!GetIsCardLeft(kind)) return {kNoValue};
+    const eTriggerCondition condition = curPowerInfo->TriggerCon;
+    if (!IsBattling()) return {condition == eTriggerCondition::Now ? GetNoBattlingLeftNumInfo() : kNoValue};
+    if (!attack->IsConditionOk(cardInfo, condition, ReturnResultModel)) return {kNoValue};
+    return GetBattlingLeftNumInfo(kind);
 }
 
-std::vector<int> DealCardPower::GetLeftValueInfo(eCardRightType) {
-    NotBuiltYet("DealCardPower::GetLeftValueInfo");
-    return {};
+std::vector<int> DealCardPower::GetBattlingLeftNumInfo(eCardRightType kind) {
+    if (kind == eCardRightType::damage) return GetBattlingDamage();
+    return {targetType == eActorType::Self ? GetNumInt() : kNoValue};
 }
 
-std::vector<int> DealCardPower::GetBattlingLeftNumInfo(eCardRightType) {
-    NotBuiltYet("DealCardPower::GetBattlingLeftNumInfo");
-    return {};
+bool DealCardPower::GetIsCardLeft(eCardRightType) { return false; }
+
+std::vector<int> DealCardPower::GetBattlingDamage() { return {kNoValue}; }
+
+Ref<BattleActorCtr> DealCardPower::GetSide(eActorType type) const {
+    return !attack || type == eActorType::Self ? attack : DreamBattleMng::Instance().GetAnotherCtr(attack);
 }
 
-bool DealCardPower::GetIsCardLeft(eCardRightType) {
-    NotBuiltYet("DealCardPower::GetIsCardLeft");
-    return {};
+void DealCardPower::RecordEnergy(const Ref<BattleActorCtr>& side, eActorType type, int change) {
+    ReturnResultModel->OpInfo(type, side->GetIsMpFaction() ? eBattleResoultType::Mp : eBattleResoultType::Ap, change);
 }
 
-std::vector<int> DealCardPower::GetBattlingDamage() {
-    NotBuiltYet("DealCardPower::GetBattlingDamage");
-    return {};
+std::string DealCardPower::DescribeSource() const {
+    if (cardInfo) return fmt::format("card {}, power {}", cardInfo->GetTid(), powerIndex + 1);
+    return fmt::format("a power of type {} with the variable {}", curPowerInfo->EffectType, curPowerInfo->VariValue);
 }
 
-std::string DealCardPower::GetRealDescInfo() {
-    NotBuiltYet("DealCardPower::GetRealDescInfo");
-    return {};
+eVariType DealCardPower::GetCardVariable() const { return curPowerInfo->GetVariType(false); }
+
+bool DealCardPower::SelectsCards() const {
+    return GetCardVariable() == eVariType::CardType || GetCardVariable() == eVariType::CardId;
 }
 
-std::string DealCardPower::getRealDescInfo() {
-    NotBuiltYet("DealCardPower::getRealDescInfo");
-    return {};
-}
+bool DealCardPower::IsValueType(eEffectValueType type) const { return curPowerInfo->EffectValueType == ToInt(type); }
 
-std::string DealCardPower::GetCurNumInfo() {
-    NotBuiltYet("DealCardPower::GetCurNumInfo");
-    return {};
-}
-
-std::string DealCardPower::GetExplainInfo(const std::string&) {
-    NotBuiltYet("DealCardPower::GetExplainInfo");
-    return {};
-}
-
-std::string DealCardPower::GetEffectName() {
-    NotBuiltYet("DealCardPower::GetEffectName");
-    return {};
-}
-
-std::string DealCardPower::getNumDesc() {
-    NotBuiltYet("DealCardPower::getNumDesc");
-    return {};
-}
-
-std::string DealCardPower::getTargetOpDesc(bool) {
-    NotBuiltYet("DealCardPower::getTargetOpDesc");
-    return {};
-}
-
-std::string DealCardPower::GetNumTarget() {
-    NotBuiltYet("DealCardPower::GetNumTarget");
-    return {};
-}
-
-std::string DealCardPower::GetNormalNumDesc() {
-    NotBuiltYet("DealCardPower::GetNormalNumDesc");
-    return {};
-}
-
-bool DealCardPower::HaveExplore(eTriggerCondition) {
-    NotBuiltYet("DealCardPower::HaveExplore");
-    return {};
-}
-
-std::string DealCardPower::RemoveFacSubOther(std::string) {
-    NotBuiltYet("DealCardPower::RemoveFacSubOther");
-    return {};
-}
-
-void DealCardPower::Deal(const Ref<BattleActorCtr>&, eActorType) { NotBuiltYet("DealCardPower::Deal"); }
+bool DealCardPower::IsBattling() const { return attack && !DreamBattleMng::Instance().BattleIsOver(); }
 
 }  // namespace selvarn

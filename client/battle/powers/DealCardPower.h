@@ -25,9 +25,6 @@ enum class eCardRightType;
 /// handler for each use. Outside a battle there is no side, and numbers and texts are those of the bare card.
 class DealCardPower : public Object {
 public:
-    DealCardPower();
-    ~DealCardPower() override;
-
     // Binding, for numbers and texts. The deals bind by themselves.
 
     void Init(const Shared<BattleEffectModel>& power);
@@ -94,6 +91,8 @@ public:
     std::string getTargetOpDesc(bool hideSelf);
     /// The word for the side on which its number is measured.
     std::string GetNumTarget();
+    /// The name of the energy that its card is paid with.
+    std::string GetPowerDesc();
     /// How many cards: a number, or "all".
     std::string GetNormalNumDesc();
     /// Whether the condition is a keyword, which is coloured and explained.
@@ -105,8 +104,19 @@ protected:
     /// What the power does to one of its targets. `type` names `side` as seen from the acting one.
     virtual void Deal(const Ref<BattleActorCtr>& side, eActorType type);
 
+    /// The acting side for `Self`, and its opponent for anything else. None outside a battle.
+    Ref<BattleActorCtr> GetSide(eActorType type) const;
+    /// Records a change of the energy that `side` pays with.
+    void RecordEnergy(const Ref<BattleActorCtr>& side, eActorType type, int change);
+    /// Where the power comes from, for the log.
+    std::string DescribeSource() const;
+
     /// The power's variable, when it selects cards.
     eVariType GetCardVariable() const;
+    /// Whether that variable names a type of cards or a card.
+    bool SelectsCards() const;
+    /// The name of that type or card; empty for any other variable.
+    std::string GetVariableName() const;
     bool IsValueType(eEffectValueType type) const;
     /// Its value as a percentage.
     std::string GetPercentDesc() const;
@@ -131,10 +141,10 @@ protected:
 private:
     /// Deals it to each of its targets.
     void Deal();
-    /// The acting side for `Self`, and its opponent for anything else.
-    Ref<BattleActorCtr> GetSide(eActorType type) const;
     bool IsBattling() const;
     std::string GetConditionDesc();
+    std::string GetHandTimingDesc() const;
+    std::string ExplainCondition(const std::string& previous);
 };
 
 }  // namespace selvarn

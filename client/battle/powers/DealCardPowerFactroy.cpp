@@ -1,64 +1,190 @@
 #include "client/battle/powers/DealCardPowerFactroy.h"
 
+#include <algorithm>
+
 #include <fmt/format.h>
 
-#include "client/core/NotBuiltYet.h"
+#include "client/battle/BattleActorCtr.h"
+#include "client/battle/CardModel.h"
+#include "client/battle/powers/PowerTexts.h"
+#include "client/battle/powers/handlers/BoardPowers.h"
+#include "client/battle/powers/handlers/BuffPowers.h"
+#include "client/battle/powers/handlers/CostPowers.h"
+#include "client/battle/powers/handlers/DamagePowers.h"
+#include "client/battle/powers/handlers/DrawPowers.h"
+#include "client/battle/powers/handlers/HandPowers.h"
+#include "client/battle/powers/handlers/KeywordPowers.h"
+#include "client/battle/powers/handlers/NumberPowers.h"
+#include "client/battle/powers/handlers/SpecialPowers.h"
+#include "client/battle/triggers/BattleZhenFaCtr.h"
+#include "client/dreamland/DreamPlayerMng.h"
+#include "client/tables/cards/BoardCardRows.h"
 #include "client/ui/KExtend.h"
+#include "engine/base/Strings.h"
 
 namespace selvarn {
 namespace {
 
 constexpr int kParagraphBreakSize = 10;
 
+template <class Handler>
+Shared<DealCardPower> Make() {
+    return MakeShared<Handler>();
+}
+
+using Maker = Shared<DealCardPower> (*)();
+
+/// By effect type.
+constexpr Maker kCommonPowers[] = {
+    Make<DealCardPower0>,  Make<DealCardPower1>,  Make<DealCardPower2>,  Make<DealCardPower3>,  Make<DealCardPower4>,
+    Make<DealCardPower5>,  Make<DealCardPower6>,  Make<DealCardPower7>,  Make<DealCardPower8>,  Make<DealCardPower9>,
+    Make<DealCardPower10>, Make<DealCardPower11>, Make<DealCardPower12>, Make<DealCardPower13>, Make<DealCardPower14>,
+    Make<DealCardPower15>, Make<DealCardPower16>, Make<DealCardPower17>, Make<DealCardPower18>, Make<DealCardPower19>,
+    Make<DealCardPower20>, Make<DealCardPower21>, Make<DealCardPower22>, Make<DealCardPower23>, Make<DealCardPower24>,
+    Make<DealCardPower25>, Make<DealCardPower26>, Make<DealCardPower27>, Make<DealCardPower28>, Make<DealCardPower29>,
+    Make<DealCardPower30>, Make<DealCardPower31>, Make<DealCardPower32>, Make<DealCardPower33>, Make<DealCardPower34>,
+    Make<DealCardPower35>, Make<DealCardPower36>, Make<DealCardPower37>, Make<DealCardPower38>, Make<DealCardPower39>,
+    Make<DealCardPower40>, Make<DealCardPower41>, Make<DealCardPower42>, Make<DealCardPower43>, Make<DealCardPower44>,
+    Make<DealCardPower45>, Make<DealCardPower46>, Make<DealCardPower47>, Make<DealCardPower48>, Make<DealCardPower49>,
+    Make<DealCardPower50>, Make<DealCardPower51>, Make<DealCardPower52>, Make<DealCardPower53>, Make<DealCardPower54>,
+    Make<DealCardPower55>,
+};
+constexpr int kFirstSpecialPower = 101;
+constexpr Maker kSpecialPowers[] = {
+    Make<DealCardPower101>, Make<DealCardPower102>, Make<DealCardPower103>, Make<DealCardPower104>,
+    Make<DealCardPower105>, Make<DealCardPower106>, Make<DealCardPower107>,
+};
+
+void AddUnlessEmpty(std::vector<std::string>& lines, std::string line) {
+    if (!line.empty()) lines.push_back(std::move(line));
+}
+
+/// One for each of the card's powers; none where the power is unknown.
+std::vector<Shared<DealCardPower>> BindAll(const Shared<JsonCardModel>& card, const Ref<BattleActorCtr>& side) {
+    std::vector<Shared<DealCardPower>> handlers;
+    for (int i = 0; i < card->GetEffectCount(); ++i) handlers.push_back(DealCardPowerFactroy::Bind(card, i, side));
+    return handlers;
+}
+
+/// Whether its row words its powers itself.
+bool HasOwnText(const JsonCardModel& card) {
+    const eCardType type = card.GetCardType();
+    return !card.GetDefaultDesc().empty() &&
+           (type == eCardType::WaiGong || type == eCardType::NeiGong || type == eCardType::XianJin);
+}
+
+/// What a formation, a counter or a summon does once it is on the battlefield.
+std::vector<std::string> GetBoardLines(const JsonCardModel& card, const Ref<BattleActorCtr>& side,
+                                       const Shared<BattleZhenFaCtr>& formation) {
+    std::vector<std::string> lines;
+    if (card.GetCardType() == eCardType::ZhenFa) {
+        const auto row = TplCardFormation::GetTpl(card.GetTid());
+        lines.push_back((row ? row->GetDesc(card.GetHaveLevel()) : "") + (formation ? formation->GetCurInfo() : ""));
+    } else if (card.GetCardType() == eCardType::FanZhi) {
+        const bool isMp = DreamPlayerMng::Instance().GetIsMpFaction() || (side && side->GetIsMpFaction());
+        AddUnlessEmpty(lines, DealCardPowerFactroy::CheckLan(card.GetDefaultDesc(), isMp));
+    } else if (card.GetCardType() == eCardType::ZhaoHuan) {
+        if (const auto row = TplCardSummon::GetTpl(card.GetTid()))
+            lines = row->GetDescInfo(side, card.GetStar(), card.GetHaveLevel());
+    }
+    return lines;
+}
+
 }  // namespace
 
-Shared<DealCardPower> DealCardPowerFactroy::GetDeal(int) {
-    NotBuiltYet("DealCardPowerFactroy::GetDeal");
-    return {};
+Shared<DealCardPower> DealCardPowerFactroy::GetDeal(int effectType) {
+    if (effectType >= 0 && effectType < std::ssize(kCommonPowers)) return kCommonPowers[effectType]();
+    const int special = effectType - kFirstSpecialPower;
+    return special >= 0 && special < std::ssize(kSpecialPowers) ? kSpecialPowers[special]() : nullptr;
 }
 
-std::vector<std::string> DealCardPowerFactroy::GetDescInfo(const Shared<JsonCardModel>&, const Ref<BattleActorCtr>&,
-                                                           const Shared<BattleZhenFaCtr>&) {
-    NotBuiltYet("DealCardPowerFactroy::GetDescInfo");
-    return {};
+Shared<DealCardPower> DealCardPowerFactroy::Bind(const Shared<JsonCardModel>& card, int index,
+                                                 const Ref<BattleActorCtr>& side) {
+    auto handler = GetDeal(card->GetPowerByIndex(index)->EffectType);
+    if (handler) handler->Init(card, index, side);
+    return handler;
 }
 
-std::vector<std::string> DealCardPowerFactroy::GetExplainInfo(const Shared<JsonCardModel>&,
-                                                              const Ref<BattleActorCtr>&) {
-    NotBuiltYet("DealCardPowerFactroy::GetExplainInfo");
-    return {};
+Shared<DealCardPower> DealCardPowerFactroy::Bind(const Shared<BattleEffectModel>& power,
+                                                 const Ref<BattleActorCtr>& side) {
+    auto handler = GetDeal(power->EffectType);
+    if (handler) handler->Init(power, side);
+    return handler;
 }
 
-std::string DealCardPowerFactroy::GetBattleEffectModelDesc(const Ref<BattleActorCtr>&,
-                                                           const Shared<BattleEffectModel>&) {
-    NotBuiltYet("DealCardPowerFactroy::GetBattleEffectModelDesc");
-    return {};
+std::vector<std::string> DealCardPowerFactroy::GetDescInfo(const Shared<JsonCardModel>& card,
+                                                           const Ref<BattleActorCtr>& side,
+                                                           const Shared<BattleZhenFaCtr>& formation) {
+    const auto handlers = BindAll(card, side);
+    if (HasOwnText(*card)) {
+        std::vector<std::string> lines;
+        if (const auto battleCard = card.As<CardModel>()) lines = CardModel::GetCardExtraDesc(battleCard, side);
+        lines.insert(lines.begin(), card->GetSpecialDesc(side, handlers));
+        return lines;
+    }
+
+    std::vector<std::string> lines = GetBoardLines(*card, side, formation);
+    for (const auto& handler : handlers) {
+        if (handler) AddUnlessEmpty(lines, handler->GetRealDescInfo());
+    }
+    return lines;
 }
 
-std::string DealCardPowerFactroy::GetBattleEffectExplainInfo(const Ref<BattleActorCtr>&,
-                                                             const Shared<BattleEffectModel>&) {
-    NotBuiltYet("DealCardPowerFactroy::GetBattleEffectExplainInfo");
-    return {};
+std::vector<std::string> DealCardPowerFactroy::GetExplainInfo(const Shared<JsonCardModel>& card,
+                                                              const Ref<BattleActorCtr>& side) {
+    if (card->GetEffectCount() == 0 && card->GetCardType() == eCardType::ZhaoHuan) {
+        if (const auto row = TplCardSummon::GetTpl(card->GetTid()))
+            return row->GetExplainInfo(side, card->GetHaveLevel());
+    }
+
+    std::vector<std::string> lines;
+    std::string previous;
+    for (const auto& handler : BindAll(card, side)) {
+        std::string line = handler ? handler->GetExplainInfo(previous) : "";
+        if (Contains(previous, line)) continue;
+        previous += line;
+        AddUnlessEmpty(lines, std::move(line));
+    }
+    return lines;
 }
 
-std::vector<std::string> DealCardPowerFactroy::GetPowersDescInfo(const PowerList&, const Ref<BattleActorCtr>&) {
-    NotBuiltYet("DealCardPowerFactroy::GetPowersDescInfo");
-    return {};
+std::string DealCardPowerFactroy::GetBattleEffectModelDesc(const Ref<BattleActorCtr>& side,
+                                                           const Shared<BattleEffectModel>& power) {
+    const auto handler = Bind(power, side);
+    return handler ? handler->GetRealDescInfo() : "";
 }
 
-std::string DealCardPowerFactroy::GetDescInfoByPowers(const PowerList&, const Ref<BattleActorCtr>&) {
-    NotBuiltYet("DealCardPowerFactroy::GetDescInfoByPowers");
-    return {};
+std::string DealCardPowerFactroy::GetBattleEffectExplainInfo(const Ref<BattleActorCtr>& side,
+                                                             const Shared<BattleEffectModel>& power) {
+    const auto handler = Bind(power, side);
+    return handler ? handler->GetExplainInfo("") : "";
 }
 
-int DealCardPowerFactroy::GetCardLeftInfo(const PowerList&, const Ref<BattleActorCtr>&, eCardRightType) {
-    NotBuiltYet("DealCardPowerFactroy::GetCardLeftInfo");
-    return 0;
+std::vector<std::string> DealCardPowerFactroy::GetPowersDescInfo(const PowerList& powers,
+                                                                 const Ref<BattleActorCtr>& side) {
+    std::vector<std::string> lines;
+    for (const auto& power : powers) {
+        if (power->EffectType == 0) continue;
+        if (const auto handler = Bind(power, side)) lines.push_back(handler->GetRealDescInfo());
+    }
+    return lines;
 }
 
-std::string DealCardPowerFactroy::CheckLan(const std::string& text, bool) {
-    NotBuiltYet("DealCardPowerFactroy::CheckLan");
-    return text;
+std::string DealCardPowerFactroy::GetDescInfoByPowers(const PowerList& powers, const Ref<BattleActorCtr>& side) {
+    return fmt::format("{}", fmt::join(GetPowersDescInfo(powers, side), "；"));
+}
+
+int DealCardPowerFactroy::GetCardLeftInfo(const PowerList& powers, const Ref<BattleActorCtr>& side,
+                                          eCardRightType kind) {
+    int sum = 0;
+    for (const auto& power : powers) {
+        if (const auto handler = Bind(power, side)) sum += std::max(0, handler->GetLeftValueInfo(kind).front());
+    }
+    return sum;
+}
+
+std::string DealCardPowerFactroy::CheckLan(const std::string& text, bool isMp) {
+    return ReplaceAll(text, PowerTexts::Energy(!isMp), PowerTexts::Energy(isMp));
 }
 
 std::string DealCardPowerFactroy::TranConToDesc(const std::vector<std::string>& lines) {

@@ -22,6 +22,9 @@ public:
 
     /// A new handler; none for an unknown power.
     static Shared<DealCardPower> GetDeal(int effectType);
+    /// A new handler that is bound to a power, for its numbers and texts; none for an unknown power.
+    static Shared<DealCardPower> Bind(const Shared<JsonCardModel>& card, int index, const Ref<BattleActorCtr>& side);
+    static Shared<DealCardPower> Bind(const Shared<BattleEffectModel>& power, const Ref<BattleActorCtr>& side);
 
     /// The lines of a card's text. `formation` is the live one that the card has laid, if any.
     static std::vector<std::string> GetDescInfo(const Shared<JsonCardModel>& card, const Ref<BattleActorCtr>& side,

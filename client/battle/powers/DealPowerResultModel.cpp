@@ -3,11 +3,12 @@
 #include <algorithm>
 
 #include "client/battle/BattleActorCtr.h"
-#include "client/core/NotBuiltYet.h"
+#include "client/battle/DreamBattleMng.h"
 
 namespace selvarn {
 
-DealPowerResultModel::DealPowerResultModel(const Ref<BattleActorCtr>& attacker) : attacker(attacker) {}
+DealPowerResultModel::DealPowerResultModel(const Ref<BattleActorCtr>& attacker)
+    : attacker(attacker), other(DreamBattleMng::Instance().GetAnotherCtr(attacker)) {}
 
 void DealPowerResultModel::OpInfo(eActorType side, eBattleResoultType kind, int value) {
     FindOrAdd(side, kind) += value;
@@ -44,7 +45,7 @@ bool DealPowerResultModel::HaveTrigger(eBuffTriggerType mark) const { return (bu
 
 void DealPowerResultModel::SetTrigger(eBuffTriggerType mark) { buffTrigegr |= 1u << ToInt(mark); }
 
-void DealPowerResultModel::AttackEnd() { NotBuiltYet("BattleActorCtr::AttackEnd"); }
+void DealPowerResultModel::AttackEnd() { attacker->AttackEnd(); }
 
 int& DealPowerResultModel::FindOrAdd(eActorType side, eBattleResoultType kind) {
     auto entry = std::ranges::find(dic, side, &Entry::side);

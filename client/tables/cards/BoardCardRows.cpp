@@ -6,7 +6,7 @@
 
 #include "client/battle/BattleActorCtr.h"
 #include "client/battle/powers/DealCardPowerFactroy.h"
-#include "client/battle/powers/KeywordPowers.h"
+#include "client/battle/powers/handlers/KeywordPowers.h"
 #include "client/core/KTool.h"
 #include "client/i18n/I18n.h"
 #include "client/tables/cards/EffectChange.h"

@@ -1,0 +1,45 @@
+#include "client/battle/powers/handlers/HandPicker.h"
+
+#include <algorithm>
+
+#include "client/battle/BattleActorCtr.h"
+#include "client/battle/powers/BattleEffectModel.h"
+#include "client/core/KTool.h"
+
+namespace selvarn {
+namespace {
+
+constexpr int kNoLimit = -1;
+
+}  // namespace
+
+CardList HandPicker::Find(const Ref<BattleActorCtr>& side, const BattleEffectModel& power,
+                          const Shared<JsonCardModel>& except) {
+    const eVariType variable = power.GetVariType(false);
+    if (variable == eVariType::CardType) return side->GetHandsCardByTypeUnLess(power.VariValue, kNoLimit, except, true);
+    if (variable == eVariType::CardId) return side->GetHandsCardByIdUnLess(power.VariValue, kNoLimit, except, true);
+    return {};
+}
+
+CardList HandPicker::Pick(const CardList& cards, int count) {
+    const int size = static_cast<int>(cards.size());
+    CardList picked;
+    for (const int index : KTool::RangeIntMore(size, std::min(size, count))) picked.push_back(cards[index]);
+    return picked;
+}
+
+Shared<JsonCardModel> HandPicker::PickOne(const CardList& cards) {
+    return cards.at(KTool::RangeInt(static_cast<int>(cards.size())));
+}
+
+bool HandPicker::Holds(const Ref<BattleActorCtr>& side, const Shared<JsonCardModel>& card) {
+    return card && std::ranges::count(side->GetListHand(), card) > 0;
+}
+
+void HandPicker::Discard(const Ref<BattleActorCtr>& side, const CardList& cards) {
+    for (const auto& card : cards) {
+        if (Holds(side, card)) side->GiveUpCard(card, true, true);
+    }
+}
+
+}  // namespace selvarn
