@@ -84,8 +84,8 @@ TEST_F(PowerTextsTest, EachPowerWordsItself) {
         {13, kOther, 2, "偷取对手2张手牌"},
         {14, kOther, 2, "敌方{丢弃}2张手牌"},
         {15, kSelf, 0, "{移除}此牌"},
-        {16, kOther, 6, "对敌方造成6伤害"},
-        {20, kSelf, 3, "对己方造成3穿刺伤害"},
+        {16, kOther, 6, "对敌方造成6普通伤害"},
+        {16, kSelf, 3, "对己方造成3普通伤害"},
         {21, kOther, 2, "使敌方获得2张内伤卡", kId, 4001},
         {21, kOther, 2, "使敌方获得2张陷阱卡", kId, 99999},
         {22, kOther, 1, "杀生：随机击杀1只敌方的召唤物"},
@@ -115,7 +115,7 @@ TEST_F(PowerTextsTest, AConditionLeadsItsLineAndIsExplainedOnce) {
     const auto card = MakeCard(
         "'effect1': 16, 'target1': 2, 'num1': 3, 'trigger1': 5, 'effect2': 1, 'target2': 1, 'num2': 1, "
         "'trigger2': 5, 'effect3': 101, 'trigger3': 5");
-    EXPECT_EQ(Lines(card), "{连击:}对敌方造成3伤害|{连击:}抽1张牌");
+    EXPECT_EQ(Lines(card), "{连击:}对敌方造成3普通伤害|{连击:}抽1张牌");
     EXPECT_EQ(DealCardPowerFactroy::GetExplainInfo(card, {}).size(), 1u);
     EXPECT_THAT(Glossary(card),
                 testing::AllOf(testing::StartsWith("{连击}:"), HasSubstr("{刀剑}"), Not(HasSubstr("同职业"))));
