@@ -24,11 +24,12 @@ HELP
 # Returns once the server listens. It ends with this script.
 start_server() {
     say "Starting the local server"
-    coproc SERVER { exec build/release/bin/selvarn-server; }
-    local pid=$SERVER_PID ready
+    local output ready
+    exec {output}< <(exec build/release/bin/selvarn-server)
+    local pid=$!
     # shellcheck disable=SC2064
     trap "kill $pid 2>/dev/null && wait $pid || true" EXIT
-    read -r ready <&"${SERVER[0]:-0}" || fail "the local server did not start; to use one that runs already, give --no-server"
+    read -r ready <&"$output" || fail "the local server did not start; to use one that runs already, give --no-server"
     echo "$ready"
 }
 

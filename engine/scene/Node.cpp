@@ -67,7 +67,10 @@ Ref<Node> Node::Create(std::string name, const Ref<Node>& parent) {
     return node;
 }
 
-Ref<Node> Node::Clone(const Ref<Node>& newParent) const { return Cloner().Clone(*this, newParent); }
+Ref<Node> Node::Clone(const Ref<Node>& newParent) const {
+    if (newParent.IsExpired()) ThrowNullAccess(typeid(Node*), true);
+    return Cloner().Clone(*this, newParent);
+}
 
 void Node::Destroy() { Scene::Get().doomedNodes.push_back(this); }
 
@@ -77,7 +80,10 @@ void Node::DestroyImmediate() {
     // The last hooks may add components to the dying tree; those retire too.
     for (bool anyRetired = true; anyRetired;) {
         anyRetired = false;
-        for (Component* component : CollectComponents(Search::All)) anyRetired |= component->Retire();
+        for (Component* component : CollectComponents(Search::All)) {
+            // An earlier hook may have moved it out, as a list does that gives its cells back to a pool.
+            if (component->node->IsWithin(*this)) anyRetired |= component->Retire();
+        }
     }
     if (IsDestroyed()) return;  // A hook destroyed an ancestor.
     ExpireTree();

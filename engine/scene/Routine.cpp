@@ -1,12 +1,16 @@
 #include "engine/scene/Routine.h"
 
+#include "engine/base/Log.h"
 #include "engine/scene/RoutineScheduler.h"
 
 namespace selvarn {
 
 std::coroutine_handle<> Routine::promise_type::ReturnToCaller::await_suspend(Frame finished) noexcept {
     const promise_type& promise = finished.promise();
-    if (promise.caller && !promise.task->IsDone()) return promise.caller;
+    if (!promise.caller) return std::noop_coroutine();
+    if (!promise.task->IsDone()) return promise.caller;
+    // The caller has been stopped meanwhile, and so will never pass the failure on.
+    if (promise.failure) Guarded([&] { std::rethrow_exception(promise.failure); });
     return std::noop_coroutine();
 }
 

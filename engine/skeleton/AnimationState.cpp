@@ -9,6 +9,9 @@
 namespace selvarn {
 namespace {
 
+/// Each loop is reported, so an absurd speed would otherwise never let the frame end.
+constexpr float kMostLoopsAtOnce = 1000;
+
 bool HasReached(float time, float moment) { return time + Time::kTolerance >= moment; }
 
 }  // namespace
@@ -49,7 +52,8 @@ std::optional<std::vector<std::string>> AnimationState::GetCurAnims() const {
 void AnimationState::Advance(float seconds, Vec2 travel) {
     if (!current || seconds <= 0) return;
     blendLeft = std::max(blendLeft - seconds, 0.0f);
-    current->time += seconds;
+    const float duration = current->animation.duration;
+    current->time += current->loop && duration > 0 ? std::min(seconds, kMostLoopsAtOnce * duration) : seconds;
     RefreshPose(seconds, travel);
     Report(Shared<TrackEntry>(current));
 }

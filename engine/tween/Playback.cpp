@@ -19,7 +19,11 @@ void Playback::Advance(float seconds) {
 }
 
 void Playback::Kill(Completion completion) {
-    if (completion == Completion::Run && (!loop || nested)) PlayTo(std::numeric_limits<double>::infinity());
+    if (completion == Completion::Run && (!loop || nested)) {
+        // The callbacks on the way to the end may ask for the same again.
+        if (std::exchange(completing, true)) return;
+        PlayTo(std::numeric_limits<double>::infinity());
+    }
     killed = true;
 }
 

@@ -50,6 +50,7 @@ private:
     long long pass = 0;
     bool begun = false;
     bool finished = false;
+    bool completing = false;
     bool killed = false;
     bool nested = false;
 };

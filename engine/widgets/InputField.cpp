@@ -59,6 +59,7 @@ void InputField::SetPassword(bool value) {
 void InputField::BeginEdit() {
     if (!IsUsable()) return;
     if (const Ref<InputField> other = FindEditing(); other && other != this) other->EndEdit();
+    if (!IsUsable()) return;  // A listener of the other field has hidden this one.
     editing = true;
     claimedFrame = Time::FrameCount();
     MoveCaret(Utf8::Length(text));

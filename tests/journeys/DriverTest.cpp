@@ -1,8 +1,13 @@
+#include <cstdlib>
 #include <sstream>
+
+#include <sys/wait.h>
 
 #include "client/core/KTool.h"
 #include "client/net/KNetMng.h"
 #include "engine/bundle/Template.h"
+#include "engine/platform/Files.h"
+#include "engine/platform/Platform.h"
 #include "engine/scene/Scene.h"
 #include "engine/widgets/Button.h"
 #include "server/TemporaryServer.h"
@@ -103,6 +108,29 @@ TEST_F(DriverTest, TheTreeHasWhatShowsInPictureCoordinates) {
 
     EXPECT_THAT(output.str(), HasSubstr("  ok 617,325 100x100 tap\n    label 617,325 100x100 \"3/3 好\"\n"));
     EXPECT_THAT(output.str(), testing::Not(HasSubstr("hidden")));
+}
+
+TEST(DriverProgram, ItsExitStatusSaysWhetherThePipedScriptHeld) {
+    const struct {
+        const char* arguments;
+        const char* command;
+        int status;
+        const char* says;
+    } cases[] = {
+        {"", "expect-shown btnSeal", 0, ""},
+        {"", "expect-hidden btnSeal", 1, "input:2: expect-hidden btnSeal"},
+        {"/dev/stdin", "expect-hidden btnSeal", 1, "/dev/stdin:2: expect-hidden btnSeal"},
+        {"--size 1x1", "", 1, "--size is WIDTHxHEIGHT"},
+    };
+    const TemporaryFolder folder;
+    const std::filesystem::path errors = folder.GetPath() / "errors";
+    for (const auto& run : cases) {
+        const std::string line =
+            fmt::format("printf '#! --scene Gallery\\n{}\\n' | '{}' {} 2> '{}'", run.command,
+                        (Platform::GetProgramFolder() / "selvarn-drive").string(), run.arguments, errors.string());
+        EXPECT_EQ(std::system(line.c_str()), W_EXITCODE(run.status, 0)) << line;
+        EXPECT_THAT(ReadFile(errors), HasSubstr(run.says));
+    }
 }
 
 }  // namespace

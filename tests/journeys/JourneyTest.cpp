@@ -20,7 +20,7 @@ class Journey : public testing::TestWithParam<const char*> {};
 TEST_P(Journey, Plays) {
     std::ifstream script(GetParam());
     ASSERT_TRUE(script) << GetParam();
-    Driver driver(DriverOptions::Parse(DriverOptions::ReadHeader(GetParam())), std::cout);
+    Driver driver(DriverOptions::Parse(DriverOptions::ReadHeader(script)), std::cout);
     RunScript(driver, script, GetParam());
     driver.Stop();
 }

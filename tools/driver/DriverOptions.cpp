@@ -1,6 +1,6 @@
 #include "tools/driver/DriverOptions.h"
 
-#include <fstream>
+#include <sstream>
 
 #include <CLI/CLI.hpp>
 
@@ -61,10 +61,10 @@ DriverOptions DriverOptions::Parse(const std::vector<std::string>& words) {
     return options;
 }
 
-std::vector<std::string> DriverOptions::ReadHeader(const std::filesystem::path& script) {
-    std::string line;
-    std::getline(std::ifstream(script), line);
-    return line.starts_with("#!") ? SplitWords(line.substr(2)) : std::vector<std::string>();
+std::vector<std::string> DriverOptions::ReadHeader(std::istream& script) {
+    std::stringbuf line;
+    if (script.peek() == '#') script.get(line);
+    return line.view().starts_with("#!") ? SplitWords(line.view().substr(2)) : std::vector<std::string>();
 }
 
 }  // namespace selvarn

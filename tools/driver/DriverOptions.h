@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <filesystem>
+#include <iosfwd>
 #include <optional>
 #include <string>
 #include <vector>
@@ -14,8 +15,9 @@ namespace selvarn {
 struct DriverOptions {
     /// `words` are those after the program's name. Throws an error that says what is wrong with them.
     static DriverOptions Parse(const std::vector<std::string>& words);
-    /// Those after "#!" in the first line of a script, if it begins so.
-    static std::vector<std::string> ReadHeader(const std::filesystem::path& script);
+    /// Those after "#!" in the first line of a script, if it begins so. The line break stays in the stream, so
+    /// that the commands keep their line numbers.
+    static std::vector<std::string> ReadHeader(std::istream& script);
 
     int width = 1334;
     int height = 750;

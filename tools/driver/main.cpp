@@ -10,35 +10,36 @@ using namespace selvarn;
 
 namespace {
 
-/// The command line wins over a script's own first line.
-DriverOptions ReadOptions(const std::vector<std::string>& commandLine) {
-    const DriverOptions given = DriverOptions::Parse(commandLine);
-    if (given.script.empty()) return given;
-    std::vector<std::string> words = DriverOptions::ReadHeader(given.script);
+/// The script is read only once, because it may be a pipe. The command line wins over its first line.
+void Drive(const std::vector<std::string>& commandLine, std::istream& script, std::string_view source) {
+    std::vector<std::string> words = DriverOptions::ReadHeader(script);
     words.insert(words.end(), commandLine.begin(), commandLine.end());
-    return DriverOptions::Parse(words);
-}
+    const DriverOptions options = DriverOptions::Parse(words);
 
-void Drive(const DriverOptions& options) {
     Log::SetConsoleLevel(options.verbose ? LogLevel::Info : LogLevel::Error);
     Driver driver(options, std::cout);
-    if (options.script.empty()) {
-        RunScript(driver, std::cin, "input");
-    } else {
-        std::ifstream file(options.script);
-        if (!file) throw Error("cannot read {}", options.script.string());
-        RunScript(driver, file, options.script.string());
-    }
+    RunScript(driver, script, source);
     driver.Stop();
+}
+
+void Run(const std::vector<std::string>& commandLine) {
+    const DriverOptions given = DriverOptions::Parse(commandLine);
+    if (!given.help.empty()) {
+        std::cout << given.help;
+    } else if (given.script.empty()) {
+        Drive(commandLine, std::cin, "input");
+    } else {
+        std::ifstream file(given.script);
+        if (!file) throw Error("cannot read {}", given.script.string());
+        Drive(commandLine, file, given.script.string());
+    }
 }
 
 }  // namespace
 
 int main(int argc, char** argv) {
     try {
-        const DriverOptions options = ReadOptions({argv + 1, argv + argc});
-        if (options.help.empty()) Drive(options);
-        std::cout << options.help;
+        Run({argv + 1, argv + argc});
         return 0;
     } catch (const std::exception& failure) {
         std::cerr << "selvarn-drive: " << failure.what() << '\n';

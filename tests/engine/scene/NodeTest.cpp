@@ -142,5 +142,22 @@ TEST_F(NodeTest, ACloneHasTheFieldsAndPointsAtItsOwnNodes) {
     EXPECT_EQ(TakeHooks(), "aeae");
 }
 
+TEST_F(NodeTest, AChildThatALastHookMovesOutLivesOn) {
+    const Ref<Probe> saved = child->AddComponent<Probe>();
+    parent->AddComponent<Probe>()->onDestroy = {child, [this] { child->SetParent(nullptr); }};
+
+    parent->DestroyImmediate();
+
+    ASSERT_TRUE(saved);
+    EXPECT_TRUE(saved->IsActiveAndEnabled());
+}
+
+TEST_F(NodeTest, CloningIntoADestroyedParentLeavesNoCopyBehind) {
+    child->DestroyImmediate();
+
+    EXPECT_THAT([&] { parent->Clone(child); }, FailsWith("destroyed"));
+    EXPECT_EQ(Scene::Get().GetRoot().GetChildCount(), 1);
+}
+
 }  // namespace
 }  // namespace selvarn

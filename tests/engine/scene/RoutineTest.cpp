@@ -32,6 +32,11 @@ protected:
         co_await NextFrame();
         throw Error("broken routine");
     }
+    Routine HideThenFail() {
+        node->SetActive(false);
+        throw Error("broken routine");
+        co_return;
+    }
     Routine Call(Routine inner) {
         co_await inner;
         notes += "returned";
@@ -90,6 +95,13 @@ TEST_F(RoutineTest, AFailureRisesThroughTheCallersAndIsLogged) {
     StepFrames(2);
     EXPECT_TRUE(TestLog::TakeError("broken routine"));
     EXPECT_FALSE(handle.IsRunning());
+    EXPECT_EQ(notes, "");
+}
+
+TEST_F(RoutineTest, TheFailureOfAnInnerRoutineIsLoggedAlthoughItHasStoppedItsCaller) {
+    owner->StartRoutine(Call(HideThenFail()));
+
+    EXPECT_TRUE(TestLog::TakeError("broken routine"));
     EXPECT_EQ(notes, "");
 }
 

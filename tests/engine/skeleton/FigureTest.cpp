@@ -181,5 +181,11 @@ TEST(FigureReaderTest, AMistakeIsNamedWithItsPlace) {
     }
 }
 
+TEST_F(FigureTest, AnAbsurdSpeedDoesNotHangTheFrame) {
+    state->Play("away", true);
+    state->Advance(1e30f, {});
+    EXPECT_THAT(heard, testing::Contains("/away"));
+}
+
 }  // namespace
 }  // namespace selvarn

@@ -155,5 +155,16 @@ TEST_F(TweenTest, AShakeStaysWithinItsStrengthAndEndsAtHome) {
     EXPECT_EQ(node->GetLocalPosition(), Vec2(3, 4));
 }
 
+TEST_F(TweenTest, AStepCallbackMayCompleteItsOwnTween) {
+    const Tween tween = MoveX(100, 1).OnComplete(Note('c'));
+    tween.OnStep({node, [tween] { tween.Kill(Completion::Run); }});
+
+    engine.Step();
+
+    EXPECT_EQ(X(), 100);
+    EXPECT_EQ(notes, "c");
+    EXPECT_FALSE(tween.IsActive());
+}
+
 }  // namespace
 }  // namespace selvarn
