@@ -85,6 +85,8 @@ bool BattleZhenFaCtr::RemoveSelf(bool normal) {
 
     if (normal && !isCopy && !card->HaveBattleSpeicalEffect(eCardSpeicalType::NeedRemove)) {
         const bool cycles = card->HaveBattleEffect(eCardSpecialPower::XunHuan);
+        // A set bonus may have put a conjured card among the discards while its formation stood.
+        std::erase(holder->Model()->GetPoolCard(eCardPoolType::Giveup), card);
         holder->AddCardsOnModel(cycles ? eCardPoolType::Pool : eCardPoolType::Giveup, card, cycles);
         holder->AddZhenfaAnim(self);
     }

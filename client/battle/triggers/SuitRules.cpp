@@ -113,9 +113,12 @@ bool CardIsNeutral(Suit& suit, const Value& info) {
     return card && card->GetFaction() == eCardFaction::ZhongLi && !suit.HaveIsRemove();
 }
 
-bool CardIsNoTrap(Suit&, const Value& info) {
+/// No trap, and not one that has been "removed" after it had reached the discard pile.
+bool CardCanBeRescued(Suit& suit, const Value& info) {
     const Shared<CardModel> card = CardOf(info);
-    return card && card->GetCardType() != eCardType::XianJin;
+    if (!card || card->GetCardType() == eCardType::XianJin) return false;
+    const CardPile& discards = suit.GetCur()->Model()->GetPoolCard(eCardPoolType::Giveup);
+    return std::find(discards.begin(), discards.end(), card) == discards.end();
 }
 
 bool CardIsConjured(Suit&, const Value& info) {
@@ -429,7 +432,7 @@ constexpr SuitRule kRules[] = {
     {54, At::IceCard,       kOwn, AnyFrozen,                   EnergyPerFrozen,             First, kRefresh},
     {55, At::PlayDamage,    kOwn, nullptr,                     Inflict<TplBuff::Fire>,      First},
     {56, At::RemoveCard,    kOwn, nullptr,                     Draw,                        First},
-    {57, At::RemoveCard,    kOwn, CardIsNoTrap,                RescueCard,                  First},
+    {57, At::RemoveCard,    kOwn, CardCanBeRescued,            RescueCard,                  First},
     {58, At::RemoveCard,    kOwn, nullptr,                     Energy,                      First, kRefresh},
     {59, At::RoundStart,    kOwn, HoldsFreeCard,               TradeCardsForAttack,         First, kRefresh},
     {60, At::GetDamage,     kOwn, Hurts,                       FindRandomCards,             First},
