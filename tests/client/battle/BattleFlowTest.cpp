@@ -1,0 +1,403 @@
+#include "client/assets/figures/KSkelPeopleCtr.h"
+#include "client/battle/LeftBAC.h"
+#include "client/battle/SkillModel.h"
+#include "client/battle/attacks/BulletCtr.h"
+#include "client/dreamland/DreamInfo.h"
+#include "client/dreamland/DreamMapMng.h"
+#include "client/dreamland/DreamPlayerMng.h"
+#include "client/net/records/JsonCardModel.h"
+#include "client/tables/goods/TplItem.h"
+#include "client/tables/heroes/TplHero.h"
+#include "client/ui/dialogs/DialogMng.h"
+#include "engine/scene/Scene.h"
+#include "tests/client/battle/support/BattleTest.h"
+
+namespace selvarn {
+namespace {
+
+using enum eBattleState;
+using Code = ePlayCardErrorCode;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+// Sample cards.
+constexpr int kStrike = 1;  // 6 damage, for 1 rage.
+constexpr int kGuard = 17;
+constexpr int kTrap = 4001;
+constexpr int kJab = 5001;    // 3 damage.
+constexpr int kBrace = 5011;  // 4 armour.
+// Sample enemy skills.
+constexpr int kOpeningArmour = 5901;  // 10.
+constexpr int kRoundArmour = 5902;    // 3.
+constexpr int kFourthCardCounter = 5909;
+// Sample heroes. The swordsman reaches 7 x 30.
+constexpr int kSwordsman = 1;
+constexpr int kDasher = 10;
+constexpr int kArcher = 11;
+constexpr int kLeaper = 18;
+constexpr int kBandit = 1001;
+/// The id of whatever a test adds to a table.
+constexpr int kOwn = 9001;
+
+class BattleFlowTest : public BattleTest {
+protected:
+    static eBattleState State() { return Battle().GetCurState(); }
+
+    void AwaitState(eBattleState state) {
+        StepUntil(Unowned([state] { return State() == state; }));
+    }
+
+    void ReadDialog() {
+        StepUntil([] {
+            DialogMng::Instance().BtnNext();
+            return !Battle().IsReviving();
+        });
+    }
+
+    void AddRagingEnemy(int action) {
+        AddRows(eTplType::Npc, fmt::format(R"([{{"id": {}, "partTiming": 1, "partAction": {}, "featureCard2": {},
+                                                 "deck1": "[{},3]", "deck2": "[{},3]"}}])",
+                                           kOwn, action, kRoundArmour, kBrace, kJab));
+    }
+
+    static float GetX(const BattleActorCtr& side, int index = 0) {
+        return side.GetPeopleByIndex(index)->GetSkelPos(Space::Self).x;
+    }
+};
+
+TEST_F(BattleFlowTest, TheSidesTakeTurnsAndTheEnemyPlaysItsHandInOrder) {
+    Start({.ap = 3, .draws = 1, .pool = {kStrike, kGuard}}, {.hand = {kJab, 0, kBrace}});
+    EXPECT_EQ(Battle().GetCurRound(), 1);
+
+    // The rules have acted at once; the bar follows with the hit.
+    ASSERT_EQ(TryPlay(kStrike), Code::Sus);
+    EXPECT_EQ(Left().GetLan(), 2);
+    EXPECT_EQ(Right().GetCurHp(), 94);
+    EXPECT_EQ(screen->rightHealth.shown, 100);
+
+    // The wish to end waits for the attack.
+    Left().WantEndRound(true);
+    EXPECT_EQ(State(), LeftCtr);
+    AwaitState(LeftEndRound);
+    EXPECT_EQ(screen->rightHealth.shown, 94);
+    EXPECT_THAT(Ids(Left().GetListHand()), ElementsAre(kGuard));
+
+    Settle();
+    EXPECT_THAT(screen->plays, ElementsAre(kStrike, kJab, 0, kBrace));
+    EXPECT_THAT(screen->banners, ElementsAre(false, true));
+    EXPECT_EQ(Left().GetCurHp(), 97);
+    EXPECT_EQ(Battle().GetCurRound(), 3);
+}
+
+TEST_F(BattleFlowTest, AnExtraRoundRepeatsTheSideWithTwoCardsFewer) {
+    Start({.draws = 3, .pool = std::vector(9, kStrike)}, {.hand = {kJab}});
+    Battle().SetExtraRound();
+    EndRound();
+    EXPECT_THAT(screen->banners, ElementsAre(true));
+    EXPECT_EQ(Left().GetListHandCount(), 1);
+    EXPECT_EQ(Left().GetCurHp(), 100);
+    EXPECT_FALSE(Battle().IsHaveExtraRound);
+}
+
+TEST_F(BattleFlowTest, NumbersForTheScreen) {
+    Start({.atk = 5, .def = 1, .hand = std::vector(5, kStrike)}, {.atk = 3, .def = 2});
+    EXPECT_FLOAT_EQ(Battle().GetWaitTimerByHandCard(), 0.71f);
+    EXPECT_THAT(Battle().GetRealAtkDefInfo(), ElementsAre(5, 1, 3, 2));
+    EXPECT_THAT(Battle().GetCalAtkDefInfo(), ElementsAre(3, 0, 2, 0));
+    for (const int sign : {1, -1}) {
+        EXPECT_EQ(DreamBattleMng::GetEachComboHp(11 * sign, 3, 1), 3 * sign);
+        EXPECT_EQ(DreamBattleMng::GetEachComboHp(11 * sign, 3, 2), 4 * sign);
+        EXPECT_EQ(DreamBattleMng::GetEachComboHp(11 * sign, 3, 3), 4 * sign);
+    }
+}
+
+TEST_F(BattleFlowTest, APlayIsRefusedForTheFirstReasonThatHolds) {
+    AddCard(kOwn, R"("effect1": 52)", R"("ap": 3)");
+    Start({.ap = 0, .hand = {kStrike, kOwn, kOwn}});
+    EXPECT_EQ(TryPlay(kStrike), Code::PowerLimit);
+    EXPECT_EQ(TryPlay(kOwn), Code::Sus) << "it may overdraw";
+    EXPECT_EQ(TryPlay(kOwn), Code::PowerLimit) << "but not from a debt";
+    Left().WantEndRound(true);
+    EXPECT_EQ(TryPlay(kStrike), Code::WantToEnd);
+
+    Start({.hand = {kTrap, kStrike, kGuard}});
+    EXPECT_EQ(TryPlay(kTrap), Code::XianJinNoPlay);
+    const Shared<JsonCardModel> frozen = InHand(kStrike);
+    frozen->IceInfo();
+    EXPECT_EQ(TryPlay(kStrike), Code::IceLimit);
+    Left().OpSpecialEffect(eBattleSpecialType::EndRoundNow, false);
+    EXPECT_EQ(TryPlay(kGuard), Code::WaitChanging);
+    Left().WantEndRound(true);
+    EXPECT_EQ(Battle().CheckPlayCard(&Left(), frozen), Code::NoCtr);
+
+    Start({.hand = {3001, 3002, 3006, 3007, 3001}});
+    for (const int summon : {3001, 3002, 3006}) Play(summon);
+    EXPECT_EQ(TryPlay(3007), Code::SummonLimit);
+    EXPECT_EQ(TryPlay(3001), Code::Sus);
+}
+
+TEST_F(BattleFlowTest, AChoiceOfCardComesBeforeTheRoundEnds) {
+    Start({.hand = {kStrike, kGuard}});
+    Left().OpSpecialEffect(eBattleSpecialType::RemoveHandCard, false);
+    Left().OpSpecialEffect(eBattleSpecialType::SaveHandCard, false);
+    EndRound();
+    EXPECT_THAT(screen->choices, ElementsAre(eSelectCardType::Save));
+    EXPECT_THAT(Ids(Left().GetListHand()), ElementsAre(kStrike));
+
+    Left().OpSpecialEffect(eBattleSpecialType::SaveHandCard, true);
+    EndRound();
+    EXPECT_EQ(Left().GetAllCardsCount(), 1);
+    EndRound();
+    EXPECT_EQ(screen->choices.size(), 2u) << "an empty hand offers none";
+    EXPECT_EQ(Battle().GetCurRound(), 7);
+}
+
+TEST_F(BattleFlowTest, TheResultComesWithTheHitAndOnlyAnExitLeavesIt) {
+    Start({.hand = {kStrike, kGuard}}, {.hp = 6});
+    TryPlay(kStrike);
+    EXPECT_EQ(State(), LeftCtr);
+    EXPECT_EQ(TryPlay(kGuard), Code::NpcDead);
+    AwaitState(BattleResult);
+    EXPECT_EQ(TryPlay(kGuard), Code::BattleEnd);
+    EXPECT_FALSE(Battle().ChangeCtr());
+    Battle().ChangeGameState(LeftCtr);
+    EXPECT_EQ(State(), BattleResult);
+
+    // Left early, the result does not reach into the next battle.
+    Battle().ChangeGameState(ExitBattle);
+    EXPECT_FALSE(Battle().IsBattling());
+    StepSeconds(2);
+    EXPECT_EQ(State(), None);
+}
+
+TEST_F(BattleFlowTest, WhenBothFallThePlayerLoses) {
+    Start({.figures = {kSwordsman}}, {.figures = {kBandit}});
+    Left().OpCurHp(0, true);
+    Right().OpCurHp(0, true);
+    Battle().ActorDead(false);
+    EXPECT_EQ(Left().GetFirstOne()->GetAnimState(), eAnimState::Dead);
+    EXPECT_NE(Right().GetFirstOne()->GetAnimState(), eAnimState::Dead);
+}
+
+TEST_F(BattleFlowTest, TheReviveItemSavesThePlayerOnceAndStopsTheEnemysRound) {
+    DreamPlayerMng::Instance().dicItem[TplItem::shiziJia] = 1;
+    Start({.hp = 3, .maxHp = 5, .draws = 1, .pool = {kGuard, kStrike}}, {.hand = {kJab, kJab, kJab}});
+    EndRound();
+    ASSERT_EQ(State(), StartRevive);
+    EXPECT_FALSE(DreamPlayerMng::Instance().HaveDreamItem(TplItem::shiziJia));
+    Battle().PlayCard(&Left(), InHand(kStrike), BattleActorCtr::kPaidPlay, false);
+
+    ReadDialog();
+    StepSeconds(1);
+    EXPECT_EQ(State(), LeftCtr);
+    EXPECT_EQ(Left().GetCurHp(), 5);
+    EXPECT_EQ(Right().GetListHandCount(), 2);
+    EXPECT_EQ(TryPlay(kStrike), Code::Sus) << "the play that came too late has left no mark";
+
+    EndRound();
+    EXPECT_EQ(State(), BattleResult);
+}
+
+TEST_F(BattleFlowTest, TheTutorialDealsItsOwnHandsAndNeverLetsThePlayerLose) {
+    LoadPlayer(R"({"Guide": "{\"curProgress\": 3, \"dicGuideInfo\": {\"Tutorial\": true}}"})");
+    Start({.hp = 3}, {.hp = 50, .maxHp = 100, .hand = {kJab}});
+    EXPECT_THAT(Ids(Left().GetListHand()), ElementsAre(kStrike, kStrike, kGuard, kGuard, kGuard));
+    EndRound();
+    ASSERT_EQ(State(), StartRevive);
+    ReadDialog();
+    EXPECT_EQ(Left().GetCurHp(), 3);
+    EXPECT_EQ(Right().GetCurHp(), 50);
+}
+
+TEST_F(BattleFlowTest, EitherSideMayRunAway) {
+    Start({.hand = {kStrike}});
+    TryPlay(kStrike);
+    Left().WantEscape();
+    Left().WantEndRound(false);
+    EXPECT_TRUE(Battle().IsBattling()) << "not in the middle of an attack";
+    AwaitState(None);
+
+    Start({}, {.skills = {kRoundArmour}});
+    Right().OpSpecialEffect(eBattleSpecialType::NpcReadRun, false);
+    StepSeconds(0.7f);
+    Right().OpSpecialEffect(eBattleSpecialType::NoIce, false);
+    StepSeconds(0.7f);
+    EXPECT_EQ(State(), LeftCtr) << "a change of its flags starts the second anew";
+    StepSeconds(0.5f);
+    EXPECT_EQ(State(), Escaping);
+    StepSeconds(0.5f);
+    EXPECT_EQ(State(), None);
+}
+
+TEST_F(BattleFlowTest, TheRunActsOnTheOpening) {
+    constexpr int kArmourBoon = 5951;  // 12.
+    DreamPlayerMng& team = DreamPlayerMng::Instance();
+    team.SetAutoCard(kArmourBoon);
+    Start();
+    EXPECT_EQ(Left().GetExtraHp(), 0) << "not for a side without skills";
+    Start({.skills = {TplHero::GetTpl(kDasher)->skill}, .suits = {31}});
+    EXPECT_EQ(Left().GetExtraHp(), 12);
+    EXPECT_EQ(team.GetAutoCard(), 0);
+    EXPECT_TRUE(Left().HaveSuit(31));
+    EXPECT_NE(Left().GetSuits(0), "");
+    EXPECT_EQ(Left().GetSuits(1), "");
+}
+
+TEST_F(BattleFlowTest, AnEnemysSkillFiresAtItsTiming) {
+    Start({}, {.skills = {kOpeningArmour}});
+    EXPECT_EQ(Right().GetExtraHp(), 10);
+
+    Start({}, {.hand = {kBrace}, .skills = {kRoundArmour}});
+    EndRound();
+    EXPECT_EQ(Right().GetExtraHp(), 3 + 4);
+    Right().OpSpecialEffect(eBattleSpecialType::NoSkill, false);
+    EndRound();
+    EXPECT_EQ(Right().GetExtraHp(), 0);
+
+    Start({.hand = std::vector(5, kStrike)}, {.skills = {kFourthCardCounter}});
+    for (const int hp : {100, 100, 100, 96, 96}) {
+        Play(kStrike);
+        EXPECT_EQ(Left().GetCurHp(), hp);
+    }
+
+    // Once, when a tenth of its health has gone.
+    AddCard(kOwn, R"("timing": 20, "timingTarget": 1, "timingValue": 0.1, "effect1": 16, "target1": 2, "num1": 5)");
+    Start({.hand = std::vector(3, kStrike)}, {.skills = {kOwn}});
+    for (const int hp : {100, 95, 95}) {
+        Play(kStrike);
+        EXPECT_EQ(Left().GetCurHp(), hp);
+    }
+}
+
+TEST_F(BattleFlowTest, AStunnedEnemysSkillDoesNotHoldUpTheBattle) {
+    Begin({}, {.skills = {kOpeningArmour}});
+    Right().OpSpecialEffect(eBattleSpecialType::EndRoundNow, false);
+    Settle();
+    EXPECT_EQ(Battle().GetCurRound(), 1);
+
+    Start({}, {.hand = {kJab}, .skills = {kRoundArmour}});
+    Right().OpSpecialEffect(eBattleSpecialType::EndRoundNow, false);
+    EndRound();
+    EXPECT_THAT(screen->banners, ElementsAre(false, true));
+    EXPECT_EQ(Left().GetCurHp(), 100);
+
+    // This one stuns itself as its round starts.
+    AddCard(kOwn, R"("timing": 1, "timingTarget": 1, "effect1": 105, "target1": 1)");
+    Start({}, {.hand = {kJab}, .skills = {kOwn}});
+    EndRound();
+    EXPECT_THAT(screen->banners, ElementsAre(false, true));
+    EXPECT_EQ(Left().GetCurHp(), 100);
+}
+
+TEST_F(BattleFlowTest, RageBelowHalfHealthEndsThePlayersRoundAndTakesTheEnemysNext) {
+    AddRagingEnemy(kBrace);
+    Start({.hand = std::vector(3, kStrike)},
+          {.hp = 56, .maxHp = 100, .draws = 2, .hand = {kJab}, .skills = {kOpeningArmour}, .npc = kOwn, .figures = {kBandit}});
+    Right().OpExtraHp(0, true);
+    Play(kStrike);
+    EXPECT_FALSE(Right().IsChangingState()) << "exactly half is not enough";
+
+    TryPlay(kStrike);
+    EXPECT_EQ(TryPlay(kStrike), Code::AIChanging);
+    AwaitState(RightCtr);
+    EXPECT_TRUE(Shows("暴怒"));
+    Settle();
+    EXPECT_THAT(screen->plays, ElementsAre(kStrike, kStrike, kBrace));
+    EXPECT_THAT(Ids(Right().GetListHand()), ElementsAre(kJab, kJab));
+    EXPECT_EQ(Right().Model()->skills.at(0)->id, kRoundArmour);
+    EXPECT_FALSE(Right().IsChangingState());
+}
+
+TEST_F(BattleFlowTest, RageInTheEnemysOwnRoundTakesThePlaceOfItsHand) {
+    AddRagingEnemy(0);
+    AddCard(kOwn, R"("effect1": 16, "target1": 1, "num1": 60)");
+    Start({}, {.draws = 2, .hand = {kOwn, kBrace}, .skills = {kFourthCardCounter}, .npc = kOwn});
+    EndRound();
+    EXPECT_THAT(screen->plays, ElementsAre(kOwn, kJab));
+    EXPECT_EQ(Battle().GetCurRound(), 3);
+}
+
+TEST_F(BattleFlowTest, FiguresTakeTurnsWalkAsFarAsTheyMustAndReturn) {
+    Start({.hand = {kStrike, kStrike, kStrike, kGuard}, .figures = {kSwordsman, kArcher}}, {.figures = {kBandit}});
+    TryPlay(kStrike);
+    StepUntil(Unowned([&] { return !screen->rightHealth.changes.empty(); }));
+    EXPECT_FLOAT_EQ(GetX(Left()), 300 - 7 * 30);
+    EXPECT_EQ(Right().GetFirstOne()->GetAnimState(), eAnimState::Attacked);
+
+    TryPlay(kStrike);
+    TryPlay(kStrike);
+    bool shot = false;
+    while (Left().IsAttacking() || !Scene::FindAll<BulletCtr>().empty()) {
+        StepFrames();
+        shot |= !Scene::FindAll<BulletCtr>().empty();
+        ASSERT_FLOAT_EQ(GetX(Left(), 1), -420);
+    }
+    EXPECT_TRUE(shot);
+    EXPECT_EQ(screen->rightHealth.shown, 100 - 3 * 6);
+    EXPECT_FLOAT_EQ(GetX(Left()), -300);
+}
+
+TEST_F(BattleFlowTest, EveryStyleOfKillingBlowIsSeen) {
+    // An animation without hits cannot be the blow.
+    TplHero::GetTpl(kSwordsman)->lastattack = "assassin";
+    TplHero::GetTpl(kArcher)->lastattack = "skill";
+    for (const int hero : {kSwordsman, kArcher, kDasher, kLeaper}) {
+        Start({.hand = {kStrike}, .figures = {hero}}, {.hp = 6, .figures = {kBandit}});
+        Play(kStrike);
+        EXPECT_EQ(State(), BattleResult) << "hero " << hero;
+        EXPECT_FLOAT_EQ(GetX(Left()), hero == kArcher ? -300 : 300 - 7 * 30) << "hero " << hero;
+    }
+}
+
+TEST_F(BattleFlowTest, AnAttackThatIsCutShortIsTakenUpAgain) {
+    Start({.figures = {kSwordsman}}, {.hand = {kJab}, .figures = {kBandit}});
+    Left().WantEndRound(true);
+    StepUntil([] { return Right().GetFirstOne()->GetAnimState() == eAnimState::Attack; });
+    Right().PlayAnim(0, eAnimState::Buff);
+    Settle();
+    EXPECT_THAT(screen->leftHealth.changes, testing::Not(IsEmpty()));
+    EXPECT_EQ(Left().GetCurHp(), 97);
+    EXPECT_EQ(Battle().GetCurRound(), 3);
+}
+
+TEST_F(BattleFlowTest, AReviveCancelsTheShotsInFlight) {
+    DreamPlayerMng::Instance().dicItem[TplItem::shiziJia] = 1;
+    Start({.hand = {kStrike}, .figures = {kArcher}}, {.figures = {kBandit}});
+    TryPlay(kStrike);
+    while (Scene::FindAll<BulletCtr>().empty()) StepFrames();
+    Battle().ActorDead(true);
+    Battle().DialogFinish();
+    AwaitState(LeftCtr);
+    EXPECT_FALSE(Left().IsAttacking());
+    StepSeconds(2);
+    EXPECT_THAT(screen->rightHealth.changes, IsEmpty());
+    EXPECT_THAT(Scene::FindAll<BulletCtr>(), IsEmpty());
+}
+
+TEST_F(BattleFlowTest, TheSkillButtonUsesTheSkillAndThenShowsItsCooldown) {
+    Start({.skills = {TplHero::GetTpl(kLeaper)->skill}, .figures = {kLeaper}}, {.figures = {kBandit}});
+    const Shared<SkillModel> skill = Left().Model()->skills[0];
+    Tap("btnSkill0");
+    EXPECT_TRUE(Left().IsAttacking());
+    Settle();
+    EXPECT_FALSE(Find("btnSkill0"));
+    EXPECT_EQ(TextOf("texCdNum"), std::to_string(skill->GetMaxCd(false)));
+    Tap("imgSkillCd");
+    EXPECT_TRUE(Shows("场战斗后冷却完成"));
+}
+
+TEST_F(BattleFlowTest, TheDesertBurnsTwoCardsAndTheSnowFreezesOne) {
+    const auto run = DreamMapMng::Instance().Info = MakeShared<DreamInfo>();
+    run->Id = 3;
+    Start({.hand = {kStrike}});
+    EXPECT_THAT(screen->choices, IsEmpty());
+    Start({.hand = {kStrike, kStrike, kGuard}});
+    EXPECT_THAT(Ids(Left().GetListHand()), ElementsAre(kGuard));
+
+    run->Id = 2;
+    Start({.hand = {kStrike}});
+    EXPECT_EQ(TryPlay(kStrike), Code::IceLimit);
+}
+
+}  // namespace
+}  // namespace selvarn
