@@ -6,7 +6,7 @@
 
 #include "client/battle/BattleActorModel.h"
 #include "client/battle/IBattleScreen.h"
-#include "engine/scene/Component.h"
+#include "engine/scene/Node.h"
 
 namespace selvarn {
 
