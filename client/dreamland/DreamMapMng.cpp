@@ -3,6 +3,7 @@
 #include "client/assets/KLoad.h"
 #include "client/battle/DreamBattleMng.h"
 #include "client/core/NotBuiltYet.h"
+#include "client/dreamland/DreamInfo.h"
 #include "client/game/HeroEnums.h"
 #include "engine/base/Strings.h"
 #include "engine/render/Sprite.h"
@@ -56,10 +57,7 @@ bool DreamMapMng::HaveMapAffix() const {
     return false;
 }
 
-int DreamMapMng::GetDreamId() const {
-    if (OnDreaming()) NotBuiltYet("DreamMapMng::GetDreamId");
-    return 0;
-}
+int DreamMapMng::GetDreamId() const { return Info ? Info->Id : 0; }
 
 void DreamMapMng::AddItemWithAnim(int, int) { NotBuiltYet("DreamMapMng::AddItemWithAnim"); }
 
