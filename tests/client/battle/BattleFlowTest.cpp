@@ -291,8 +291,13 @@ TEST_F(BattleFlowTest, AStunnedEnemysSkillDoesNotHoldUpTheBattle) {
 
 TEST_F(BattleFlowTest, RageBelowHalfHealthEndsThePlayersRoundAndTakesTheEnemysNext) {
     AddRagingEnemy(kBrace);
-    Start({.hand = std::vector(3, kStrike)},
-          {.hp = 56, .maxHp = 100, .draws = 2, .hand = {kJab}, .skills = {kOpeningArmour}, .npc = kOwn, .figures = {kBandit}});
+    Start({.hand = std::vector(3, kStrike)}, {.hp = 56,
+                                              .maxHp = 100,
+                                              .draws = 2,
+                                              .hand = {kJab},
+                                              .skills = {kOpeningArmour},
+                                              .npc = kOwn,
+                                              .figures = {kBandit}});
     Right().OpExtraHp(0, true);
     Play(kStrike);
     EXPECT_FALSE(Right().IsChangingState()) << "exactly half is not enough";

@@ -34,14 +34,16 @@ constexpr int kMaxFramesInRound = 2000;
 constexpr eHeroFaction kFactions[] = {eHeroFaction::HaoXia, eHeroFaction::CiKe, eHeroFaction::YouXia,
                                       eHeroFaction::QiZong};
 /// The flags that a run can give the player.
-constexpr eBattleSpecialType kBlessings[] = {
-    eBattleSpecialType::SuckBlock,   eBattleSpecialType::PtrHurt,     eBattleSpecialType::SaveHandCard,
-    eBattleSpecialType::NoFire,      eBattleSpecialType::NoIce,       eBattleSpecialType::ThoseDouble,
-    eBattleSpecialType::IsRemoveType, eBattleSpecialType::RemoveHandCard};
+constexpr eBattleSpecialType kBlessings[] = {eBattleSpecialType::SuckBlock,    eBattleSpecialType::PtrHurt,
+                                             eBattleSpecialType::SaveHandCard, eBattleSpecialType::NoFire,
+                                             eBattleSpecialType::NoIce,        eBattleSpecialType::ThoseDouble,
+                                             eBattleSpecialType::IsRemoveType, eBattleSpecialType::RemoveHandCard};
 
 DreamBattleMng& Battle() { return DreamBattleMng::Instance(); }
 
-const auto& Pick(SeededRandom& random, const auto& items) { return items[random.Next(static_cast<int>(std::size(items)))]; }
+const auto& Pick(SeededRandom& random, const auto& items) {
+    return items[random.Next(static_cast<int>(std::size(items)))];
+}
 
 bool OneIn(SeededRandom& random, int chances) { return random.Next(chances) == 0; }
 
@@ -201,7 +203,8 @@ void AutoPlayer::CheckSides() const {
         };
         require(side.GetCurHp() <= side.GetMaxHp(), "the health", side.GetCurHp());
         require(side.GetExtraHp() >= 0, "the armour", side.GetExtraHp());
-        require(side.GetLan() >= -dearestCost && side.GetLan() <= DreamPlayerMng::LanMaxValue, "the energy", side.GetLan());
+        require(side.GetLan() >= -dearestCost && side.GetLan() <= DreamPlayerMng::LanMaxValue, "the energy",
+                side.GetLan());
         require(side.GetListHandCount() <= BattleActorModel::MaxHandCard, "a hand of", side.GetListHandCount());
         for (const Shared<JsonCardModel>& card : GetAllCards(side)) {
             require(seen.insert(card.Get()).second, "in two places the card", card->GetTid());
