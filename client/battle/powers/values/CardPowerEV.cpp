@@ -1,11 +1,15 @@
 #include "client/battle/powers/values/CardPowerEV.h"
 
+#include <algorithm>
 #include <cstdlib>
 
+#include "client/battle/BattleActorCtr.h"
 #include "client/core/KTool.h"
 #include "client/i18n/I18n.h"
+#include "client/i18n/KLangeage.h"
 #include "client/net/records/JsonCardModel.h"
 #include "client/ui/ColorConst.h"
+#include "engine/base/Strings.h"
 
 namespace selvarn {
 
@@ -41,9 +45,28 @@ int CardPowerEV::GetBaseInfoInt() const { return KTool::FloatFloor(GetBaseInfoFl
 
 int CardPowerEV::GetEvValueType() const { return curPowerInfo->EffectValueType; }
 
+int CardPowerEV::GetNumInfoOne() const {
+    const float value = GetBaseInfoFloat();
+    return value > 1 || value == 0 ? 1 : static_cast<int>(1 / value);
+}
+
+int CardPowerEV::GetNumInfoOneUp() const {
+    const float value = GetBaseInfoFloat();
+    return value > 1 || value <= 0 ? 1 : KTool::FloatCelling(1 / value);
+}
+
+int CardPowerEV::GetNumInfoMin1() const { return static_cast<int>(std::max(GetBaseInfoFloat(), 1.0f)); }
+
 std::string CardPowerEV::GetEV100Str() const {
     return std::to_string(std::abs(KTool::FloatFloor(GetBaseInfoFloat() * 100))) + '%';
 }
+
+std::string CardPowerEV::getTargetEffectDesc(bool enemy) const {
+    const eActorType side = curPowerInfo->EffectValueActor;
+    return enemy && side == eActorType::Self ? "" : KLangeage::TranInfoToStr(side);
+}
+
+std::string CardPowerEV::AddKuoHao(const std::string& text) { return "【" + text + "】"; }
 
 std::string CardPowerEV::GetExplainInfo(const std::string&) { return ""; }
 
@@ -61,5 +84,33 @@ std::string CardPowerEV::GetCurNumDesc() {
     const std::string tag = I18n::GetText("【当前:") + std::to_string(std::abs(getCountNum(true))) + "】";
     return KTool::ChangeStrColor(tag, ColorConst::cardDescOrange);
 }
+
+bool CardPowerEV::HasSide() const { return selfActor && selfActor->Model(); }
+
+int CardPowerEV::FloorTimes(int count) const {
+    return KTool::FloatFloor(GetBaseInfoFloat() * static_cast<float>(count));
+}
+
+int CardPowerEV::CeilTimes(int count) const {
+    return KTool::FloatCelling(GetBaseInfoFloat() * static_cast<float>(count));
+}
+
+std::string CardPowerEV::ExplainOnce(const std::string& previous, const std::string& explanation) {
+    return Contains(previous, explanation) ? "" : explanation;
+}
+
+eCardDescType ShareEV::GetDescType() { return eCardDescType::Detail; }
+
+std::string ShareEV::DescribeShare(std::string_view phrase) const {
+    return AddKuoHao(I18n::GetText(phrase) + GetEV100Str());
+}
+
+std::string ShareEV::DescribeShareOfSide(std::string_view measure) const {
+    return getTargetEffectDesc(false) + I18n::GetText(measure) + GetEV100Str() + I18n::GetText("的");
+}
+
+std::string PerUnitEV::GetDescEffectValue() { return std::to_string(GetNumInfoMin1()); }
+
+eCardDescType PerUnitEV::GetDescType() { return eCardDescType::Front; }
 
 }  // namespace selvarn
