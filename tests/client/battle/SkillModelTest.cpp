@@ -1,6 +1,5 @@
-#include "client/battle/SkillModel.h"
-
 #include "client/battle/CardModel.h"
+#include "client/battle/SkillModel.h"
 #include "client/dreamland/DreamHeroModel.h"
 #include "client/dreamland/DreamPlayerMng.h"
 #include "client/tables/heroes/TplHero.h"
@@ -121,10 +120,8 @@ TEST_F(SkillModelTest, HandAndPileSkills) {
         Cards hand, pool, discard;
         int enemyHp;
     } cases[] = {
-        {28, hand, {}, pool, 100},
-        {37, {kGuard, kHaoXiaCard}, {kStrike}, {kStrike, kHurtsWhenDiscarded}, 97},
-        {38, hand, pool, {}, 97},
-        {44, filled, pool, {}, 100},
+        {28, hand, {}, pool, 100}, {37, {kGuard, kHaoXiaCard}, {kStrike}, {kStrike, kHurtsWhenDiscarded}, 97},
+        {38, hand, pool, {}, 97},  {44, filled, pool, {}, 100},
         {49, hand, pool, {}, 100},
     };
     for (const auto& row : cases) {

@@ -71,9 +71,20 @@ TEST_F(EffectValuesTest, NumbersOfTheSideAreRoundedEachInItsOwnWay) {
     Start({.hp = 50, .maxHp = 95, .ap = 7, .mp = 30, .atk = 12, .def = 9}, {.atk = 4, .def = 5});
     Left().OpExtraHp(13, true);
     Left().Model()->curRoundAttackDamage = 10;
-    ExpectNumbers({{{0, -2.5f}, -3}, {{1, 5.9f}, 5 + 7}, {{31, 2}, 2 + 5}, {{23, 0.5f}, 3}, {{6, 0.25f}, 13},
-                   {{7, 0.1f}, 10}, {{8, 0.5f}, 7}, {{32, 0.25f}, 11}, {{24, 0.25f}, 2}, {{18, 0.5f}, 3},
-                   {{30, 0.5f}, 4}, {{36, 0.1f}, 45 / 10}, {{36, 0}, 0}, {{36, -0.1f}, 0}});
+    ExpectNumbers({{{0, -2.5f}, -3},
+                   {{1, 5.9f}, 5 + 7},
+                   {{31, 2}, 2 + 5},
+                   {{23, 0.5f}, 3},
+                   {{6, 0.25f}, 13},
+                   {{7, 0.1f}, 10},
+                   {{8, 0.5f}, 7},
+                   {{32, 0.25f}, 11},
+                   {{24, 0.25f}, 2},
+                   {{18, 0.5f}, 3},
+                   {{30, 0.5f}, 4},
+                   {{36, 0.1f}, 45 / 10},
+                   {{36, 0}, 0},
+                   {{36, -0.1f}, 0}});
     // In single precision these products are a little above 15, and exactly 7.
     ExpectNumbers({{{6, 0.3f}, 16}, {{24, 0.7f}, 7}});
 
@@ -90,8 +101,13 @@ TEST_F(EffectValuesTest, HeldCardsPilesAndStacksAreCounted) {
     Play(kSummon);
     const int discarded = Left().GetPoolCardCount(eCardPoolType::Giveup);
     Left().GiveUpCard(InHand(kGuard), true, false);
-    ExpectNumbers({{{4, 0.5f}, 1}, {{5, 2.5f}, 2}, {{40, 2.5f}, 3}, {{41, 0.5f}, 1}, {{22, 0.5f}, 2},
-                   {{17, 1}, discarded + 1}, {{17, -2}, -2 * (discarded + 1)}});
+    ExpectNumbers({{{4, 0.5f}, 1},
+                   {{5, 2.5f}, 2},
+                   {{40, 2.5f}, 3},
+                   {{41, 0.5f}, 1},
+                   {{22, 0.5f}, 2},
+                   {{17, 1}, discarded + 1},
+                   {{17, -2}, -2 * (discarded + 1)}});
 
     const auto outerArts = Bind({22, 2, eVariType::CardType, ToInt(eCardType::WaiGong)});
     EXPECT_EQ(outerArts->GetRealEffectValue(), 10);
@@ -106,9 +122,10 @@ TEST_F(EffectValuesTest, EachTypeOfPlayedCardsCountsOnlyItsOwnKind) {
         int kind;
         std::string word;
     } cases[] = {
-        {2, "type", 1, "外功"}, {3, "type", 2, "内功"}, {9, "subType", 11, "刀剑"}, {10, "subType", 12, "拳掌"},
-        {11, "subType", 14, "暗器"}, {12, "subType", 13, "棍棒"}, {13, "subType", 21, "真气"}, {14, "subType", 22, "冰"},
-        {15, "subType", 23, "火"}, {16, "subType", 24, "毒"}, {26, "faction", 101, "豪侠"}, {27, "faction", 102, "刺客"},
+        {2, "type", 1, "外功"},       {3, "type", 2, "内功"},       {9, "subType", 11, "刀剑"},
+        {10, "subType", 12, "拳掌"},  {11, "subType", 14, "暗器"},  {12, "subType", 13, "棍棒"},
+        {13, "subType", 21, "真气"},  {14, "subType", 22, "冰"},    {15, "subType", 23, "火"},
+        {16, "subType", 24, "毒"},    {26, "faction", 101, "豪侠"}, {27, "faction", 102, "刺客"},
         {28, "faction", 103, "游侠"}, {29, "faction", 104, "气宗"},
     };
     for (const auto& row : cases) {
@@ -241,7 +258,8 @@ TEST_F(EffectValuesTest, TheSampleCardsUseEveryValueTypeAndCondition) {
         }
     }
     for (int type = 0; type <= 41; ++type) EXPECT_EQ(types.contains(type), type != 25) << type;
-    for (int condition = ToInt(eTriggerCondition::Now); condition <= ToInt(eTriggerCondition::ZhenFaMaster); ++condition) {
+    for (int condition = ToInt(eTriggerCondition::Now); condition <= ToInt(eTriggerCondition::ZhenFaMaster);
+         ++condition) {
         EXPECT_TRUE(conditions.contains(static_cast<eTriggerCondition>(condition))) << condition;
     }
 }
