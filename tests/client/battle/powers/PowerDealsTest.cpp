@@ -168,7 +168,11 @@ TEST_F(PowerDealsTest, Damage) {
         {"armour goes first", {hit}, "foe hp -7, foe armour -3", {}, {.armour = 3}},
         {"piercing passes armour", {{20, kOther, 10}}, "foe hp -10", {}, {.armour = 3}},
         {"so does the keyword", {hit, {28}}, "foe hp -10", {}, {.armour = 3}},
-        {"unless a buff changes the kind", {hit, {28}}, "foe hp -7, foe armour -3", {.buffs = {kFireBlade}}, {.armour = 3}},
+        {"unless a buff changes the kind",
+         {hit, {28}},
+         "foe hp -7, foe armour -3",
+         {.buffs = {kFireBlade}},
+         {.armour = 3}},
         {"both sides", {{17, eActorType::Double, 4}}, "hp -4, foe hp -4"},
         {"one stack doubles every hit", {hit, {18, kOther, 1}}, "double -1, foe hp -22", {.buffs = {kDouble, kDouble}}},
         {"also the last stack", {hit, {19, kOther, 1}}, "double -1, foe hp -22", {.buffs = {kDouble}}},
@@ -177,7 +181,11 @@ TEST_F(PowerDealsTest, Damage) {
         {"only under its condition", {hit, doubleIfLast}, "foe hp -10", {.hand = {kBlade, kStaff}}},
         {"buff and keyword triple", {hit, doubleIfLast}, "double -1, foe hp -30", {.buffs = {kDouble}}},
         {"two freeze stacks cut both hits by 20%", {hit, hit}, "freeze -1, foe hp -16", {.buffs = {kFreeze, kFreeze}}},
-        {"two thorns give back 20%, rounded up", {{16, kOther, 11}, hit}, "hp -5, foe hp -21, foe thorns -1", {}, {.buffs = {kThorns, kThorns}}},
+        {"two thorns give back 20%, rounded up",
+         {{16, kOther, 11}, hit},
+         "hp -5, foe hp -21, foe thorns -1",
+         {},
+         {.buffs = {kThorns, kThorns}}},
         {"lifesteal rounds up", {{16, kOther, 5}}, "hp +3, foe hp -5", {.hp = 50, .maxHp = 100, .buffs = {kLifesteal}}},
         {"draining rounds up", {{16, kOther, 9}, {25, kSelf, 0.5f}}, "hp +5, foe hp -9", {.hp = 50, .maxHp = 100}},
         {"and sees only earlier hits", {{25, kSelf, 0.5f}, hit}, "foe hp -10", {.hp = 50, .maxHp = 100}},
@@ -209,11 +217,13 @@ TEST_F(PowerDealsTest, AHitIsShownAsImmuneOnlyWhenNothingElseExplainsIt) {
 }
 
 TEST_F(PowerDealsTest, TheValuePanelForeseesTheHitAndSpendsNothing) {
-    Prepare({{16, kOther, 10}, {7, kSelf, 4}, {5, kOther, 3}}, {.buffs = {kDouble, kFreeze, kFreeze}}, {.buffs = std::vector(5, kBurn)});
+    Prepare({{16, kOther, 10}, {7, kSelf, 4}, {5, kOther, 3}}, {.buffs = {kDouble, kFreeze, kFreeze}},
+            {.buffs = std::vector(5, kBurn)});
     using Values = std::pair<eCardRightType, std::vector<int>>;
     const auto panel = JsonCardModel::GetLeftInfo(InHand(kTested), &Left());
     // 10 is doubled, cut by a fifth and raised by half. The opponent's healing is not shown.
-    EXPECT_EQ(std::vector<Values>(panel.begin(), panel.end()), (std::vector<Values>{{eCardRightType::damage, {24, 10}}, {eCardRightType::addExtraHp, {4}}}));
+    EXPECT_EQ(std::vector<Values>(panel.begin(), panel.end()),
+              (std::vector<Values>{{eCardRightType::damage, {24, 10}}, {eCardRightType::addExtraHp, {4}}}));
     Play(kTested);
     EXPECT_EQ(Right().GetCurHp(), 100 - 24 + 3);
 }
@@ -251,8 +261,16 @@ TEST_F(PowerDealsTest, NumbersAndBuffs) {
         {"one more for the next card", {{.type = 10, .num = 1, .buff = kNextRolls}}, "rolls +2"},
         {"an unknown buff", {{.type = 10, .num = 1, .buff = 77}}, ""},
         {"igniting", {{35, kOther, 2}}, "foe burn -2", {}, {.buffs = {kBurn, kBurn, kBurn}}},
-        {"3 stacks and a half are 5", {{.type = 36, .target = kOther, .num = 0.5f, .buffType = 9}}, "foe poison +2", {}, {.buffs = {kPoison, kPoison, kPoison}}},
-        {"poison ticks for 3 and 2", {{48, kSelf, 2}}, "foe hp -5, foe poison -2", {}, {.buffs = {kPoison, kPoison, kPoison}}},
+        {"3 stacks and a half are 5",
+         {{.type = 36, .target = kOther, .num = 0.5f, .buffType = 9}},
+         "foe poison +2",
+         {},
+         {.buffs = {kPoison, kPoison, kPoison}}},
+        {"poison ticks for 3 and 2",
+         {{48, kSelf, 2}},
+         "foe hp -5, foe poison -2",
+         {},
+         {.buffs = {kPoison, kPoison, kPoison}}},
         {"cleansing takes the good too", {{50}}, "double -1, burn -1", {.buffs = {kDouble, kBurn}}},
         {"texts alone", {{24, kOther, 1}, {27}, {101, kSelf, 3}}, ""},
     });
@@ -276,18 +294,39 @@ TEST_F(PowerDealsTest, HandsAndPiles) {
         {"nothing to copy", {{.type = 9, .cardType = kBlades}}, "", {.hand = {kStaff}}},
         {"the enemy copies by itself", {{9, kOther}}, "foe hand +1", {}, {.hand = {kBlade}}},
         {"stealing copies", {{13, kOther, 3}}, "hand +3", {}, {.hand = {kBlade}}},
-        {"nothing to steal", {{.type = 13, .target = kOther, .num = 1, .cardType = kBlades}}, "", {}, {.hand = {kStaff}}},
+        {"nothing to steal",
+         {{.type = 13, .target = kOther, .num = 1, .cardType = kBlades}},
+         "",
+         {},
+         {.hand = {kStaff}}},
         {"discarding more than there is", {{14, kSelf, 5}}, "hand -2, discard +2", {.hand = {kBlade, kStaff}}},
         {"removing", {{38, kOther, 1}}, "foe hand -1", {}, {.hand = {kBlade, kStaff}}},
-        {"duplicates", {{107, kOther}}, "foe hand -2, foe discard +2", {}, {.hand = {kBlade, kStaff, kBlade, kBlade, kEvolving}}},
+        {"duplicates",
+         {{107, kOther}},
+         "foe hand -2, foe discard +2",
+         {},
+         {.hand = {kBlade, kStaff, kBlade, kBlade, kEvolving}}},
         {"traps", {{.type = 21, .target = kOther, .num = 2, .id = kTrap}}, "foe pool +2"},
         {"an unknown trap", {{.type = 21, .target = kOther, .num = 2, .id = 777}}, ""},
-        {"drawn and played for free", {{37, kSelf, 2}}, "armour +4, pool -2, discard +2, foe hp -5", {.pool = {kBlade, kStaff}}},
-        {"but not from the discard pile", {{37, kSelf, 1}}, "pool -1, discard +1", {.hand = std::vector(10, kStaff), .pool = {kBlade}}},
+        {"drawn and played for free",
+         {{37, kSelf, 2}},
+         "armour +4, pool -2, discard +2, foe hp -5",
+         {.pool = {kBlade, kStaff}}},
+        {"but not from the discard pile",
+         {{37, kSelf, 1}},
+         "pool -1, discard +1",
+         {.hand = std::vector(10, kStaff), .pool = {kBlade}}},
         {"the same name, again and again", {{16, kOther, 1}, {47}}, "foe hp -3", {.pool = {kTested, kBlade, kTested}}},
-        {"played from the hand", {{.type = 53, .num = 2, .cardType = kBlades}}, "hand -2, discard +2, foe hp -10", {.hand = {kBlade, kStaff, kBlade, kBlade}}},
+        {"played from the hand",
+         {{.type = 53, .num = 2, .cardType = kBlades}},
+         "hand -2, discard +2, foe hp -10",
+         {.hand = {kBlade, kStaff, kBlade, kBlade}}},
         {"none named", {{53, kSelf, 2}}, "", {.hand = {kBlade}}},
-        {"a stunned enemy loses its hand", {{105, kOther}}, "foe hand -2, foe discard +2", {}, {.hand = {kBlade, kStaff}}},
+        {"a stunned enemy loses its hand",
+         {{105, kOther}},
+         "foe hand -2, foe discard +2",
+         {},
+         {.hand = {kBlade, kStaff}}},
     });
 }
 
@@ -357,7 +396,8 @@ TEST_F(PowerDealsTest, KeywordsDecideWhereThePlayedCardGoes) {
 }
 
 TEST_F(PowerDealsTest, Costs) {
-    Run({{.type = 11, .num = -1, .cardType = kBlades}, {.type = 12, .num = 3, .id = kStaff}}, {.hand = {kBlade, kStaff}});
+    Run({{.type = 11, .num = -1, .cardType = kBlades}, {.type = 12, .num = 3, .id = kStaff}},
+        {.hand = {kBlade, kStaff}});
     EXPECT_EQ(Cost(kBlade), 2 - 1);
     EXPECT_EQ(Cost(kStaff), 2 + 3);
 
@@ -377,7 +417,8 @@ TEST_F(PowerDealsTest, ChaosReachesEveryCostFromNothingToDouble) {
     std::set<int> costs;
     for (int i = 0; i < 200; ++i) {
         InHand(kBlade)->ClearExtraInfo();
-        DealCardPowerFactroy::GetDeal(49)->Deal(&Left(), MakeShared<BattleEffectModel>(BattleEffectModel(49).SetOpActor(kSelf)));
+        DealCardPowerFactroy::GetDeal(49)->Deal(&Left(),
+                                                MakeShared<BattleEffectModel>(BattleEffectModel(49).SetOpActor(kSelf)));
         costs.insert(Cost(kBlade));
     }
     EXPECT_THAT(costs, ElementsAre(0, 1, 2, 3, 4));
@@ -388,7 +429,8 @@ TEST_F(PowerDealsTest, AsASkillExhaustionPaysAndCopyingTakesTheTimingsCard) {
     const auto dealSkill = [](int type, const Value& info) {
         const auto power = MakeShared<BattleEffectModel>(type);
         power->SetOpActor(kSelf).SetEffectValueInfo(0, kSelf, 0.5f);
-        DealCardPowerFactroy::GetDeal(type)->DealSkill(&Left(), Left().Model()->skills[0], power, MakeShared<DealPowerResultModel>(&Left()), info, {});
+        DealCardPowerFactroy::GetDeal(type)->DealSkill(&Left(), Left().Model()->skills[0], power,
+                                                       MakeShared<DealPowerResultModel>(&Left()), info, {});
     };
     dealSkill(34, {});
     EXPECT_EQ(Left().GetLan(), 3);
