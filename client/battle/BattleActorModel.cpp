@@ -228,11 +228,11 @@ Shared<JsonCardModel> BattleActorModel::GetOneHandCardById(int id) {
 void BattleActorModel::CardFromTo(eCardPoolType from, eCardPoolType to, bool range) {
     CardList moved;
     while (const auto card = DequeueCard(from)) {
+        // Asked first, because the marks go with the extras.
+        const bool leavesBattle = card->HaveBattleSpeicalEffect(eCardSpeicalType::BoningUp) ||
+                                  card->HaveBattleSpeicalEffect(eCardSpeicalType::NeedRemove);
         card->ClearExtraInfo();
-        if (!card->HaveBattleSpeicalEffect(eCardSpeicalType::BoningUp) &&
-            !card->HaveBattleSpeicalEffect(eCardSpeicalType::NeedRemove)) {
-            moved.push_back(card);
-        }
+        if (!leavesBattle) moved.push_back(card);
     }
     if (range) moved = KTool::RandomSortList(moved);
     EnqueueCard(to, moved);

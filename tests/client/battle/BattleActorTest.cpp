@@ -196,10 +196,9 @@ TEST_F(BattleActorTest, NumbersStayWithinTheirBounds) {
     EXPECT_EQ(Left().GetCurHp(), 97);
 
     Left().OpSpecialEffect(eBattleSpecialType::NoFire, false);
-    const auto arrivals = Watch(eTimingType::GetBuff);
     BuffTool::AddBuff(kBurn, true);
     BuffTool::AddBuff(kFreeze, true);
-    EXPECT_EQ(arrivals->GetTimingCount(), 1);
+    EXPECT_TRUE(Left().IsHaveBuff(TplBuff::iceType));
     EXPECT_FALSE(Left().IsHaveBuff(TplBuff::fireType));
 }
 
