@@ -23,13 +23,13 @@ constexpr int kTrap = 4001;
 constexpr int kCard = 9100;
 
 // Sample buffs, and what one stack does.
-constexpr int kDodge = 100;        // 10%
-constexpr int kVulnerable = 400;   // 10% more normal damage
-constexpr int kResistant = 600;    // 10% less normal damage
-constexpr int kCapped = 700;       // At most 10% of the highest health
+constexpr int kDodge = 100;       // 10%
+constexpr int kVulnerable = 400;  // 10% more normal damage
+constexpr int kResistant = 600;   // 10% less normal damage
+constexpr int kCapped = 700;      // At most 10% of the highest health
 constexpr int kCancel = 800;
-constexpr int kPoison = 900;       // 1 damage
-constexpr int kBurn = 1000;        // 10% more damage
+constexpr int kPoison = 900;  // 1 damage
+constexpr int kBurn = 1000;   // 10% more damage
 constexpr int kFreeze = 1100;
 constexpr int kMoreCards = 1200;
 constexpr int kFewerCards = 1300;
