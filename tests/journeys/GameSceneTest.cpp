@@ -106,6 +106,13 @@ TEST_F(GameSceneTest, RecordsArePushedIntoTheAccount) {
     EXPECT_THAT(KGuideManager::Instance().GetGetCards(), testing::Contains(TplHero::GetTpl(41)->GetCard(false)));
 }
 
+TEST_F(GameSceneTest, OnlyAMailWithGoodsLightsTheMenusDot) {
+    Push("AddMailRes", R"({"MailDetail": [{"Title": "甲"}]})");
+    Run("expect-hidden imgEmailPoint");
+    Push("AddMailRes", R"({"MailDetail": [{"Title": "乙", "ItemList": [{"Tid": 11, "Num": 1}]}]})");
+    Run("expect-shown imgEmailPoint");
+}
+
 TEST_F(GameSceneTest, AnAwardAndABroadcastShow) {
     Push("SendRollingMsgRes", R"({"RollingMsg": {"Message": "今夜有雨", "EndTime": 99999999999}})");
     Run("step 2\nexpect 今夜有雨");
