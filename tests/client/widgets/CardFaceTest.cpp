@@ -3,6 +3,7 @@
 #include "client/battle/CardModel.h"
 #include "client/core/KGameSetupSingleton.h"
 #include "client/core/KTool.h"
+#include "client/dreamland/CardLoadMng.h"
 #include "client/tables/cards/TplCard.h"
 #include "client/widgets/cards/BaseCardUICtr.h"
 #include "client/widgets/cards/CardBagUICtr.h"
@@ -81,6 +82,23 @@ TEST_F(CardFaceTest, GenreTagsSkipUnknownGenresAndObeyTheSetting) {
     StepFrames();
     Tap("GenreTag/bg");
     EXPECT_TRUE(Shows("一招快过一招"));
+}
+
+TEST_F(CardFaceTest, EffectRowsKeepTheOrderOfThePowersAndSpareOnesHide) {
+    const auto face = MakeFace();
+    const auto rowsOf = [&](int cardId) {
+        face->ShowInfo(CardLoadMng::Instance().SpawnCard(cardId), nullptr);
+        std::vector<std::string> icons;
+        for (const auto& icon : Find("right")->GetComponentsInChildren<Image>()) {
+            icons.push_back(icon->GetSprite()->GetName());
+        }
+        return icons;
+    };
+    // 震山靠 gains armour and then strikes; 直击 only deals 6.
+    EXPECT_THAT(rowsOf(115), testing::ElementsAre("addExtraHp", "damage"));
+    EXPECT_THAT(rowsOf(1), testing::ElementsAre("damage"));
+    EXPECT_EQ(TextOf("texNum"), "6");
+    EXPECT_EQ(Find("right")->GetChildCount(), 2);
 }
 
 TEST_F(CardFaceTest, OnlyChangedDamageIsColoured) {
