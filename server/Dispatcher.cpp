@@ -97,10 +97,13 @@ HttpAnswer Dispatcher::RunHttpHandler(const std::string& target) {
     const std::vector<std::string> segments = PathSegments(target);
     if (const Routes::HttpHandler* handler = routes.FindGet(segments.front())) {
         HttpAnswer answer;
+        std::optional<Outcome> pushes;
         Transact([&](const Context& context) {
-            HttpCall call{context, {segments.begin() + 1, segments.end()}};
+            HttpCall call{context, {segments.begin() + 1, segments.end()}, std::nullopt};
             answer.body = (*handler)(call).ToText();
+            pushes = std::move(call.pushes);
         });
+        if (pushes) push(*std::move(pushes));
         return answer;
     }
     if (auto file = ReadUpdateFile(options, segments)) return {200, *std::move(file)};

@@ -34,6 +34,9 @@ public:
     /// Runs something as a handler would be run, and commits it unless it throws.
     void Transact(const std::function<void(const Context&)>& work);
 
+    /// Takes the pushes of an HTTP handler, on its thread. Set before the first request.
+    std::function<void(Outcome)> push;
+
 private:
     Outcome RunHandler(const Wire::Message& message, std::optional<AccountId> account);
     HttpAnswer RunHttpHandler(const std::string& target);

@@ -1,6 +1,7 @@
 #include "server/Request.h"
 
 #include "client/net/wire/Wire.h"
+#include "engine/base/Strings.h"
 
 namespace selvarn::server {
 namespace {
@@ -37,6 +38,23 @@ Outcome Request::Finish() {
 
 void Request::SavePlayer() {
     if (player) accounts.Save(*outcome.account, *player);
+}
+
+const std::string& HttpCall::GetText(std::size_t index) const {
+    if (index >= arguments.size()) throw Refusal("argument {} is missing", index + 1);
+    return arguments[index];
+}
+
+int HttpCall::GetNumber(std::size_t index) const {
+    const std::optional<int> number = ParseInt(GetText(index));
+    if (!number) throw Refusal("argument {} is no number", index + 1);
+    return *number;
+}
+
+AccountId HttpCall::GetAccount(std::size_t index) const {
+    const AccountId id = GetNumber(index);
+    if (!accounts.Has(id)) throw Refusal("there is no player {}", id);
+    return id;
 }
 
 }  // namespace selvarn::server

@@ -68,8 +68,16 @@ private:
 
 /// One GET to the HTTP service, while its handler runs.
 struct HttpCall : Context {
+    /// Both refuse an argument that is missing or malformed.
+    const std::string& GetText(std::size_t index) const;
+    int GetNumber(std::size_t index) const;
+    /// The account whose player id stands there. Refuses when there is none. An id is no proof of who is asking.
+    AccountId GetAccount(std::size_t index) const;
+
     /// The path's segments after the route's own word, decoded.
     std::vector<std::string> arguments;
+    /// Messages for an account's game connection, if it has one. They go out after the commit.
+    std::optional<Outcome> pushes;
 };
 
 }  // namespace selvarn::server

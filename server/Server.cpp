@@ -10,7 +10,9 @@ namespace selvarn::server {
 
 struct Server::Parts {
     explicit Parts(const ServerOptions& options)
-        : dispatcher(options), tcp(options.port, options.frameSalt, dispatcher), http(options.httpPort, dispatcher) {}
+        : dispatcher(options), tcp(options.port, options.frameSalt, dispatcher), http(options.httpPort, dispatcher) {
+        dispatcher.push = [this](Outcome pushes) { tcp.Push(std::move(pushes)); };
+    }
 
     Dispatcher dispatcher;
     TcpService tcp;

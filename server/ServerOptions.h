@@ -30,7 +30,9 @@ struct ServerOptions {
     std::optional<int> overseasHttpPort;
     /// Holds the database. It is made when missing.
     std::filesystem::path dataFolder;
+    /// What clients sign their requests with, and their gift codes.
     std::string frameSalt = "sample";
+    std::string codeSalt = "sample123";
 
     /// Holds the tables and new_account.json, laid out as in content/. Empty means the copy that the build makes:
     /// "server-content" beside the program's folder.

@@ -45,6 +45,7 @@ int main(int argc, char** argv) {
                        "The HTTP port; 0 lets the system choose. When left out, also 3598 for TW and SG")
             ->check(ports);
     app.add_option("--frame-salt", options.frameSalt, "The salt with which clients sign their requests");
+    app.add_option("--code-salt", options.codeSalt, "The salt with which clients sign gift codes");
     app.option_defaults()->always_capture_default(false);
     app.add_option("--data", options.dataFolder, "The folder of the accounts and the log [in the user's data folder]");
     app.add_option("--updates", options.updateFolder, "The folder of the hot-update files [the packer's output]")

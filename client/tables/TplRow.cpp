@@ -25,7 +25,8 @@ bool TplRowClasses::Add(std::initializer_list<eTplType> types, Factory factory) 
 bool TplRowClasses::Has(eTplType type) { return Factories().contains(type); }
 
 Shared<ITplList> TplRowClasses::MakeList(eTplType type) {
-    return Has(type) ? Factories().at(type)() : Make<TplListCtr<TplData>>();
+    if (!Has(type)) throw Error("the table {} has no row class", EnumName(type));
+    return Factories().at(type)();
 }
 
 ITplList& GetRegisteredTable(eTplType type) { return *TplTool::Instance().GetTplList(type); }

@@ -39,7 +39,7 @@ public:
 
     static bool Add(std::initializer_list<eTplType> types, Factory factory);
     static bool Has(eTplType type);
-    /// A new table without rows. For a kind without a row class it reads only the ids.
+    /// A new table without rows. Throws for a kind without a row class.
     static Shared<ITplList> MakeList(eTplType type);
 
     template <class List>

@@ -1,6 +1,7 @@
 #include <random>
 
 #include "client/net/KNetName.h"
+#include "client/services/ServiceEnums.h"
 #include "server/Routes.h"
 #include "server/features/Features.h"
 #include "server/rules/Day.h"
@@ -28,9 +29,19 @@ void TellDailyDreamland(Request& request) {
     request.Send(CallBack::GetDailyDreamlandRes, Json::Object({{"DailyDreamland", daily}}));
 }
 
+/// The kinds of which there is one event each, under the name of the kind.
+constexpr eEventType kSingleEvents[] = {eEventType::SignIn, eEventType::TotalTopUp, eEventType::TotalConsume,
+                                        eEventType::GiftPacks, eEventType::HeroExchange};
+
+/// The client expects every kind of event, with its type. One that the record lacks is sent as long over.
 void TellEvents(Request& request) {
-    const Json& events = request.GetPlayer().ServerConfig["Events"];
-    request.Send(CallBack::GetEventsRes, Json::Object({{"Events", events.IsNull() ? Json::Object() : events}}));
+    const Json& stored = request.GetPlayer().ServerConfig["Events"];
+    Json events = Json::Object({{"Picture", stored["Picture"].IsNull() ? Json::Array() : stored["Picture"]}});
+    for (const eEventType type : kSingleEvents) {
+        const std::string name = EnumName(type);
+        events.Set(name, stored[name].IsNull() ? Json::Object({{"Type", ToInt(type)}}) : stored[name]);
+    }
+    request.Send(CallBack::GetEventsRes, Json::Object({{"Events", events}}));
 }
 
 }  // namespace

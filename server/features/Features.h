@@ -10,6 +10,10 @@ class Routes;
 void AddLoginRoutes(Routes& routes);
 /// What the login screen asks over HTTP, and the count of adverts.
 void AddPortalRoutes(Routes& routes);
+/// The redemption of gift codes, over HTTP.
+void AddGiftCodeRoutes(Routes& routes);
+/// The players' reviews of heroes and cards, over HTTP.
+void AddReviewRoutes(Routes& routes);
 /// The heroes and weapons of the teams.
 void AddTeamRoutes(Routes& routes);
 /// The state of the tutorial.
@@ -25,6 +29,8 @@ inline void AddFeatureRoutes(Routes& routes) {
     AddBagRoutes(routes);
     AddLoginRoutes(routes);
     AddPortalRoutes(routes);
+    AddGiftCodeRoutes(routes);
+    AddReviewRoutes(routes);
     AddCalendarRoutes(routes);
     AddSettingsRoutes(routes);
     AddTeamRoutes(routes);

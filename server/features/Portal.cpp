@@ -41,8 +41,6 @@ void AddPortalRoutes(Routes& routes) {
     routes.OnGet("getAnnouncement", Announce);
     // The local server sells no adverts, so it keeps no count of them.
     routes.OnGet("ADPlay", [](HttpCall&) { return Json::Object(); });
-    // Nor has it given out any gift codes. Only the code 0 means success.
-    routes.OnGet("redeemCDKey", [](HttpCall&) { return Json::Object({{"code", 1}}); });
 }
 
 }  // namespace selvarn::server

@@ -18,6 +18,8 @@ std::optional<Accounts::Credentials> Accounts::Find(const std::string& loginName
     return rows.front().As<Credentials>();
 }
 
+bool Accounts::Has(AccountId id) { return !database.Run("SELECT id FROM accounts WHERE id = ?", {id}).empty(); }
+
 AccountId Accounts::Create(const std::string& loginName, const std::string& passwordHash) {
     const auto rows = database.Run("INSERT INTO accounts (loginName, passwordHash) VALUES (?, ?) RETURNING id",
                                    {loginName, passwordHash});

@@ -25,6 +25,7 @@ public:
     explicit Accounts(Database& database);
 
     std::optional<Credentials> Find(const std::string& loginName);
+    bool Has(AccountId id);
     /// Its record has only defaults so far.
     AccountId Create(const std::string& loginName, const std::string& passwordHash);
 

@@ -59,7 +59,7 @@ class TcpService::Session : public std::enable_shared_from_this<Session> {
 public:
     Session(Hub& hub, tcp::socket socket) : hub(hub), socket(std::move(socket)) {}
 
-    bool IsLoggedIn() const { return account.has_value(); }
+    const std::optional<AccountId>& GetAccount() const { return account; }
 
     bool IsEvenWith(const TcpTraffic& client) const {
         Code ignored;
@@ -203,7 +203,15 @@ void TcpService::Start() {
 void TcpService::Broadcast(std::string frame) {
     asio::post(hub->context, [&hub = *hub, frame = std::move(frame)] {
         for (const auto& session : hub.ListSessions()) {
-            if (session->IsLoggedIn()) session->Send(frame);
+            if (session->GetAccount()) session->Send(frame);
+        }
+    });
+}
+
+void TcpService::Push(Outcome pushes) {
+    asio::post(hub->context, [&hub = *hub, pushes = std::move(pushes)] {
+        for (const auto& session : hub.ListSessions()) {
+            if (pushes.account && session->GetAccount() == pushes.account) session->Send(pushes.frames);
         }
     });
 }

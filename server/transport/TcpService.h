@@ -10,6 +10,7 @@ struct TcpTraffic;
 namespace selvarn::server {
 
 class Dispatcher;
+struct Outcome;
 
 /// The game port: it cuts and checks each client's frames and knows whom each connection stands for.
 /// One thread of its own serves all connections.
@@ -25,6 +26,8 @@ public:
 
     /// Sends a frame to everyone who is logged in.
     void Broadcast(std::string frame);
+    /// Sends the frames to the connection of their account, if it has one.
+    void Push(Outcome pushes);
     /// Closes every connection, and goes on listening.
     void DropConnections();
 

@@ -45,16 +45,6 @@ TplItem::TplItem(int id, std::string name, std::string desc, eGoodType type, eFi
     this->id = id;
 }
 
-eGoodType TplItem::GetTypeOf(int goodsId) {
-    const auto row = GetTpl(goodsId);
-    return row ? row->type : eGoodType::Card;
-}
-
-eFiveQuationType TplItem::GetQualityOf(int goodsId) {
-    const auto row = GetTpl(goodsId);
-    return row ? row->quality : eFiveQuationType::Blue;
-}
-
 std::string TplItem::GetTplName() const { return "item"; }
 
 const std::string& TplItem::GetName() const { return Utf8::Length(alias) >= 2 ? alias : name; }

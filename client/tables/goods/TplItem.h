@@ -50,10 +50,6 @@ public:
     /// A row that is in no table.
     TplItem(int id, std::string name, std::string desc, eGoodType type, eFiveQuationType quality);
 
-    /// The kind and the quality of any goods id. One without a row is a blue card.
-    static eGoodType GetTypeOf(int goodsId);
-    static eFiveQuationType GetQualityOf(int goodsId);
-
     std::string GetTplName() const override;
     /// The alias when that has two characters or more.
     const std::string& GetName() const;
@@ -75,8 +71,7 @@ public:
     int canUse = 0;
     /// The points that using one restores. Only the server reads it.
     int stamina = 0;
-    /// Where it comes from: a fixed place up to 50, the special goal lane of dreamland d as 50 + d, its drops as 100 +
-    /// d.
+    /// Where it comes from: up to 50 a fixed place, 50 + d the special goal lane of dreamland d, 100 + d its drops.
     std::vector<int> origin;
     SELVARN_JSON(id, type, alias, name, quality, scope, price, isSpecial, desc, canUse, stamina, origin);
 };

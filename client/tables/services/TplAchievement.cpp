@@ -27,9 +27,7 @@ std::string CollectionGoal(const std::string& name, bool owned, int stars) {
 
 std::string FillInTarget(const std::string& goal, int target) {
     if (!Contains(goal, "[1]")) return ReplaceAll(goal, "N", std::to_string(target));
-    const auto& difficulties = KLangeage::MapHart();
-    const bool listed = target >= 1 && target <= std::ssize(difficulties);
-    return ReplaceAll(goal, "[1]", KTool::ChangeStrColor(difficulties[listed ? target - 1 : 0], ColorConst::Red));
+    return ReplaceAll(goal, "[1]", KTool::ChangeStrColor(KLangeage::GetHartInfo(target), ColorConst::Red));
 }
 
 /// Some statistics share the picture of another.
@@ -93,14 +91,14 @@ std::string TplAchievement::GetGoal(int step) const {
     const int target = GetTarget(step);
     switch (type) {
         case eAchieveType::Hero:
-            return CollectionGoal(TplHero::GetTpl(id)->alias, player.HaveHero(id), target);
+            return CollectionGoal(TplHero::GetTpl(id)->GetName(), player.HaveHero(id), target);
         case eAchieveType::Card:
             return CollectionGoal(TplCard::GetTpl(id)->GetName(), player.GetCard(id) != nullptr, target);
         case eAchieveType::Weapon:
             return CollectionGoal(TplWeapon::GetTpl(id)->name, player.IsHaveWeapon(id), target);
         case eAchieveType::HeroMeridians:
             if (!player.HaveHero(id)) return desc;
-            return Green(TplHero::GetTpl(id)->alias) + I18n::GetText("打通经脉穴位") +
+            return Green(TplHero::GetTpl(id)->GetName()) + I18n::GetText("打通经脉穴位") +
                    std::to_string(AtStep(MeridianNums, step)) + I18n::GetText("个");
         case eAchieveType::Dreamland:
         case eAchieveType::TongJi:

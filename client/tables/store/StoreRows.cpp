@@ -6,9 +6,6 @@
 namespace selvarn {
 namespace {
 
-/// How far the five grades of goods stand above the three of heroes and cards.
-constexpr int kQualityScaleOffset = 2;
-
 template <class T>
 const T& ByRegion(const T& plain, const T& sg) {
     return KApp::IsRegionType(eRegionType::SG) ? sg : plain;
@@ -52,9 +49,7 @@ std::vector<Shared<TplShopExChange>> TplShopExChange::GetTpl(int quality) {
     return FindAll([&](const TplShopExChange& row) { return row.dest == quality; });
 }
 
-eThreeQuationType TplShopExChange::GetQua() const {
-    return static_cast<eThreeQuationType>(origin - kQualityScaleOffset);
-}
+eThreeQuationType TplShopExChange::GetQua() const { return static_cast<eThreeQuationType>(origin - kFiveQuationAdd); }
 
 int TplShopExChange::GetNum(int count) const { return count > 0 ? originNum * (destNum / count) : 0; }
 

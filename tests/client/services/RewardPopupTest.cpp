@@ -69,7 +69,7 @@ TEST_F(RewardPopupTest, ShowsTheFirstFiveGoodsAndReusesItsCells) {
 }
 
 TEST_F(RewardPopupTest, EquipmentHasNoCountButTheNextGoodsInItsCellDo) {
-    Show({Item(kHerb, 3), MakeShared<EquipModel>(TplItem::GetTpl(7001))}, {}, {RobotPiece()});
+    Show({Item(kHerb, 3), MakeShared<EquipModel>(TplItem::GetTpl(2001))}, {}, {RobotPiece()});
     EXPECT_TRUE(ShowsCount(Cells().at(0)));
     EXPECT_FALSE(ShowsCount(Cells().at(1)));
     EXPECT_FALSE(ShowsCount(Cells().at(2)));

@@ -1,4 +1,5 @@
 #include "client/i18n/KLangeage.h"
+#include "client/net/records/JsonItemModel.h"
 #include "client/tables/goods/TplFormula.h"
 #include "client/tables/goods/TplItem.h"
 #include "engine/render/Sprite.h"
@@ -18,10 +19,10 @@ TEST_F(GoodsRowsTest, AnAliasNeedsTwoCharacters) {
 
 TEST_F(GoodsRowsTest, TheRowDecidesTheKindAndGoodsWithoutOneAreBlueCards) {
     SetRows(eTplType::Item, R"([{"id": 20001, "type": 2, "quality": 1}])");
-    EXPECT_EQ(TplItem::GetTypeOf(20001), eGoodType::Are);
-    EXPECT_EQ(TplItem::GetQualityOf(20001), eFiveQuationType::White);
-    EXPECT_EQ(TplItem::GetTypeOf(4001), eGoodType::Card);
-    EXPECT_EQ(TplItem::GetQualityOf(4001), eFiveQuationType::Blue);
+    EXPECT_EQ(JsonItemModel(20001, 1).GetGoodType(), eGoodType::Are);
+    EXPECT_EQ(JsonItemModel(20001, 1).GetGoodQuality(), eFiveQuationType::White);
+    EXPECT_EQ(JsonItemModel(4001, 1).GetGoodType(), eGoodType::Card);
+    EXPECT_EQ(JsonItemModel(4001, 1).GetGoodQuality(), eFiveQuationType::Blue);
 }
 
 TEST_F(GoodsRowsTest, EverySourceHasALineEvenWhenItIsUnknown) {

@@ -1,5 +1,7 @@
 // What the game takes for granted about the sample tables, beyond their references.
 
+#include "client/core/AppSettings.h"
+#include "client/net/sdk/SdkSettings.h"
 #include "client/tables/TplTool.h"
 #include "client/tables/dreamland/LevelRows.h"
 #include "client/tables/dreamland/TplDreamland.h"
@@ -8,6 +10,7 @@
 #include "client/tables/dreamland/TplNpc.h"
 #include "client/tables/dreamland/TplSuit.h"
 #include "client/tables/goods/TplItem.h"
+#include "client/tables/store/StoreRows.h"
 #include "tests/client/support/ClientTest.h"
 #include "tests/client/tables/References.h"
 
@@ -25,7 +28,6 @@ protected:
 TEST_F(SampleTablesTest, EveryKeyIsAColumnAndEveryIdIsUsedOnce) {
     for (const eTplType type : TplTool::GetTplTypes()) {
         SCOPED_TRACE(TplTool::GetTplPath(type));
-        ASSERT_TRUE(TplRowClasses::Has(type));
         const Shared<ITplList> table = TplTool::Instance().GetTplList(type);
         for (const auto& row : table->GetDatas()) EXPECT_TRUE(table->GetData(row->id) == row) << "two rows " << row->id;
 
@@ -51,12 +53,28 @@ TEST_F(SampleTablesTest, TheRowsThatCodeNamesAreThere) {
         {eTplType::NpcProps, {1, 2, 3, 4}},
         {eTplType::EquipProp, {1, 2, 3, 4, 5}},
         {eTplType::Exp, {1, 2, 3, 4, 5, 6, 7, 8, 9, 10}},
-        {eTplType::HeroInfo, {1, 10, 18, 29, 30, 53, 501, 502, 3006}},
-        {eTplType::CardInfo, {1, 2, 3, 10, 18, 304, 401, 402, 3002, 3007, 3008, 3009, 3013, 3018}},
+        {eTplType::HeroInfo, {1, 10, 18, 29, 30, 50, 53, 501, 502, 3006}},
+        {eTplType::CardInfo, {1, 2, 3, 10, 17, 18, 304, 313, 323, 401, 402, 3002, 3007, 3008, 3009, 3013, 3018}},
         {eTplType::Buff, {100, 300, 800, 900, 1000, 1100}},
     };
     for (const auto& [type, ids] : named) {
         for (const int id : ids) EXPECT_TRUE(TplTool::Instance().GetTplData(type, id)) << EnumName(type) << " " << id;
+    }
+}
+
+TEST_F(SampleTablesTest, IdsLieWhereTheRulesLookForThem) {
+    EXPECT_EQ(TplItem::GetTpl(2001)->type, eGoodType::DreamEquip) << "what a contract asks for by default";
+    for (const auto& item : TplItem::GetAll()) {
+        const bool repairsAtADiscount = item->id >= 201 && item->id <= 209;
+        EXPECT_EQ(item->type == eGoodType::Are, repairsAtADiscount) << item->id;
+    }
+}
+
+TEST_F(SampleTablesTest, TaiwansStoreKnowsEveryPackThatCostsMoney) {
+    const auto& codes = AppSettings::Current().sdk->twStoreCodes;
+    for (const auto& pack : TplGiftPack::GetAll()) {
+        if (pack->priceType == 1 || pack->price == 0) continue;
+        EXPECT_THAT(codes.at(pack->productId - 1), Not(IsEmpty())) << pack->id;
     }
 }
 
@@ -100,7 +118,7 @@ TEST_F(SampleTablesTest, TheIdOfAPieceGivesTheRestOfItsSet) {
         const int first = others.front();
         others.erase(others.begin());
         EXPECT_EQ(TplSuit::GetOtherEquips(first), others) << suit->id;
-        EXPECT_EQ(TplItem::GetTypeOf(first), eGoodType::DreamEquip) << suit->id;
+        EXPECT_EQ(TplItem::GetTpl(first)->type, eGoodType::DreamEquip) << suit->id;
     }
 }
 

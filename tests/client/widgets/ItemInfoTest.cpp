@@ -47,7 +47,7 @@ TEST_F(ItemPopupTest, ATappedGoodGetsTheSectionAndTheButtonOfItsKind) {
         {Item(kDrawing + 1), "Two", ""},
         {Item(kSkin), "One", ""},
         {Piece(*TplSuit::GetTpl(1), 1), "Three", ""},
-        {Item(7001), "One", ""},
+        {Item(2001), "One", ""},
         {Map(Blue, 1), "Four", ""},
         {Item(102), "One", ""},
         {player.GetWeapon(1), "Six", ""},
@@ -151,7 +151,7 @@ TEST_F(ItemPopupTest, APieceOfEquipmentNamesTheScopeOfItsSet) {
     };
     for (const auto& [limits, scope] : cases) {
         AddRows(eTplType::Suit,
-                fmt::format(R"([{{"id": 1, "name": "灯", "slot1": 7001, "slot2": 7002, {}}}])", limits));
+                fmt::format(R"([{{"id": 1, "name": "灯", "slot1": 2001, "slot2": 2002, {}}}])", limits));
         popup.ShowInfo(Piece(*TplSuit::GetTpl(1), 3));
         EXPECT_THAT(TextOf("Three/node/TexTwo"), StartsWith("套装:灯(" + scope + ")\r\n部位:"));
     }

@@ -35,7 +35,7 @@ TEST_F(TplAchievementTest, EveryStatisticHasAPicture) {
 }
 
 TEST_F(TplAchievementTest, ACollectionGoalAsksFirstForTheThingAndThenForItsStars) {
-    SetRows(eTplType::HeroInfo, R"([{"id": 1, "alias": "甲"}, {"id": 2, "alias": "乙"}])");
+    SetRows(eTplType::HeroInfo, R"([{"id": 1, "alias": "甲"}, {"id": 2, "name": "乙"}])");
     SetRows(eTplType::CardInfo, R"([{"id": 1, "name": "丙"}, {"id": 2, "name": "丁"}, {"id": 3, "name": "戊"}])");
     SetRows(eTplType::Weapon, R"([{"id": 1, "name": "己"}, {"id": 2, "name": "庚"}])");
     LoadPlayer(R"({"Heroes": {"1": {"Tid": 1, "Star": 1}}, "Weapons": {"1": {"Tid": 1, "Star": 1}},
