@@ -255,14 +255,17 @@ bool DreamBattleMng::ChangeCtr() {
     if (BattleIsOver() || !IsBattling()) return false;
     const bool isLeft = curState == eBattleState::LeftStartRound || curState == eBattleState::LeftCtr;
     if (GetActorCtr(isLeft)->IsAttacking()) return false;
-    if (!isLeft) {
-        ChangeGameState(eBattleState::RightEndRound, IsHaveExtraRound);
-        StartRoundAnim();
-    } else if (leftCtr->GetWantEscale()) {
+    if (isLeft && leftCtr->GetWantEscale()) {
         ChangeGameState(eBattleState::Escaping, true);
-    } else {
-        ChangeGameState(eBattleState::LeftEndRound, IsHaveExtraRound);
+        return true;
+    }
+    ChangeGameState(isLeft ? eBattleState::LeftEndRound : eBattleState::RightEndRound, IsHaveExtraRound);
+    // The round's end has struck the player down, and the revive decides who acts next.
+    if (IsReviving()) return true;
+    if (isLeft) {
         ContinueAfter(GetWaitTimerByHandCard(), {this, &DreamBattleMng::StartRoundAnim});
+    } else {
+        StartRoundAnim();
     }
     return true;
 }
@@ -271,7 +274,10 @@ void DreamBattleMng::SetExtraRound() { IsHaveExtraRound = true; }
 
 void DreamBattleMng::StartRoundAnim() {
     const bool isLeft = (curState == eBattleState::RightEndRound) != IsHaveExtraRound;
-    uiCtr->StartRoundAnim(isLeft, {this, &DreamBattleMng::AnotherStartRound});
+    const auto finish = [this, began = epoch] {
+        if (epoch == began) AnotherStartRound();
+    };
+    uiCtr->StartRoundAnim(isLeft, {this, finish});
 }
 
 void DreamBattleMng::AnotherStartRound() {
@@ -315,6 +321,7 @@ void DreamBattleMng::OnLeftReviving(const Value&) {
 
 void DreamBattleMng::ResumeAfterRevive() {
     if (curState != eBattleState::LeftReviving) return;
+    leftCtr.As<LeftBAC>()->DropWishes();
     leftCtr->Reviving();
     rightCtr->Reviving();
     uiCtr->LeftReviving();

@@ -80,6 +80,8 @@ bool LeftBAC::HaveSuit(int suitType) const {
 bool LeftBAC::IsUser() const { return true; }
 
 void LeftBAC::WantEndRound(bool checkSaveCard) {
+    // A figure may come back from the killing blow with the wish still standing.
+    if (DreamBattleMng::Instance().BattleIsOver()) return;
     if (checkSaveCard && GetListHaneCountNOZero() > 0) {
         const bool keeps = HaveSpecialEffect(eBattleSpecialType::SaveHandCard);
         if (keeps || HaveSpecialEffect(eBattleSpecialType::RemoveHandCard)) {
@@ -97,6 +99,11 @@ bool LeftBAC::IsWantToEnd() const { return iswantToEnd; }
 void LeftBAC::WantEscape() { isWantToEscape = true; }
 
 bool LeftBAC::GetWantEscale() const { return isWantToEscape; }
+
+void LeftBAC::DropWishes() {
+    iswantToEnd = false;
+    isWantToEscape = false;
+}
 
 void LeftBAC::EndRoundNow() { WantEndRound(true); }
 

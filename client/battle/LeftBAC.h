@@ -25,6 +25,8 @@ public:
     /// The round's end will be an escape.
     void WantEscape() override;
     bool GetWantEscale() const override;
+    /// Forgets both wishes, whose round a death has cut short.
+    void DropWishes();
     void EndRoundNow() override;
     void NormalAttackEnd() override;
 

@@ -150,18 +150,21 @@ void RightBAC::React(const TplGeneralCard& script, eTimingType timing, const Val
 
 void RightBAC::NormalAttackEnd() {
     if (state == eNpcState::ChangeStart) {
-        state = eNpcState::End;
         EndRoundNow();
     } else {
         PlayNextCard(model->ListHand);
     }
 }
 
-void RightBAC::EndRoundNow() { PlayNextCard({}); }
+void RightBAC::EndRoundNow() {
+    // The rage ends with its round, also when a stun ends that: else it would bar the player's cards and come again.
+    if (state == eNpcState::ChangeStart) state = eNpcState::End;
+    PlayNextCard({});
+}
 
 void RightBAC::PlayNextCard(const CardList& hand) {
     DreamBattleMng& battle = DreamBattleMng::Instance();
-    if (state == eNpcState::ChangingTrigger) {
+    if (state == eNpcState::ChangingTrigger && !battle.IsGameState(eBattleState::BattleResult)) {
         state = eNpcState::End;
         GiveUpCard(GetListHandCount());
         RealChangeState();

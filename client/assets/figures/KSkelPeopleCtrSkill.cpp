@@ -23,12 +23,11 @@ constexpr std::string_view strSkillBone = "ji";
 constexpr Vec2 kSkillOffset{-10, 30};
 constexpr float kFlashFrameSeconds = 0.02f;
 constexpr int kFlashScale = 2;
-constexpr int kFirstTutorialStage = 1;
 
 /// A new player meets skills only after a few fights.
 bool MaySkillsShow() {
     const KGuideManager& guide = KGuideManager::Instance();
-    if (guide.GetCurProgress() != kFirstTutorialStage || guide.GetSkillGuide()) return true;
+    if (guide.GetCurProgress() != GuideStage::kFirstRun || guide.GetSkillGuide()) return true;
     return DreamPlayerMng::Instance().GetFightingCount() >= KGuideManager::SkillGuide;
 }
 

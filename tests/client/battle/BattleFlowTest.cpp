@@ -322,6 +322,57 @@ TEST_F(BattleFlowTest, RageInTheEnemysOwnRoundTakesThePlaceOfItsHand) {
     EXPECT_EQ(Battle().GetCurRound(), 3);
 }
 
+TEST_F(BattleFlowTest, ARageThatFallsDueBetweenRoundsComesOnlyOnce) {
+    AddRagingEnemy(kBrace);
+    Start({.draws = 1, .pool = {kStrike}}, {.draws = 1, .hand = {kJab}, .skills = {kFourthCardCounter}, .npc = kOwn});
+    Left().WantEndRound(true);
+    Right().GetHurtByConDamage(eHurtType::Normal, 60, eActorType::Other);
+    Settle();
+    EXPECT_THAT(screen->plays, ElementsAre(kBrace));
+    EXPECT_EQ(Battle().CheckPlayCard(&Left(), InHand(kStrike)), Code::Sus);
+    EndRound();
+    EXPECT_THAT(screen->plays, ElementsAre(kBrace, kJab));
+}
+
+TEST_F(BattleFlowTest, NeitherARageNorAChoiceFollowsTheResult) {
+    AddRagingEnemy(kBrace);
+    AddCard(kOwn, R"("effect1": 16, "target1": 1, "num1": 100)");
+    Start({}, {.hand = {kOwn}, .skills = {kFourthCardCounter}, .npc = kOwn});
+    EndRound();
+    StepFrames(3);
+    ASSERT_EQ(State(), BattleResult);
+    EXPECT_EQ(Right().Model()->skills.at(0)->id, kFourthCardCounter);
+
+    Start({.hand = {kStrike, kGuard}}, {.hp = 6, .npc = kOwn});
+    Left().OpSpecialEffect(eBattleSpecialType::SaveHandCard, false);
+    Play(kStrike);
+    StepFrames(3);
+    ASSERT_EQ(State(), BattleResult);
+    EXPECT_THAT(screen->choices, IsEmpty());
+}
+
+TEST_F(BattleFlowTest, NothingThatWasWaitingOutlivesARevive) {
+    DreamPlayerMng::Instance().dicItem[TplItem::shiziJia] = 2;
+    Start({.hand = {kStrike, kGuard}});
+    TryPlay(kStrike);
+    Left().WantEscape();
+    Left().WantEndRound(false);
+    Battle().ActorDead(true);
+    ReadDialog();
+    ASSERT_EQ(TryPlay(kGuard), Code::Sus);
+    Settle();
+
+    Left().WantEndRound(true);
+    ASSERT_EQ(State(), LeftEndRound);
+    StepUntil(Unowned([&] { return !screen->banners.empty(); }));
+    const int round = Battle().GetCurRound();
+    Battle().ActorDead(true);
+    Battle().DialogFinish();
+    AwaitState(LeftCtr);
+    Settle();
+    EXPECT_EQ(Battle().GetCurRound(), round + 1) << "the banner's end begins no round";
+}
+
 TEST_F(BattleFlowTest, FiguresTakeTurnsWalkAsFarAsTheyMustAndReturn) {
     Start({.hand = {kStrike, kStrike, kStrike, kGuard}, .figures = {kSwordsman, kArcher}}, {.figures = {kBandit}});
     TryPlay(kStrike);
