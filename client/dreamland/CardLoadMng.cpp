@@ -53,9 +53,11 @@ int PickOne(const CardIds& cards, const Shared<SeededRandom>& random) {
 
 Shared<CardModel> CardLoadMng::GetCard(int cardId) {
     if (cardId == 0) return MakeShared<CardModel>(0);
-    if (!TplCard::GetTpl(cardId)) return nullptr;
+    const Shared<TplCard> row = TplCard::GetTpl(cardId);
+    if (!row) return nullptr;
     Shared<CardModel>& card = dicAllCard[cardId];
-    if (!card) card = MakeShared<CardModel>(cardId);
+    // A card holds on to its row, and the tables are read anew at each login, perhaps in another language.
+    if (!card || card->Tpl() != row) card = MakeShared<CardModel>(cardId);
     if (const auto owned = GamePlayerMng::Instance().GetCard(cardId)) card->SetStar(owned->GetStar());
     card->SetHaveLevel(false);
     return card;

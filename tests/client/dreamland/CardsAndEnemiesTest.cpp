@@ -74,6 +74,16 @@ TEST_F(CardOffersTest, SpawnedCardsAreTheCallersOwnAndHaveThePlayersStar) {
     EXPECT_FALSE(cards.CopyOneCard(cards.GetCard(0)));
 }
 
+TEST_F(CardOffersTest, TheSharedCardFollowsTablesThatAreLoadedAgain) {
+    SetRows(eTplType::CardInfo, R"([{"id":1,"name":"飞针"}])");
+    const auto before = cards.GetCard(1);
+    EXPECT_EQ(before->GetName(), "飞针");
+    EXPECT_EQ(cards.GetCard(1), before);
+
+    SetRows(eTplType::CardInfo, R"([{"id":1,"name":"飛針"}])");
+    EXPECT_EQ(cards.GetCard(1)->GetName(), "飛針");
+}
+
 TEST_F(CardOffersTest, OnlyOwnedCardsThatSuitTheTeamAreOffered) {
     EXPECT_EQ(cards.GetSameFac(cards.GetAllCardsByType(0)), (Ids{1, 2, 3, 4, 5, 6, 7, 9}));
     Lead(kQiZongHero);
