@@ -162,6 +162,8 @@ std::optional<CardList> DealCardPower53::GetCards(const Ref<BattleActorCtr>& sid
     if (!side || !SelectsCards()) return std::nullopt;
     const int wanted = curPowerInfo->VariValue;
     const int count = GetNumInt();
+    // The search looks at the first card before it minds its limit.
+    if (count == 0) return CardList();
     return GetCardVariable() == eVariType::CardType ? side->GetHandsCardByTypeUnLess(wanted, count, cardInfo, false)
                                                     : side->GetHandsCardByIdUnLess(wanted, count, cardInfo, false);
 }

@@ -50,7 +50,9 @@ void DealCardPowerEnergy::ChangeEnergy(const Ref<BattleActorCtr>& side, eActorTy
 
 std::string DealCardPowerEnergy::GetEnergyDesc(eEffectValueType ownEnergy) {
     if (IsValueType(ownEnergy) && GetNumInt() < 0) {
-        const std::string share = GetNumInt() == -1 ? I18n::GetText("所有") : GetPercentDesc();
+        // A part of the energy can round to -1 too.
+        const bool losesAll = GetNumInt() == -1 && GetBaseNumFloat() <= -1;
+        const std::string share = losesAll ? I18n::GetText("所有") : GetPercentDesc();
         return I18n::GetText("失去") + KTool::ChangeStrColor(share, ColorConst::GreenLow) + GetPowerDesc();
     }
     return GetSubjectDesc() + PowerTexts::GainOrLose(GetBaseNumFloat()) + getNumDesc() + GetPowerDesc();

@@ -321,6 +321,7 @@ TEST_F(PowerDealsTest, HandsAndPiles) {
          {{.type = 53, .num = 2, .cardType = kBlades}},
          "hand -2, discard +2, foe hp -10",
          {.hand = {kBlade, kStaff, kBlade, kBlade}}},
+        {"a count of 0", {{.type = 53, .num = 0, .cardType = kBlades}}, "", {.hand = {kBlade}}},
         {"none named", {{53, kSelf, 2}}, "", {.hand = {kBlade}}},
         {"a stunned enemy loses its hand",
          {{105, kOther}},
@@ -384,6 +385,32 @@ TEST_F(PowerDealsTest, TheBeastCallersFindDifferentSummons) {
     Start({.hand = {kCaller}});
     Play(kCaller);
     EXPECT_THAT(Ids(Left().GetListHand()), UnorderedElementsAre(3002, 3007, 3008, 3009, 3013, 3018));
+}
+
+TEST_F(PowerDealsTest, ARandomFindIsUpgradedLikeItsFinderAndLastsOnePlay) {
+    Prepare({{.type = 2, .num = 1, .cardType = kBlades}, {2, kSelf, 1}});
+    InHand(kTested)->SetHaveLevel(true);
+    InHand(kTested)->SetStar(3);
+    Play(kTested);
+    const CardList found = Left().GetListHand();
+    ASSERT_EQ(found.size(), 2u);
+    EXPECT_TRUE(found[0]->IsBelongType(kBlades));
+    // Only the find without a type takes the star too.
+    EXPECT_EQ(found[0]->GetStar(), 1);
+    EXPECT_EQ(found[1]->GetStar(), 3);
+    for (const auto& card : found) {
+        EXPECT_TRUE(card->GetHaveLevel());
+        EXPECT_TRUE(card->HaveBattleSpeicalEffect(eCardSpeicalType::BoningUp));
+    }
+}
+
+TEST_F(PowerDealsTest, AStunnedPlayerDiscardsNothing) {
+    constexpr int kRevolting = 904;
+    AddCard(kRevolting, ToColumns({{.type = 16, .target = kOther, .num = 5, .condition = eTriggerCondition::Revolt}}));
+    Prepare({{105}}, {.hand = {kRevolting}});
+    Compute();
+    EXPECT_TRUE(Left().HaveSpecialEffect(eBattleSpecialType::EndRoundNow));
+    EXPECT_EQ(Right().GetCurHp(), 100);
 }
 
 TEST_F(PowerDealsTest, KeywordsDecideWhereThePlayedCardGoes) {

@@ -73,6 +73,8 @@ TEST_F(PowerTextsTest, EachPowerWordsItself) {
         {2, kSelf, 2, "发现2张{牌}", kType, 0},
         {3, kOther, -2, "敌方失去2攻击"},
         {4, kSelf, 2, "获得2怒气"},
+        {4, kSelf, -1, "失去<color=#59E800FF>所有}怒气<color=#d0c140FF>【当前:0】}", eVariType::None, 0, 30},
+        {6, kSelf, -0.5f, "失去<color=#59E800FF>50%}怒气<color=#d0c140FF>【当前:0】}", eVariType::None, 0, 18},
         {5, kSelf, 4, "获得4气血"},
         {7, kSelf, 5, "获得5护甲"},
         {7, kSelf, 5, "获得?护甲", eVariType::None, 0, 25},
