@@ -388,13 +388,15 @@ TEST_F(PowerDealsTest, TheBeastCallersFindDifferentSummons) {
 }
 
 TEST_F(PowerDealsTest, ARandomFindIsUpgradedLikeItsFinderAndLastsOnePlay) {
+    // Only a card that the player owns can be found.
+    LoadPlayer(R"({"Cards": {"901": {"Tid": 901, "Star": 1}}})");
+    AddCard(kBlade, "", R"("subType": 11, "faction": 100, "quality": 1)");
     Prepare({{.type = 2, .num = 1, .cardType = kBlades}, {2, kSelf, 1}});
     InHand(kTested)->SetHaveLevel(true);
     InHand(kTested)->SetStar(3);
     Play(kTested);
     const CardList found = Left().GetListHand();
-    ASSERT_EQ(found.size(), 2u);
-    EXPECT_TRUE(found[0]->IsBelongType(kBlades));
+    ASSERT_THAT(Ids(found), ElementsAre(kBlade, kBlade));
     // Only the find without a type takes the star too.
     EXPECT_EQ(found[0]->GetStar(), 1);
     EXPECT_EQ(found[1]->GetStar(), 3);
