@@ -343,10 +343,11 @@ TEST_F(BattleFlowTest, NeitherARageNorAChoiceFollowsTheResult) {
     ASSERT_EQ(State(), BattleResult);
     EXPECT_EQ(Right().Model()->skills.at(0)->id, kFourthCardCounter);
 
-    Start({.hand = {kStrike, kGuard}}, {.hp = 6, .npc = kOwn});
+    Start({.hand = {kStrike, kGuard}}, {.hp = 6});
     Left().OpSpecialEffect(eBattleSpecialType::SaveHandCard, false);
-    Play(kStrike);
-    StepFrames(3);
+    TryPlay(kStrike);
+    Left().WantEndRound(false);
+    StepFrames(4);
     ASSERT_EQ(State(), BattleResult);
     EXPECT_THAT(screen->choices, IsEmpty());
 }
