@@ -2,6 +2,7 @@
 #include "client/battle/LeftBAC.h"
 #include "client/battle/SkillModel.h"
 #include "client/battle/attacks/BulletCtr.h"
+#include "client/core/AppSettings.h"
 #include "client/dreamland/DreamInfo.h"
 #include "client/dreamland/DreamMapMng.h"
 #include "client/dreamland/DreamPlayerMng.h"
@@ -11,6 +12,7 @@
 #include "client/ui/dialogs/DialogMng.h"
 #include "engine/scene/Scene.h"
 #include "tests/client/battle/support/BattleTest.h"
+#include "tests/support/TestLog.h"
 
 namespace selvarn {
 namespace {
@@ -168,6 +170,22 @@ TEST_F(BattleFlowTest, TheResultComesWithTheHitAndOnlyAnExitLeavesIt) {
     EXPECT_FALSE(Battle().IsBattling());
     StepSeconds(2);
     EXPECT_EQ(State(), None);
+}
+
+TEST_F(BattleFlowTest, ADefeatInARunIsReportedToTheServer) {
+    const auto run = DreamMapMng::Instance().Info = MakeShared<DreamInfo>();
+    run->Id = 4;
+    run->Type = IDreamData::kMapRun;
+    run->diff = 2.7f;
+    run->CurFloor = 3;
+    AppSettings::Current().DelogNetInfo = true;
+    Start({.hp = 3}, {.hand = {kJab}, .npc = 2001});
+    EndRound();
+    ASSERT_EQ(State(), BattleResult);
+    StepSeconds(1.1f);
+    EXPECT_THAT(TestLog::Messages(LogLevel::Info),
+                testing::Contains(testing::HasSubstr(
+                    R"({"DreamlandDefeatReq":{"DreamlandId":4,"DreamlandType":2,"Star":2,"Floor":3,"NpcId":2001}})")));
 }
 
 TEST_F(BattleFlowTest, WhenBothFallThePlayerLoses) {
