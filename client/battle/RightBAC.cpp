@@ -24,6 +24,8 @@ namespace {
 
 constexpr int kFirstNamelessCard = 5001;
 constexpr int kLastNamelessCard = 5029;
+/// Cards that draw each other would keep its round going for ever. No round without such a ring comes near this.
+constexpr int kMaxPlaysInRound = 30;
 constexpr float kRageHealth = 0.5f;
 constexpr char kFlightWaitId[] = "npcwaitinfo";
 constexpr float kFlightWaitSeconds = 1;
@@ -170,7 +172,7 @@ void RightBAC::PlayNextCard(const CardList& hand) {
         RealChangeState();
         return;
     }
-    if (hand.empty()) {
+    if (hand.empty() || GetPlayCountByType(ePowerArea::Cur, 0) >= kMaxPlaysInRound) {
         battle.ChangeCtr();
         return;
     }

@@ -85,9 +85,14 @@ bool BattleZhenFaCtr::RemoveSelf(bool normal) {
 
     if (normal && !isCopy && !card->HaveBattleSpeicalEffect(eCardSpeicalType::NeedRemove)) {
         const bool cycles = card->HaveBattleEffect(eCardSpecialPower::XunHuan);
-        // A set bonus may have put a conjured card among the discards while its formation stood.
-        std::erase(holder->Model()->GetPoolCard(eCardPoolType::Giveup), card);
-        holder->AddCardsOnModel(cycles ? eCardPoolType::Pool : eCardPoolType::Giveup, card, cycles);
+        // A set bonus may have put a conjured card among the discards while its formation stood, and from there it may
+        // have gone on to the draw pile and the hand.
+        BattleActorModel& model = *holder->Model();
+        std::erase(model.GetPoolCard(eCardPoolType::Giveup), card);
+        const auto holds = [&](const auto& cards) { return std::find(cards.begin(), cards.end(), card) != cards.end(); };
+        if (!holds(model.ListHand) && !holds(model.GetPoolCard(eCardPoolType::Pool))) {
+            holder->AddCardsOnModel(cycles ? eCardPoolType::Pool : eCardPoolType::Giveup, card, cycles);
+        }
         holder->AddZhenfaAnim(self);
     }
     return true;

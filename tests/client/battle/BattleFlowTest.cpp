@@ -101,6 +101,14 @@ TEST_F(BattleFlowTest, AnExtraRoundRepeatsTheSideWithTwoCardsFewer) {
     EXPECT_FALSE(Battle().IsHaveExtraRound);
 }
 
+TEST_F(BattleFlowTest, AnEnemyWhoseCardsDrawEachOtherStillEndsItsRound) {
+    constexpr int kDrawOne = 5034;
+    Start({}, {.hand = {kDrawOne}, .pool = {kDrawOne}});
+    EndRound();
+    EXPECT_EQ(screen->plays.size(), 30u);
+    EXPECT_EQ(Battle().GetCurRound(), 3);
+}
+
 TEST_F(BattleFlowTest, NumbersForTheScreen) {
     Start({.atk = 5, .def = 1, .hand = std::vector(5, kStrike)}, {.atk = 3, .def = 2});
     EXPECT_FLOAT_EQ(Battle().GetWaitTimerByHandCard(), 0.71f);
