@@ -89,7 +89,9 @@ bool BattleZhenFaCtr::RemoveSelf(bool normal) {
         // have gone on to the draw pile and the hand.
         BattleActorModel& model = *holder->Model();
         std::erase(model.GetPoolCard(eCardPoolType::Giveup), card);
-        const auto holds = [&](const auto& cards) { return std::find(cards.begin(), cards.end(), card) != cards.end(); };
+        const auto holds = [&](const auto& cards) {
+            return std::find(cards.begin(), cards.end(), card) != cards.end();
+        };
         if (!holds(model.ListHand) && !holds(model.GetPoolCard(eCardPoolType::Pool))) {
             holder->AddCardsOnModel(cycles ? eCardPoolType::Pool : eCardPoolType::Giveup, card, cycles);
         }
