@@ -8,7 +8,7 @@
 #include "client/battle/attacks/BulletCtr.h"
 #include "client/battle/attacks/UnseenAttackRun.h"
 #include "client/dreamland/DreamMapMng.h"
-#include "client/screens/dreamland/DreamlandUICtr.h"
+#include "client/screens/dreamland/map/DreamlandUICtr.h"
 #include "client/tables/eTplType.h"
 #include "client/tutorial/KGuideManager.h"
 #include "client/tutorial/TutorialLevelMng.h"

@@ -75,7 +75,7 @@ public:
     Ref<KSkelNormalCtr> SetRotate(float degrees, Space space);
     Ref<KSkelNormalCtr> SetScale(Vec2 scale);
     Vec2 GetSkelPos(Space space) const;
-    /// Skeletons are drawn facing left, and mirrored to face right.
+    /// Mirrors a figure that stands on the right side, so that it looks to the left.
     void SetDir(bool isRight);
 
     void OnPointerUp(const PointerEvent& event) override;

@@ -3,7 +3,7 @@
 #include "client/assets/KLoad.h"
 #include "client/dreamland/DreamPlayerMng.h"
 #include "client/i18n/I18n.h"
-#include "client/screens/dreamland/MapSelectUICtr.h"
+#include "client/screens/dreamland/map/MapSelectUICtr.h"
 
 namespace selvarn {
 namespace {

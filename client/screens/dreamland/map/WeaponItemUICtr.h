@@ -1,0 +1,32 @@
+#pragma once
+
+#include "client/ui/KUIBase.h"
+
+namespace selvarn {
+
+/// One of the team's weapons on the map: its icon, grey while it cannot be used, and its cooldown. A tap explains it
+/// and offers its use.
+class WeaponItemUICtr : public KUIBase {
+public:
+    void Init();
+    /// An id below 1 hides it.
+    void UpdateInfo(int id);
+    void HideInfo();
+
+    void BtnClick();
+    /// Applies the weapon's effect to the run. One that asks for a card is not used unless the player picks one.
+    void useWeapon();
+
+private:
+    void CanClick();
+    void NoCanClick();
+    /// Starts that weapon's cooldown.
+    void UseWeaponFinsh(int id);
+
+    int weaponId = -1;
+    Ref<Button> btnClick;
+    Ref<Image> imgInfo;
+    Ref<Text> texCdCool;
+};
+
+}  // namespace selvarn
