@@ -38,6 +38,13 @@ function(selvarn_precompiled name)
 endfunction()
 selvarn_precompiled(selvarn_precompiled)
 
+# What nearly every file of the game and of its tests includes of the engine.
+set(SELVARN_COMMON_HEADERS
+    <engine/base/Enum.h> <engine/base/Log.h> <engine/base/OrderedMap.h> <engine/base/Strings.h> <engine/base/Value.h>
+    <engine/json/Json.h> <engine/json/JsonRecord.h> <engine/render/Image.h> <engine/scene/ComponentRegistry.h>
+    <engine/scene/Fields.h> <engine/scene/Node.h> <engine/text/Text.h> <engine/tween/Tweens.h>
+    <engine/widgets/Button.h>)
+
 # Sets `variable` to the .cpp files below the given folders.
 function(selvarn_sources variable)
     list(TRANSFORM ARGN APPEND "/*.cpp" OUTPUT_VARIABLE patterns)

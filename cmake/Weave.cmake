@@ -1,9 +1,12 @@
 # Script slots and bindings, which tools/weaver generates below woven/ in the build folder. See docs/hot-patching.md.
 
 if(NOT SELVARN_WEAVE)
+    selvarn_precompiled(selvarn_game_precompiled ${SELVARN_COMMON_HEADERS})
     function(selvarn_woven_library name)
         cmake_parse_arguments(PARSE_ARGV 1 library "" "" "SOURCES;HEADERS")
         selvarn_library(${name} ${library_SOURCES})
+        set_property(TARGET ${name} PROPERTY PRECOMPILE_HEADERS_REUSE_FROM selvarn_game_precompiled)
+        add_dependencies(${name} selvarn_game_precompiled)
         target_link_libraries(${name} PUBLIC selvarn_engine)
     endfunction()
     return()
@@ -32,13 +35,12 @@ target_link_options(selvarn-weaver PRIVATE -fno-sanitize=all)
 set(SELVARN_WOVEN_DIR ${PROJECT_BINARY_DIR}/woven)
 
 # A woven file is read twice, so the compiler and the weaver both have what nearly all of them include precompiled.
-set(woven_headers engine/base/Log.h engine/json/Json.h engine/scene/Fields.h engine/script/Woven.h)
-list(TRANSFORM woven_headers REPLACE "(.+)" "<\\1>" OUTPUT_VARIABLE headers)
-selvarn_precompiled(selvarn_woven_precompiled ${headers})
+set(woven_headers ${SELVARN_COMMON_HEADERS} <engine/script/Woven.h>)
+selvarn_precompiled(selvarn_woven_precompiled ${woven_headers})
 
 block()
     get_property(headers TARGET selvarn_precompiled PROPERTY PRECOMPILE_HEADERS)
-    list(TRANSFORM woven_headers REPLACE "(.+)" "\"\\1\"")
+    list(TRANSFORM woven_headers REPLACE "<(.+)>" "\"\\1\"")
     list(APPEND headers ${woven_headers})
     list(TRANSFORM headers REPLACE "(.+)" "#include \\1\n")
     string(JOIN "" prelude ${headers})

@@ -37,21 +37,19 @@ public:
     template <class F>
         requires(!std::same_as<F, Delegate> && std::is_invocable_r_v<Result, const F&, Args...> &&
                  (std::is_empty_v<F> || std::is_pointer_v<F>))
-    Delegate(F function) : target(std::make_shared<Callable<F>>(nullptr, std::move(function))) {}
+    Delegate(F function) : target(Make<F>(nullptr, std::move(function))) {}
 
     template <class F>
         requires std::is_invocable_r_v<Result, F&, Args...>
-    Delegate(Unowned<F> unowned) : target(std::make_shared<Callable<F>>(nullptr, std::move(unowned.function))) {}
+    Delegate(Unowned<F> unowned) : target(Make<F>(nullptr, std::move(unowned.function))) {}
 
     template <class F>
         requires(!std::is_member_pointer_v<F> && std::is_invocable_r_v<Result, F&, Args...>)
-    Delegate(Ref<const Object> owner, F function)
-        : target(std::make_shared<Callable<F>>(Required(std::move(owner)), std::move(function))) {}
+    Delegate(Ref<const Object> owner, F function) : target(Make<F>(Required(std::move(owner)), std::move(function))) {}
 
     template <class T, class M>
         requires(std::is_member_function_pointer_v<M> && std::is_invocable_r_v<Result, M, T*, Args...>)
-    Delegate(T* object, M method)
-        : target(std::make_shared<Callable<Method<M>>>(Required(object), Method<M>{object, method})) {}
+    Delegate(T* object, M method) : target(Make<Method<M>>(Required(object), Method<M>{object, method})) {}
 
     template <class T, class M>
         requires std::is_member_function_pointer_v<M>
@@ -123,6 +121,12 @@ private:
         decltype(auto) operator()(Args... args) const { return (object->*method)(std::forward<Args>(args)...); }
         bool operator==(const Method&) const = default;
     };
+
+    // Not make_shared, whose control block the compiler would have to build anew for every lambda in the game.
+    template <class F>
+    static Target* Make(Ref<const Object> owner, F function) {
+        return new Callable<F>(std::move(owner), std::move(function));
+    }
 
     static Ref<const Object> Required(Ref<const Object> owner) {
         if (!owner && !owner.IsExpired()) ThrowNullAccess(typeid(Object*));
