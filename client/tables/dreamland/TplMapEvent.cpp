@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "client/screens/dreamland/DreamSpecialUICtr.h"
+#include "client/screens/dreamland/events/DreamSpecialUICtr.h"
 #include "client/ui/ColorConst.h"
 #include "engine/base/Strings.h"
 
