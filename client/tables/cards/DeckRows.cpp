@@ -1,7 +1,7 @@
 #include "client/tables/cards/DeckRows.h"
 
 #include "client/assets/KLoad.h"
-#include "client/screens/dreamland/GenreTag.h"
+#include "client/screens/dreamland/pages/GenreTag.h"
 #include "engine/bundle/Template.h"
 
 namespace selvarn {

@@ -1,7 +1,7 @@
 #include "client/core/AppEnums.h"
 #include "client/core/KTool.h"
 #include "client/net/records/JsonCardModel.h"
-#include "client/screens/dreamland/GenreTag.h"
+#include "client/screens/dreamland/pages/GenreTag.h"
 #include "client/tables/cards/BoardCardRows.h"
 #include "client/tables/cards/DeckRows.h"
 #include "client/tables/cards/TplBuff.h"

@@ -1,4 +1,4 @@
-#include "client/screens/dreamland/GenreTag.h"
+#include "client/screens/dreamland/pages/GenreTag.h"
 
 #include "client/core/KGameSetupSingleton.h"
 #include "client/i18n/I18n.h"

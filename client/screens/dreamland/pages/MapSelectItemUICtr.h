@@ -1,0 +1,100 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "client/dreamland/DreamEnums.h"
+#include "client/ui/KUIBase.h"
+#include "engine/input/PointerEvent.h"
+
+namespace selvarn {
+
+class CardModel;
+class CardUICtr;
+class JsonItemModel;
+class MapEventSelectData;
+class Sprite;
+
+/// One choice of an event or a reward: a card, or an icon with a text, above a button with a word or a price. It
+/// decides nothing. A press on anything but the button opens the detail of what it shows.
+class MapSelectItemUICtr : public KUIBase, public PressHandler {
+public:
+    using Option = Shared<MapEventSelectData>;
+    using PriceFunction = Delegate<int(Option)>;
+
+    /// A new item below `parent`, initialised.
+    static Ref<MapSelectItemUICtr> Create(const Ref<Node>& parent);
+
+    void Init();
+
+    /// `seed` rolls the numbers of a piece of equipment. Without `getPrice` the option is free.
+    void ShowInfo(std::int64_t seed, const Option& option, const PriceFunction& getPrice = {});
+    /// For a shop, which gets `tab` back with the click.
+    void ShowInfo(std::int64_t seed, eMapEventEffectType tab, const Option& option, const PriceFunction& getPrice);
+    void ShowInfo(const Shared<JsonItemModel>& goods);
+    /// The first of a day's rewards, each of which is an item id and a count. The button hands `slot` to `chosen`.
+    void ShowSevenInfo(int slot, const std::vector<std::vector<int>>& rewards, Action<int> chosen);
+    void HideInfo();
+
+    // Both show the button. A callback stays until it is replaced.
+    void SetBottomClickinfoNormal(Action<Option> chosen);
+    void SetBottomClickinfoShop(Action<eMapEventEffectType, Option> chosen);
+    void ShowOrHideBottom(bool show);
+
+    /// Marks a discount, in tenths of the full price, until the next `ShowInfo`.
+    void ShowPriceInfo(int tenths);
+    /// The button of a contract: grey unless the run holds what it asks for, but always clickable.
+    void SetHeTongNoClick(bool have);
+
+    void BtnUseClick();
+    void BtnLockClick();
+    void OnPointerDown(const PointerEvent& event) override;
+
+private:
+    /// What the item shows in place of a card.
+    struct Look {
+        Shared<Sprite> icon;
+        std::string desc;
+        int quality = 1;
+    };
+
+    void Reset();
+    void ShowCard(int cardId);
+    void ShowEffect(std::int64_t seed);
+    void DescribeFood(Look& look);
+    void DescribePiece(Look& look, std::int64_t seed);
+    void ShowLook(const Look& look);
+    void ShowFangBg(bool square);
+    void ShowSelectInfo();
+    void ShowUseInfo(const PriceFunction& getPrice, eMapEventUseType useType);
+    void isNewCard(const Shared<CardModel>& card);
+    void showGenre(const Shared<CardModel>& card);
+    void hideGenre();
+
+    eMapEventEffectType type = eMapEventEffectType::None;
+    int index = 0;
+    Ref<Image> imgYuan;  // The round frame.
+    Ref<Image> imgFang;  // The square frame.
+    Ref<Image> imgInfo;
+    Ref<Image> imgPrice;
+    Ref<Image> imgBgIndex;
+    Ref<Image> imgEquipHave;
+    Ref<Text> texDesc;
+    Ref<Text> texPrice;
+    Ref<Node> goOther;
+    Ref<CardUICtr> goCard;
+    Ref<Button> btnBottom;
+    Ref<Text> texPriceNum;
+    Ref<Node> goPriceInfo;
+    Ref<Node> goIfNew;
+    Ref<Node> position_genre;
+    Action<Option> delSure;
+    Action<eMapEventEffectType, Option> delShopSure;
+    Action<int> delSeven;
+    Option data;
+    /// What a press explains: a card, a piece or goods.
+    Shared<Object> info;
+};
+
+}  // namespace selvarn
