@@ -13,7 +13,7 @@
 #include "client/dreamland/DreamInfo.h"
 #include "client/dreamland/DreamMapMng.h"
 #include "client/dreamland/DreamPlayerMng.h"
-#include "client/dreamland/MapItemData.h"
+#include "client/dreamland/floor/MapItemData.h"
 #include "client/i18n/I18n.h"
 #include "client/net/KNetMng.h"
 #include "client/net/KNetName.h"

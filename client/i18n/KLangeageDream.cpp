@@ -3,7 +3,7 @@
 #include "client/core/KTool.h"
 #include "client/dreamland/DreamPlayerMng.h"
 #include "client/dreamland/EquipModel.h"
-#include "client/dreamland/MapEventSelectData.h"
+#include "client/dreamland/floor/MapEventSelectData.h"
 #include "client/i18n/KLangeage.h"
 #include "client/i18n/NameOf.h"
 #include "client/ui/ColorConst.h"

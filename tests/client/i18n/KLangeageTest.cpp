@@ -1,4 +1,4 @@
-#include "client/dreamland/MapEventSelectData.h"
+#include "client/dreamland/floor/MapEventSelectData.h"
 #include "client/i18n/KLangeage.h"
 #include "client/tables/cards/TplBuff.h"
 #include "tests/client/support/ClientTest.h"
