@@ -39,8 +39,10 @@ bool MapEventDealMng::EventTypeIsSpecial(eMapEventEffectType type) {
         case ChangeCard:
         case AddCardPower:
         case FindFactionEquip:
-        case FindCaveCard: return true;
-        default: return false;
+        case FindCaveCard:
+            return true;
+        default:
+            return false;
     }
 }
 

@@ -38,7 +38,8 @@ void MapEventGenMng::Reset(int heroLength) {
 eMapEventType MapEventGenMng::RangeEvent(const Shared<SeededRandom>& random) {
     float sum = 0;
     for (const auto& [type, weight] : dicNowRangeInfo) sum += weight;
-    const float point = random ? static_cast<float>(random->NextDouble() * static_cast<double>(sum)) : sum * Random::Range(0.0f, 1.0f);
+    const float point =
+        random ? static_cast<float>(random->NextDouble() * static_cast<double>(sum)) : sum * Random::Range(0.0f, 1.0f);
 
     float total = 0;
     for (auto& [type, weight] : dicNowRangeInfo) {

@@ -74,7 +74,9 @@ void MapGenTool::ResetMapInfo(const Shared<DreamInfo>& info, bool heroesOnly) {
 
 void MapGenTool::Clear() { *this = MapGenTool(); }
 
-Shared<SeededRandom> MapGenTool::GetRange() const { return dreamInfo ? KTool::GetRandom(dreamInfo->CurFloor) : nullptr; }
+Shared<SeededRandom> MapGenTool::GetRange() const {
+    return dreamInfo ? KTool::GetRandom(dreamInfo->CurFloor) : nullptr;
+}
 
 const MapCells& MapGenTool::DicMapInfo() const { return dicCur; }
 
@@ -92,7 +94,8 @@ Shared<MapItemData> MapGenTool::GetEndData() const { return endPointData; }
 void MapGenTool::SetEndPos(const MapItemPos& pos) { endPointData = GetItemData(pos); }
 
 bool MapGenTool::GetEndPointOpen() const {
-    return endPointData && endPointData->EventData && endPointData->EventData->State == eMapEventState::FinishSusNoClick;
+    return endPointData && endPointData->EventData &&
+           endPointData->EventData->State == eMapEventState::FinishSusNoClick;
 }
 
 int MapGenTool::GetEdageInfo(const MapItemPos& pos, eMapDir dir) {

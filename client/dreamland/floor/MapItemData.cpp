@@ -13,11 +13,16 @@ MapItemData::MapItemData(const MapItemPos& pos) : Pos(pos), Distance(-1), Valid(
 
 eMapDir MapItemData::TranDir(eMapDir dir) {
     switch (dir) {
-        case eMapDir::TopLeft: return eMapDir::BottomRight;
-        case eMapDir::TopRight: return eMapDir::BottomLeft;
-        case eMapDir::BottomLeft: return eMapDir::TopRight;
-        case eMapDir::BottomRight: return eMapDir::TopLeft;
-        default: return eMapDir::None;
+        case eMapDir::TopLeft:
+            return eMapDir::BottomRight;
+        case eMapDir::TopRight:
+            return eMapDir::BottomLeft;
+        case eMapDir::BottomLeft:
+            return eMapDir::TopRight;
+        case eMapDir::BottomRight:
+            return eMapDir::TopLeft;
+        default:
+            return eMapDir::None;
     }
 }
 
