@@ -1,99 +1,334 @@
 #pragma once
 
+#include <deque>
 #include <map>
+#include <string>
+#include <string_view>
 #include <vector>
 
 #include "client/core/ISceneCtr.h"
 #include "client/core/MonoSingleton.h"
+#include "client/dreamland/floor/MapItemData.h"
 #include "engine/base/Math.h"
 
 namespace selvarn {
 
+class BattleActorModel;
+class BattleInitData;
+class CacheDreamlandMapData;
+class CardModel;
+class DreamHeroModel;
 class DreamInfo;
 class DreamlandUICtr;
+class EquipModel;
 class GoodUICtr;
+class IDreamData;
+class JosnDreamlandReward;
+class Json;
+class JsonCardModel;
 class JsonItemModel;
 class JsonMapModel;
-class MapItemData;
+class KSkelNormalCtr;
+class KSkelPeopleCtr;
+class MapCommonUICtr;
+class MapGenTool;
+class MapItemUICtr;
+class MapSelectUICtr;
 class Sprite;
-struct MapItemPos;
-enum class eMapEventState;
+class TplHero;
+class TplMapAffix;
 enum class eHeroSubFaction;
 enum class ePlayerProperty;
+enum class eTplType;
 
-/// The Dream scene: one dreamland run.
+/// The Dream scene: one dreamland run, from its request to its end screen. It owns the run's identity, its floor and
+/// the team's figures; the team's numbers and possessions are `DreamPlayerMng`'s. See docs/dreamland.md.
+///
+/// Every floor that arrives rebuilds `Info`, the cells and the team from their saved texts: keep none of them.
 class DreamMapMng : public MonoSingleton<DreamMapMng>, public ISceneCtr {
 public:
     using Frames = std::vector<Shared<Sprite>>;
 
-    void Enter(Shared<ISceneData> data) override;
-    void Exit() override;
+    // ---- Entering and leaving: DreamMapMng.cpp ----
 
     /// Once in the application's life, before the first run.
     void Init();
-    /// Whether a run is loaded.
-    bool OnDreaming() const;
+    /// An `IDreamData` starts a new run; anything else continues the account's saved one.
+    void Enter(Shared<ISceneData> data) override;
+    void Exit() override;
+    /// The factor of difficulty of a run.
+    static float GetDreamlandStar(int dreamId, int star);
+    /// Builds the run and sends it to the server, whose first floor then opens the map.
+    void HopeEnterDream(const Shared<IDreamData>& data);
+    void CallBackInitDreamlandFloor(const Json& reply);
+    /// Opens that floor with the account's saved team. If either cannot be read, goes back to the menu.
+    void RealEnterDream(const Shared<CacheDreamlandMapData>& map);
+    /// Generates the record's floor, and lays its cells over that.
+    void LoadMapData(const Shared<CacheDreamlandMapData>& map);
     /// Reloads the run's map from the account, after a reconnection.
     void RefreshInfo();
-    /// Gains goods and treasure maps with the reward animation.
-    void AddItemWithAnim(const std::vector<Shared<JsonItemModel>>& items,
-                         const std::vector<Shared<JsonMapModel>>& maps);
-    /// The server has changed the stamina by that much. The map screen tells of a loss.
+    /// Shows the map over the stage, and drops every other panel.
+    void EnterMapSelect();
+    void ClearInfo();
+    /// Makes every open view redraw the run's numbers.
+    void EnterDreamUpdateInfo();
+    /// The server has changed the stamina by that much. The next floor that opens tells of a loss.
     void SetChangeAp(int ap);
+    void ShowApChange();
 
-    /// The sum of the run's affixes of that type; 0 without a run.
-    float GetMapAffixValue(int type) const;
-    bool HaveMapAffixValue(int type) const;
-    /// Whether the run is of a kind that has affixes: from a treasure map, or the daily one.
-    bool HaveMapAffix() const;
+    // The tutorial plays on fixed maps, in place of generated ones.
+
+    /// Gives the text to save: the tutorial's while that lasts, else `map`.
+    std::string CheckGuideInfo(const std::string& map);
+    void CheckGuideBossId(const Shared<CacheDreamlandMapData>& map);
+    /// 1 for a text without a boss.
+    static int GetNpcBossId(std::string_view map);
+    static void SetNpcBossId(const Shared<CacheDreamlandMapData>& map, int npcId);
+
+    // ---- The run and its floor: DreamMapMngFloors.cpp ----
+
+    /// Whether a run is loaded.
+    bool OnDreaming() const;
+    Shared<DreamInfo> GetData() const;
     /// 0 without a run.
     int GetDreamId() const;
+    /// None before the first run.
+    Shared<MapGenTool> GenTool() const;
+    /// Both give the floor's table, and throw before the first run.
+    const MapCells& GetMapInfo() const;
+    const MapCells& GetAllItemData() const;
+    /// None where there is no such cell.
+    Shared<MapItemData> GetMapItemData(const MapItemPos& pos) const;
+    MapItemPos GetStartPos() const;
+    Shared<MapItemData> GetEndPointData() const;
+    int GetTopOffset(int row) const;
+    int GetBottomOffset(int row) const;
+    int GetEdgeInfo(const MapItemPos& pos, eMapDir dir) const;
+    /// The floor as it is saved.
+    Shared<CacheDreamlandMapData> GetDreamMapData() const;
+    std::string GetDreamMapJsonData() const;
+    /// Generates the floor of `Info`.
+    void RefreshMapData();
+    /// By the step that the account has reached in this dreamland.
+    bool IsLastFloor() const;
+    /// Whether the boss of the last floor is beaten.
+    bool IsWinDream() const;
+    /// Asks the server for the next floor, unless that is under way.
+    void RequireEnterNextFloor();
+    void RealNextFloor();
+    /// The food and the healing that a new floor brings.
+    void NextFloorInfoAdd();
+    /// Announces the new floor during a change of floors.
+    void TitleInfo(std::string_view text);
 
-    /// The run gains these goods, with the reward animation. An id without an item row is ignored.
-    void AddItemWithAnim(int goodsId, int count);
-    /// Changes one of the run's numbers; false when there is too little to lose. `style` 0 shows nothing, 1 floats the
-    /// number and 2 flies icons.
-    bool ChangePropertyWithAnim(ePlayerProperty property, int change, int style);
-    /// Ends the run, or else the saved one, with the server.
-    void EndDreamGame(bool win, bool changeView);
-    /// The dreamland whose lobby is to open once the run has ended.
-    void SetWantDreamId(int id);
-    /// Flies a cell of the closing reward popup to the bag, and then puts it back below `parent`.
-    void GoodUIAnim(const Ref<GoodUICtr>& cell, const Ref<Node>& parent);
+    /// The map screen; none before it has opened.
+    Ref<MapSelectUICtr> GetUI() const;
+    void UpdateUIInfo();
+    /// Hides or shows the map's corners, after the steps that are queued already.
+    void DoFade(bool show);
 
-    /// The fight of that cell has been won, with that much health left.
-    void BattleWin(const Shared<MapItemData>& cell, int curHp);
+    // ---- Cells: DreamMapMngEvents.cpp ----
+
+    /// Walks the team to the cell's event. The step has been paid; the bar shows `extraFood` more until it changes.
+    void MapEventClick(const Shared<MapItemData>& cell, int extraFood);
+    /// Prepares the battle, if the open cell begins with one.
+    void EventClick(eMapEventType type);
+    void MoveDreamlandUICtr();
+    void DreamlandMoveEnd();
+    /// Starts the prepared battle, or else opens the event's screen.
+    void EventStart(eMapEventType type);
+    /// "None" for a kind without a screen.
+    static std::string GetMapEventUIName(eMapEventType type);
+    /// Back to the map, with the cell as it was.
+    void CancelMapEvent();
     /// Gives the cell's event that state, and saves. `addCount` counts it as finished once more; `quit` returns to the
     /// map.
     void FinishMapEvent(const MapItemPos& pos, eMapEventState state, bool addCount, bool quit);
-    /// Where a side's summon stands; the origin without a travel view.
+    /// Opens the closed cells that are linked to it, and sends all that changed.
+    void SaveCubeInfo(const Shared<MapItemData>& cell);
+    void CallBackSetDreamlandOpInfoRes(const Json& reply);
+    /// The widget of the first open cell of that kind, where `Fighting` means any fight; none without one.
+    Ref<MapItemUICtr> GetItemByMapEventType(eMapEventType type) const;
+
+    // Battles.
+
+    /// Prepares the cell's battle, which `EventStart` then starts.
+    Shared<BattleInitData> StartBattling(const Shared<MapItemData>& cell);
+    void NpcDealMapAffix(const Shared<BattleActorModel>& npc) const;
+    /// The fight of that cell has been won, with that much health left.
+    void BattleWin(const Shared<MapItemData>& cell, int curHp);
+
+    // ---- The team's figures and its companions: DreamMapMngTeam.cpp ----
+
+    /// A new figure of the scene's bundle, standing by. It is the caller's.
+    Ref<KSkelNormalCtr> InsTaskPeople(std::string_view skelName) const;
+    void AddSkel(const Shared<TplHero>& hero);
+    /// In his skin, if he wears one.
+    void AddSkel(const Shared<DreamHeroModel>& hero);
+    void AddSkel(const Ref<KSkelPeopleCtr>& figure);
+    /// Puts each on his place on the stage.
+    void UpdateSkelPos();
+    void ShowOrHideSkel(bool show);
+    void ClearSkel();
+    /// Where a side's summon stands; the origin without a stage.
     Vec2 GetBBPos(bool isLeft, int index) const;
 
+    /// Whether the tutorial's first fight, which rescues a companion, is still to come.
+    static bool IsNeedSaveHuoBan();
+    /// Walks into that fight.
+    void CheckSaveHuoBan();
+    /// Walks to the greeting that opens a run.
+    void MeetHuoBan();
+    void FinishHuoBan();
+    /// Fills a short team with companions, and gives the ids of those who joined. Every hero then has a figure.
+    std::vector<int> AddHuoBan();
+    void HuoBanAnimInfo(const std::vector<int>& ids);
+    static std::string GetAddHuoBanInfo();
+
+    // ---- Affixes: DreamMapMngAffixes.cpp ----
+
+    /// Whether the run is of a kind that has affixes: from a treasure map, or the daily one.
+    bool HaveMapAffix() const;
+    /// By their type; empty for any other run.
+    OrderedMap<int, Shared<TplMapAffix>> GetDreamAffix() const;
+    /// The sum of the run's affixes of that type; 0 without a run.
+    float GetMapAffixValue(int type) const;
+    bool HaveMapAffixValue(int type) const;
+    std::string GetMapMapAffixDesc() const;
+
+    // ---- The end: DreamMapMngEnd.cpp ----
+
+    /// Ends the run, or else the saved one, with the server. Without `changeView` a lobby follows the end screen.
+    void EndDreamGame(bool win, bool changeView);
+    /// The dreamland whose lobby that is. Call it after `EndDreamGame`.
+    void SetWantDreamId(int id);
+    void CallBackEndDreamlandRes(const Json& reply);
+    /// Opens the end screen, if the server's reply is waiting.
+    void CheckShowEndDreamland();
+    /// The tutorial's gifts.
+    static void AddExtraItem(const Shared<JosnDreamlandReward>& drop);
+    /// The end screen has been confirmed.
+    void EndDreamland(const Shared<CacheDreamlandMapData>& map);
+    static void CheckDreamTutorial(int dreamId);
+    static eTplType GetTutorialType(int dreamId);
+    void RealBackGame(int dreamId);
+    /// Offers another attempt at a lost run.
+    void DealAgainGame(const Shared<CacheDreamlandMapData>& map);
+    /// Starts it with the same heroes and what they keep. `card` and `equip` may be none.
+    void AgainGame(const Shared<CardModel>& card, const Shared<EquipModel>& equip, int gold);
+
+    // ---- Gains and losses, and how they are shown: DreamMapMngGains.cpp ----
+    // A `style` of 0 shows nothing, 1 floats the number, 2 flies an icon to the map, and any other flies it to the bar
+    // above an event. Those that answer say false when there is too little to lose.
+
+    bool ChangePropertyWithAnim(ePlayerProperty property, int change, int style);
+    /// The maximum.
+    void ChangeHpWithAnim(int change, int style);
+    void ChangeAtkWithAnim(int change, int style);
+    void ChangeDefWithAnim(int change, int style, bool haveWeapon);
+    bool ChangeGoldWithAnim(int change, int style);
+    bool ChangeFoodWithAnim(int change, int style);
+    void ChangeMpWithAnim(int change, int style);
+    void ChangeApWithAnim(int change, int style);
+    /// These two only show a change that has been made.
+    void ChangeCurHpWithAnim(int change, int style);
+    void ChangeCurFoodOnlyAnim(int change, int style);
+    /// Flies the property's icon, unless it is flying.
+    void ChangeProperty(ePlayerProperty property, int change, bool mapSelect);
+
+    /// The run gains these, and shows them once the map is on top.
+    void AddItemWithAnim(const std::vector<Shared<JsonItemModel>>& items,
+                         const std::vector<Shared<JsonMapModel>>& maps);
+    /// An id without an item row is ignored.
+    void AddItemWithAnim(int goodsId, int count);
+    void AddItemWithAnim(const Shared<JsonItemModel>& item);
+    void AddEquipWithAnim(const Shared<EquipModel>& piece);
+    void AddCardWithAnim(const Shared<CardModel>& gained);
+    /// Has the map screen start what is waiting, which it does with the next two.
+    void CheckAddItemAnim();
+    void CheckAddItemAnim(const Ref<Node>& target, bool onlyOnMap);
+    void CheckAddCardAnim(const Ref<Node>& target, bool onlyOnMap);
+    /// Flies a card to the deck button.
+    void AddCardOnlyAnim(const Shared<JsonCardModel>& shown);
+    /// Flies a cell of the closing reward popup to the bag, and then puts it back below `parent`.
+    void GoodUIAnim(const Ref<GoodUICtr>& cell, const Ref<Node>& parent);
+    /// The seconds of such a flight.
+    float GetCardAnimTimer() const;
+    /// Stops all flights and fades, and forgets what was waiting for one.
+    void ClearAnimInfo();
+
+    // ---- Assets: DreamMapMngAssets.cpp ----
+
+    /// Loads what a run of these heroes needs, behind the loading screen.
+    void LoadDreamMap(int dreamId, const std::vector<int>& heroIds, Action<> done);
     /// The flash of a skill button.
     Frames LoadSkillBtn();
     /// The smoke in which a summon arrives.
     Frames LoadPetAnim();
     /// A boss's change of state.
     Frames LoadBossAnim();
+    /// The way to the next floor.
+    Frames LoadNextAnim();
     /// The frames of being hit, by the style of the blow.
     std::map<eHeroSubFaction, Frames> LoadBulletInfo();
 
     /// None while no run is loaded.
     Shared<DreamInfo> Info;
-    /// The run's travel view.
+    /// The stage.
     Ref<selvarn::DreamlandUICtr> DreamlandUICtr;
+    /// The next end of a run passes its screen by.
+    bool isSkipNext = false;
 
 private:
     friend MonoSingleton;
     DreamMapMng() = default;
 
-    int wantId = 0;
+    void Preload(const Shared<IDreamData>& request);
+    void LeaveUnreadableRun();
+    void OpenStage();
+    void PlaceEventFigures(const MapEventData& event);
+    void PlayTeam(bool moving);
+    Routine IeFade();
+
+    /// Made for the first floor, and used for all later ones.
+    Shared<MapGenTool> mapTool;
+    Ref<MapSelectUICtr> uiCtr;
+    Ref<MapCommonUICtr> commonUICtr;
+    /// The team's figures, in its order.
+    std::vector<Ref<KSkelPeopleCtr>> leftSkels;
+    /// The sweeper who meets a beaten team.
+    Ref<KSkelNormalCtr> saodisheng;
+    /// The boss of the tutorial's map.
+    int guideNpcId = 1;
+    /// From the start of a new run until its greeting is over.
+    bool isJustEnterDream = false;
+    /// A change of floors is under way.
+    bool showNext = false;
     int changeAp = 0;
+    /// The companions who joined last.
+    std::vector<int> addIds;
+    /// The steps of `DoFade`, and their routine.
+    std::deque<bool> que;
+    RoutineHandle cor;
+
+    /// The cell whose event is open, and its battle if it has one.
+    Shared<MapItemData> curClickData;
+    Shared<BattleInitData> data1;
+
+    /// The request to end the run is on its way.
+    bool isEnding = false;
+    bool winner = false;
+    bool changeView = false;
+    /// Its reply, until the end screen opens.
+    Shared<Json> token;
+    int wantId = -1;
+
+    /// What has been gained and not yet shown.
+    std::vector<Shared<JsonItemModel>> listItems;
+    std::vector<Shared<JsonMapModel>> listMaps;
 
     // Loaded at their first use.
-    Frames skillBtnFrames;
-    Frames petFrames;
-    Frames bossFrames;
+    Frames infoSkillBtn, infoPetFind, infoBossFind, infoNextFloor;
 };
 
 }  // namespace selvarn
