@@ -7,7 +7,7 @@
 #include "client/game/GameMng.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/game/menu/MainMenuUICtr.h"
-#include "client/heroes/HeroShowUICtr.h"
+#include "client/heroes/list/HeroShowUICtr.h"
 #include "client/heroes/ShiBeiCardUICtr.h"
 #include "client/net/KNetMng.h"
 #include "client/net/KSDKManager.h"

@@ -5,14 +5,46 @@
 namespace selvarn {
 
 class IDreamData;
+class Json;
 
-/// Offers to refill the stamina for diamonds.
+/// Offers to refill the stamina, or robot mode's black fire ("HeiHuo"), for diamonds. The server sets the price and
+/// pushes the refill. Its reply finds the popup closed, and runs the callback of the last opening.
 class ApLessUICtr : public KUIPanel {
 public:
     using Callback = Action<const Shared<IDreamData>&>;
 
-    /// `sure` gets the run back after a purchase, and `no` when the player declines. Either may be empty.
+    /// For stamina. `no` gets the run back when either button closes the popup, and `sure` once the server has confirmed
+    /// a purchase. Either may be empty.
     static void Show(Shared<IDreamData> data, Callback sure, Callback no);
+    /// For black fire. `finish` runs once the server has confirmed a purchase.
+    static void Show(Action<> finish);
+    /// The balance without which no request is sent.
+    static int GetDiammonNum();
+
+    void Init() override;
+    void End() override;
+    /// Takes whether it is for black fire, and then the arguments of that `Show`.
+    void Enter(const PanelArgs& args) override;
+
+    void BtnBuyClick();
+    void BtnCancleClick();
+    void BuyApRes(const Json& body);
+    void BuyEnergyRes(const Json& body);
+
+private:
+    void UpdateApInfo(Shared<IDreamData> run);
+    void UpdateBlackAp();
+
+    Ref<Text> texTitle;
+    Ref<Text> texCon;
+    Ref<Text> texOne;
+    Ref<Text> texTwo;
+
+    bool isBlackAp = false;
+    Shared<IDreamData> data;
+    Callback delSure;
+    Callback delNo;
+    Action<> delHeiHuo;
 };
 
 }  // namespace selvarn

@@ -16,6 +16,12 @@ void AddGiftCodeRoutes(Routes& routes);
 void AddReviewRoutes(Routes& routes);
 /// The heroes and weapons of the teams.
 void AddTeamRoutes(Routes& routes);
+/// Recruiting heroes, and their stars.
+void AddHeroRoutes(Routes& routes);
+/// The counters of the goals, and the rewards for a dreamland's passed steps and goal points.
+void AddDreamlandRewardRoutes(Routes& routes);
+/// Buying stamina.
+void AddRefillRoutes(Routes& routes);
 /// The state of the tutorial.
 void AddTutorialRoutes(Routes& routes);
 /// What changes with the date: the daily dreamland, and the list of events.
@@ -34,6 +40,9 @@ inline void AddFeatureRoutes(Routes& routes) {
     AddCalendarRoutes(routes);
     AddSettingsRoutes(routes);
     AddTeamRoutes(routes);
+    AddHeroRoutes(routes);
+    AddDreamlandRewardRoutes(routes);
+    AddRefillRoutes(routes);
     AddTutorialRoutes(routes);
 }
 

@@ -57,6 +57,9 @@ public:
     /// Adds the weapon or replaces its record.
     void SetWeapon(const Weapon& weapon);
 
+    /// The sum of that column of tpl_upgrade_star, from the first star up to this one.
+    int GetStarCost(std::string_view column, int star) const;
+
 private:
     /// What a grant has led to, by the way in which the client shows it.
     struct Receipt {
@@ -70,8 +73,6 @@ private:
     Goods Unpack(const Stack& stack, Receipt& receipt);
     void Store(const Goods& goods);
     void StorePieces(const std::vector<MachinePiece>& pieces);
-    /// The sum of that column of tpl_upgrade_star, from the first star up to this one.
-    int GetStarCost(std::string_view column, int star) const;
     void Push(std::string_view name, std::string_view key, Json value);
 
     const Context& context;

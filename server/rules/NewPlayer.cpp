@@ -21,9 +21,6 @@ void Grow(std::vector<T>& list, int length) {
     if (std::ssize(list) < length) list.resize(length);
 }
 
-/// Where the client looks for the flag of a row of tpl_dreamland_progress.
-int GetAwardPosition(int dreamlandId, int rowId) { return dreamlandId == 1 ? rowId - 1 : rowId - 8 * dreamlandId + 5; }
-
 int GetLimit(const Tables& tables, std::string_view table, int id) {
     const Json* row = tables.Find(table, id);
     return row ? row->GetOr("num", 0) : 0;
@@ -82,6 +79,8 @@ void SkipTutorial(const Context& context, Player& player) {
 }
 
 }  // namespace
+
+int GetAwardPosition(int dreamlandId, int rowId) { return dreamlandId == 1 ? rowId - 1 : rowId - 8 * dreamlandId + 5; }
 
 Player MakeNewPlayer(const Context& context, AccountId id, const std::string& loginName) {
     Player player{.Id = std::to_string(id),

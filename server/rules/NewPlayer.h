@@ -16,4 +16,7 @@ Player MakeNewPlayer(const Context& context, AccountId id, const std::string& lo
 /// list has one.
 void BringUpToDate(const Context& context, Player& player);
 
+/// Where the client looks for the flag of a row of tpl_dreamland_progress.
+int GetAwardPosition(int dreamlandId, int rowId);
+
 }  // namespace selvarn::server

@@ -28,9 +28,12 @@ struct SdkSettings {
     std::string sgSocialPage;
     std::string sgInvitePage;
     std::string twCommunityPage;
+    /// Where a player in TW is asked to review the game.
+    std::string twAndroidStorePage;
+    std::string twIosStorePage;
 
     SELVARN_JSON(cnProductPrefix, twProductPrefix, sgProductPrefix, twStoreCodes, cnAdvertPrefix, twAdvertIds,
-                 sgAdvertIds, eventTokens, sgSocialPage, sgInvitePage, twCommunityPage);
+                 sgAdvertIds, eventTokens, sgSocialPage, sgInvitePage, twCommunityPage, twAndroidStorePage, twIosStorePage);
 };
 
 }  // namespace selvarn

@@ -11,6 +11,7 @@
 #include "client/net/KNetMng.h"
 #include "client/net/KNetName.h"
 #include "client/net/records/HeroRecords.h"
+#include "client/net/records/JsonPlayerModel.h"
 #include "client/net/records/JsonWeaponModel.h"
 #include "client/ui/ColorConst.h"
 #include "client/ui/KExtend.h"
@@ -70,6 +71,7 @@ void ArmyCommon::SetChangeHead(const ArmyHeroHeadUICtr::ChangeHandler& handler) 
 
 void ArmyCommon::UpdateInfo(int index) {
     teamIndex = index;
+    if (index < 0 || index >= std::ssize(GamePlayerMng::Instance().model->Teams)) return HideInfo();
     const Shared<JsonTeamModel> team = GamePlayerMng::Instance().GetTeam(index);
     const eHeroFaction faction = AddUp(*team);
     for (int slot = 0; slot < MaxCount; ++slot) headInfo.at(slot)->UpdateInfo(index);

@@ -25,7 +25,7 @@ public:
     /// Lets the player change heroes. The owner then changes the team and sends it.
     void SetChangeHead(const ArmyHeroHeadUICtr::ChangeHandler& handler);
 
-    /// Shows the team at that position.
+    /// Shows the team at that position, and no team where the account has none.
     void UpdateInfo(int index);
     /// Shows no team.
     void HideInfo();

@@ -3,7 +3,7 @@
 #include "client/dreamland/DreamPlayerMng.h"
 #include "client/game/GameHeroModel.h"
 #include "client/game/GamePlayerMng.h"
-#include "client/heroes/AllHeroUICtr.h"
+#include "client/heroes/list/AllHeroUICtr.h"
 #include "client/i18n/I18n.h"
 #include "client/net/KNetMng.h"
 #include "client/net/KNetName.h"

@@ -1,7 +1,7 @@
 #include "client/core/KApp.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/game/HeroEnums.h"
-#include "client/heroes/AllHeroUICtr.h"
+#include "client/heroes/list/AllHeroUICtr.h"
 #include "client/heroes/GameHeroLeftUICtr.h"
 #include "client/heroes/GameWeaponInfoUICtr.h"
 #include "client/heroes/ShiBeiCardUICtr.h"

@@ -1,12 +1,241 @@
 #include "client/screens/dreamland/lobby/DreamModelSelectUICtr.h"
 
-#include "client/core/NotBuiltYet.h"
-#include "client/net/records/JsonMapModel.h"
+#include "client/assets/KLoad.h"
+#include "client/core/AppSettings.h"
+#include "client/core/KApp.h"
+#include "client/core/KGameSetupSingleton.h"
+#include "client/core/KPlatform.h"
+#include "client/dreamland/IDreamData.h"
+#include "client/game/GameMng.h"
+#include "client/game/GamePlayerMng.h"
+#include "client/heroes/teams/ArmySelectUICtr.h"
+#include "client/i18n/I18n.h"
+#include "client/i18n/KLangeage.h"
+#include "client/net/KNetMng.h"
+#include "client/net/records/DreamlandRecords.h"
+#include "client/net/sdk/SdkSettings.h"
+#include "client/screens/dreamland/lobby/DreamlandEventUICtr.h"
+#include "client/screens/dreamland/lobby/DreamlandProgressRewardUICtr.h"
+#include "client/screens/dreamland/map/MapSelectUICtr.h"
+#include "client/services/AchieveInfo.h"
+#include "client/tables/dreamland/TplDreamland.h"
+#include "client/tables/dreamland/TplDreamlandEvent.h"
+#include "client/tables/heroes/TplHero.h"
+#include "client/tutorial/KGuideManager.h"
+#include "client/ui/dialogs/CommonSureUICtr.h"
+#include "client/ui/messages/KMoveInfoMng.h"
+#include "client/ui/panels/KUISingleton.h"
+#include "client/widgets/ItemSelectUICtr.h"
+#include "client/widgets/iteminfo/EquipItemUICtr.h"
+#include "client/widgets/iteminfo/EquipItemUIMng.h"
+#include "client/widgets/team/ArmyCommon.h"
+#include "engine/platform/Platform.h"
+#include "engine/render/Image.h"
+#include "engine/scene/ComponentRegistry.h"
+#include "engine/text/Text.h"
+#include "engine/widgets/Button.h"
 
 namespace selvarn {
+namespace {
 
-void DreamModelSelectUICtr::ShowInfo(int, bool) { NotBuiltYet("DreamModelSelectUICtr::ShowInfo"); }
+/// An order of `TplDreamlandEvent::GetTpls`.
+constexpr int kUnfinishedFirst = 3;
+/// A map brings its own difficulty.
+constexpr int kMapRunStar = 1;
+
+void OpenStorePage() {
+    KGuideManager::Instance().SetReviewStatus(1);
+    const SdkSettings& sdk = *AppSettings::Current().sdk;
+    Platform::OpenUrl(KPlatform::IsIOS() ? sdk.twIosStorePage : sdk.twAndroidStorePage);
+}
+
+}  // namespace
+
+SELVARN_COMPONENT(DreamModelSelectUICtr);
+
+void DreamModelSelectUICtr::ShowInfo(int dreamlandId, bool tutorPanel) {
+    KUISingleton::Instance().OpenPopupNormal(KUIName_Game::DreamModelSelectUICtr, {dreamlandId, tutorPanel});
+}
 
 int DreamModelSelectUICtr::GetNeedAp(const Shared<JsonMapModel>& map) { return map->Star + 1; }
+
+void DreamModelSelectUICtr::Init() {
+    KUIPanel::Init();
+    common = GetGo<ArmyCommon>("ArmyCommon");
+    common->Init(false);
+    imgPicture = GetImg("imgPicture");
+    texDreamlandName = GetTex("TexDreamName");
+    texEvents = {GetTex("texEvent1"), GetTex("texEvent2"), GetTex("texEvent3")};
+    imgRedPoint = GetImg("imgRedPoint");
+    imgServerPoint = GetImg("imgServerPoint");
+    imgFood = GetImg("imgFood");
+    texFood = GetTex("texFoodType");
+    goChangeFighting = GetGo("goChangeFighting");
+
+    btnMap = InitBtnHaveSound("btnMapModel", {this, &DreamModelSelectUICtr::BtnMapClick});
+    btnTutor = InitBtnHaveSound("btnTutrialModel", {this, &DreamModelSelectUICtr::BtnTutorClick});
+    btnDaily = InitBtnHaveSound("btnDailyModel", {this, &DreamModelSelectUICtr::BtnDailyClick});
+    btnChangeArmy = InitBtnHaveSound("btnChangeArmy", {this, &DreamModelSelectUICtr::BtnChangeArmyClick});
+    btnSuitView = InitBtnHaveSound("btnSuitView", {this, &DreamModelSelectUICtr::BtnSuiViewClick});
+    InitBtnHaveSound("BtnServer", {this, &DreamModelSelectUICtr::BtnServerClick});
+    InitBtnHaveSound("btnMoreEvent", {this, &DreamModelSelectUICtr::BtnMoreEventClick});
+    InitBtnHaveSound("btnClose", {this, &DreamModelSelectUICtr::CloseSelf});
+    localMap = btnMap->GetNode()->GetLocalPosition();
+    localTutor = btnTutor->GetNode()->GetLocalPosition();
+
+    KNetMng::Instance().OpEvent(KNetName::CallBack::GetAchieveRes, {this, &DreamModelSelectUICtr::GetAchieveRes},
+                                false);
+}
+
+void DreamModelSelectUICtr::End() {
+    KUIPanel::End();
+    common->End();
+    KNetMng::Instance().RemoveEvent(KNetName::CallBack::GetAchieveRes, {this, &DreamModelSelectUICtr::GetAchieveRes});
+}
+
+void DreamModelSelectUICtr::Enter(const PanelArgs& args) {
+    KUIPanel::Enter(args);
+    curTeamIndex = KGameSetupSingleton::Instance().GetPreArmyIndex();
+    const bool guideIsOver = KGuideManager::Instance().GetCurProgress() == GuideStage::kOver;
+
+    if (const std::optional<int> id = args.empty() ? std::nullopt : args[0].TryAs<int>()) {
+        dreamland = TplDreamland::GetTpl(*id);
+        ShowDreamland();
+        const bool offersTutor = guideIsOver && GamePlayerMng::Instance().DreamlandHaveTutorial(*id);
+        ShowModes(offersTutor);
+        if (offersTutor && args.size() > 1 && args[1].As<bool>()) BtnTutorClick();
+        btnChangeArmy->GetNode()->SetActive(guideIsOver);
+        goChangeFighting->SetActive(guideIsOver);
+    }
+    if (!dreamland) return;
+
+    ShowChallenges();
+    UpdatePanel();
+    if (KApp::IsRegionType(eRegionType::TW)) AskForReview();
+    btnSuitView->GetNode()->SetActive(guideIsOver);
+}
+
+void DreamModelSelectUICtr::UpdatePanel() {
+    KUIPanel::UpdatePanel();
+    if (!dreamland) return;
+    const bool leadsNewcomer =
+        dreamland->id == TplDreamland::ShaoLin && KGuideManager::Instance().GetCurProgress() == GuideStage::kNotBegun;
+    imgServerPoint->GetNode()->SetActive(leadsNewcomer || DreamlandProgressRewardUICtr::HaveInfo(dreamland->id));
+    ShowTeam(curTeamIndex);
+    KNetMng::Instance().RequireInfo(KNetName::Require::GetAchieveReq, {}, true);
+}
+
+Shared<IDreamData> DreamModelSelectUICtr::getDreamData() const {
+    return MakeShared<IDreamData>(IDreamData::kMapRun, dreamland->id, curTeamIndex, kMapRunStar, mapSelect, false);
+}
+
+void DreamModelSelectUICtr::ShowDreamland() {
+    imgPicture->SetSprite(KLoad::LoadSprite(eABType::GameSprite, fmt::format("lobby{}", dreamland->id)));
+    texDreamlandName->SetText(dreamland->name);
+    const eFoodType food = MapSelectUICtr::GetFoodType(dreamland->id);
+    imgFood->SetSprite(MapSelectUICtr::GetFoodIcon(food));
+    texFood->SetText(KLangeage::TranInfoToStr(food));
+}
+
+void DreamModelSelectUICtr::ShowModes(bool offersTutor) {
+    const bool hasMap = GamePlayerMng::Instance().HaveDreamMap(dreamland->id);
+    btnMap->GetNode()->SetActive(hasMap);
+    btnTutor->GetNode()->SetActive(offersTutor);
+    btnDaily->GetNode()->SetActive(!offersTutor && OffersDaily());
+    for (const Ref<Button>& button : {btnTutor, btnDaily}) {
+        button->GetNode()->SetLocalPosition(hasMap ? localTutor : localMap);
+    }
+}
+
+bool DreamModelSelectUICtr::OffersDaily() const {
+    const GamePlayerMng& player = GamePlayerMng::Instance();
+    const Shared<DailyDreamlandModel> daily = player.GetDailyDreamland();
+    return player.GetDreamlandProgress(dreamland->id) > TplDreamlandProgress::NormalProgress && daily &&
+           daily->DreamlandId == dreamland->id && player.DoesSkinOpened();
+}
+
+void DreamModelSelectUICtr::ShowTeam(int teamIndex) {
+    curTeamIndex = teamIndex;
+    common->UpdateInfo(teamIndex);
+    KGameSetupSingleton::Instance().SetArmyIndex(teamIndex);
+}
+
+void DreamModelSelectUICtr::ShowChallenges() {
+    const auto goals = TplDreamlandEvent::GetTpls(dreamland->id, kUnfinishedFirst);
+    const bool enough = std::ssize(goals) >= eventLength;
+    for (int i = 0; i < eventLength; ++i) {
+        texEvents[i]->SetText(
+            enough ? goals[i]->GetDesc(GamePlayerMng::Instance().GetDreamlandEventInfoByEvent(*goals[i]), true) : "");
+    }
+    imgRedPoint->GetNode()->SetActive(DreamlandEventUICtr::HaveInfo(dreamland->id));
+}
+
+void DreamModelSelectUICtr::GetAchieveRes(const Json& body) {
+    if (!GetNode()->IsActiveInHierarchy() || !dreamland) return;
+    GamePlayerMng::Instance().UpdtaeAchieveInfo(body.As<AchieveInfo>());
+    ShowChallenges();
+}
+
+void DreamModelSelectUICtr::AskForReview() {
+    KGuideManager& guide = KGuideManager::Instance();
+    if (guide.GetOpenDreamlandId() >= dreamland->id) return;
+    guide.SetOpenDreamlandId(dreamland->id);
+    const bool asksHere = dreamland->id == TplDreamland::HuaShan || dreamland->id == TplDreamland::DaMo;
+    if (!asksHere || guide.GetReviewStatus() != 0) return;
+    CommonSureUICtr::ShowInfo(I18n::GetText("如果您喜欢Velmora，请给予我们一些宝贵的建议吧~"), I18n::GetText("前往"),
+                              &OpenStorePage);
+}
+
+int DreamModelSelectUICtr::RequireLeader() const {
+    const std::vector<int> heroIds = GamePlayerMng::Instance().GetArmyHeros(curTeamIndex);
+    const int leader = heroIds.empty() ? 0 : heroIds.front();
+    if (leader == 0) KMoveInfoMng::Instance().ShowInfo(KLangeage::GetStr(KLangeage::DreamSelect_Army));
+    return leader;
+}
+
+void DreamModelSelectUICtr::OpenLadder(Shared<DailyDreamlandModel> daily) {
+    const int leader = RequireLeader();
+    if (leader == 0) return;
+    if (!TplHero::OpenFaction(leader)) {
+        KMoveInfoMng::Instance().ShowInfo(KLangeage::GetStr(KLangeage::Common_NoOpen));
+        return;
+    }
+    DreamlandProgressRewardUICtr::Opendiff(dreamland->id, curTeamIndex, std::move(daily));
+}
+
+void DreamModelSelectUICtr::BtnServerClick() { OpenLadder(nullptr); }
+
+void DreamModelSelectUICtr::BtnMapClick() {
+    if (RequireLeader() == 0) return;
+    ItemSelectUICtr::ShowInfo(GamePlayerMng::Instance().GetConDreamMaps(dreamland->id),
+                              {this, &DreamModelSelectUICtr::ShowMap});
+}
+
+void DreamModelSelectUICtr::ShowMap(const Value& chosen) {
+    mapSelect = chosen.As<Shared<JsonMapModel>>();
+    const Action<> start(this, [this] { GameMng::Instance().WantStartDream(getDreamData()); });
+    EquipItemUIMng::Instance().ShowInfo(mapSelect).GetUI()->SetMapEnter(start);
+}
+
+void DreamModelSelectUICtr::BtnDailyClick() {
+    const Shared<DailyDreamlandModel> daily = GamePlayerMng::Instance().GetDailyDreamland();
+    if (!daily) return;
+    if (daily->Status != 0) {
+        KMoveInfoMng::Instance().ShowInfo(I18n::GetText("今日已挑战"));
+        return;
+    }
+    EquipItemUIMng::Instance().ShowDaily(dreamland->id, daily, {this, &DreamModelSelectUICtr::OpenLadder});
+}
+
+void DreamModelSelectUICtr::BtnTutorClick() { DreamlandProgressRewardUICtr::OpenTutor(dreamland->id); }
+
+void DreamModelSelectUICtr::BtnChangeArmyClick() {
+    const ArmySelectUICtr::Callback show(this, [this](int teamIndex, const std::vector<int>&) { ShowTeam(teamIndex); });
+    KUISingleton::Instance().OpenPopupNormal(KUIName_Game::ArmySelectUICtr, {show, curTeamIndex});
+}
+
+void DreamModelSelectUICtr::BtnSuiViewClick() { KUISingleton::Instance().OpenPopupNormal(KUIName_Game::SeeSuitUICtr); }
+
+void DreamModelSelectUICtr::BtnMoreEventClick() { DreamlandEventUICtr::ShowInfo(dreamland); }
 
 }  // namespace selvarn

@@ -1,18 +1,82 @@
 #pragma once
 
+#include <array>
+
 #include "client/ui/panels/KUIPanel.h"
 
 namespace selvarn {
 
+class ArmyCommon;
+class DailyDreamlandModel;
+class IDreamData;
+class Json;
 class JsonMapModel;
+class TplDreamland;
 
-/// A dreamland's lobby, where the player picks a team and a kind of run.
+/// A dreamland's lobby, where the player picks a team and a kind of run. It starts only runs by treasure map itself;
+/// the others start from the ladder, `DreamlandProgressRewardUICtr`.
 class DreamModelSelectUICtr : public KUIPanel {
 public:
     /// With `tutorPanel` it opens on the dreamland's teaching battles.
     static void ShowInfo(int dreamlandId, bool tutorPanel);
     /// The stamina that a run by this treasure map costs.
     static int GetNeedAp(const Shared<JsonMapModel>& map);
+
+    void Init() override;
+    void End() override;
+    /// Takes the two arguments of `ShowInfo`.
+    void Enter(const PanelArgs& args) override;
+    void UpdatePanel() override;
+
+    /// A run by treasure map with the present dreamland, team and map. The last is none until one has been picked.
+    Shared<IDreamData> getDreamData() const;
+
+    void BtnServerClick();
+    void BtnMapClick();
+    void BtnDailyClick();
+    void BtnTutorClick();
+    void BtnChangeArmyClick();
+    void BtnSuiViewClick();
+    void BtnMoreEventClick();
+    void GetAchieveRes(const Json& body);
+
+private:
+    static constexpr int eventLength = 3;
+
+    void ShowDreamland();
+    /// Shows the kinds of run that are on offer, and moves them up into the two slots.
+    void ShowModes(bool offersTutor);
+    bool OffersDaily() const;
+    void ShowTeam(int teamIndex);
+    void ShowChallenges();
+    void AskForReview();
+
+    /// The team's first hero; 0, and a message to the player, when it has none.
+    int RequireLeader() const;
+    void OpenLadder(Shared<DailyDreamlandModel> daily);
+    void ShowMap(const Value& chosen);
+
+    Ref<ArmyCommon> common;
+    Ref<Image> imgPicture;
+    Ref<Text> texDreamlandName;
+    std::array<Ref<Text>, eventLength> texEvents;
+    Ref<Image> imgRedPoint;
+    Ref<Image> imgServerPoint;
+    Ref<Image> imgFood;
+    Ref<Text> texFood;
+    Ref<Button> btnMap;
+    Ref<Button> btnTutor;
+    Ref<Button> btnDaily;
+    /// The two slots: where the template has the first two of those buttons.
+    Vec2 localMap;
+    Vec2 localTutor;
+    Ref<Button> btnChangeArmy;
+    Ref<Node> goChangeFighting;
+    Ref<Button> btnSuitView;
+
+    Shared<TplDreamland> dreamland;
+    int curTeamIndex = 0;
+    Shared<JsonMapModel> mapSelect;
 };
 
 }  // namespace selvarn

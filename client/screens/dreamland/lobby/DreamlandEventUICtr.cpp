@@ -2,17 +2,186 @@
 
 #include <algorithm>
 
+#include "client/assets/KLoad.h"
+#include "client/core/KTool.h"
 #include "client/game/GamePlayerMng.h"
+#include "client/i18n/I18n.h"
+#include "client/i18n/KLangeage.h"
+#include "client/net/KNetMng.h"
+#include "client/screens/dreamland/lobby/EvenItemtUICtr.h"
 #include "client/screens/dreamland/lobby/EventGetItemUICtr.h"
+#include "client/tables/dreamland/TplDreamland.h"
 #include "client/tables/dreamland/TplDreamlandEvent.h"
+#include "client/tables/goods/TplItem.h"
+#include "client/ui/ColorConst.h"
+#include "client/ui/KExtend.h"
+#include "client/ui/NativeSize.h"
+#include "client/ui/messages/KMoveInfoMng.h"
+#include "client/ui/panels/KUISingleton.h"
+#include "client/widgets/SkillInfoDescUICtr.h"
+#include "engine/bundle/Template.h"
+#include "engine/render/Image.h"
+#include "engine/scene/ComponentRegistry.h"
+#include "engine/text/Text.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/GridLayout.h"
 
 namespace selvarn {
+namespace {
+
+constexpr int kLevels = 10;
+constexpr int kPointsPerLevel = 10;
+constexpr float kGoalHeight = 50;
+constexpr float kGoalListMargin = 5;
+
+void DressTab(const Ref<Button>& tab, const char* sprite) {
+    ShowAtNativeSize(tab->GetNode()->GetComponent<Image>(), KLoad::LoadSprite(eABType::CommonSprite, sprite));
+}
+
+}  // namespace
+
+SELVARN_COMPONENT(DreamlandEventUICtr);
+
+void DreamlandEventUICtr::ShowInfo(const Shared<TplDreamland>& row) {
+    KUISingleton::Instance().OpenPopupNormal(KUIName_Game::DreamlandEventUICtr, {row});
+}
 
 bool DreamlandEventUICtr::HaveInfo(int dreamId) {
     const int points = GamePlayerMng::Instance().GetDreamlandEventPoint(dreamId);
     return std::ranges::any_of(TplDreamlandReward::GetTpl(dreamId), [&](const Shared<TplDreamlandReward>& reward) {
         return EventGetItemUICtr::GetState(points, reward) == EventGetItemUICtr::kClaimable;
     });
+}
+
+void DreamlandEventUICtr::Init() {
+    KUIPanel::Init();
+    btn1 = InitBtnHaveSound("btn1", {this, &DreamlandEventUICtr::Btn1Click});
+    btn2 = InitBtnHaveSound("btn2", {this, &DreamlandEventUICtr::Btn2Click});
+    btnHelp = InitBtnHaveSound("btnHelp", {this, &DreamlandEventUICtr::BtnHelpClick});
+    InitBtnHaveSound("btnClose", {this, &DreamlandEventUICtr::CloseSelf});
+    imgRedPoint = GetImg("imgRedPoint");
+    KTool::DoImgRedPoint(imgRedPoint, false);
+
+    goRewrad = GetGo("goReward");
+    texNowPoint = GetTex("texNowPoint");
+    texNormalInfo = GetTex("texNormalInfo");
+    imgSpecialInfo = GetImg("imgSpecialInfo");
+    texSpecialInfo = GetTex("texSpecialInfo");
+    parentGrid = GetGo<GridLayout>("Parent");
+    parentRect = GetTra("Parent");
+    rewardTemplate = KLoad::LoadGo(eABType::GamePrefab, "eventItem");
+
+    goEvent = GetGo("goEvent");
+    texNexPoint = GetTex("texNexNowPoint");
+    texNormalTiaoZhanInfo = GetTex("texNormalTiaoZhanInfo");
+    imgTiaoZhanInfo = GetImg("imgTiaoZhanInfo");
+    texTiaoZhanInfo = GetTex("texTiaoZhanInfo");
+    normalParent = GetTra("NormalParent");
+    specialParent = GetTra("SpecialParent");
+    goalTemplate = KLoad::LoadGo(eABType::GamePrefab, "DreamEventItem");
+
+    KNetMng::Instance().OpEvent(KNetName::CallBack::FetchDreamlandAwardRes,
+                                {this, &DreamlandEventUICtr::CallBackFetchDream}, false);
+}
+
+void DreamlandEventUICtr::End() {
+    KUIPanel::End();
+    KNetMng::Instance().RemoveEvent(KNetName::CallBack::FetchDreamlandAwardRes,
+                                    {this, &DreamlandEventUICtr::CallBackFetchDream});
+}
+
+void DreamlandEventUICtr::Enter(const PanelArgs& args) {
+    KUIPanel::Enter(args);
+    if (args.empty()) return;
+    dreamland = args[0].As<Shared<TplDreamland>>();
+    Btn2Click();
+    UpdateRedPoint();
+    UpdatePanel();
+}
+
+void DreamlandEventUICtr::Btn1Click() {
+    ShowItemInfo(true);
+    UpdateReward();
+}
+
+void DreamlandEventUICtr::Btn2Click() {
+    ShowItemInfo(false);
+    UpdateEvent();
+}
+
+void DreamlandEventUICtr::ShowItemInfo(bool rewards) {
+    goRewrad->SetActive(rewards);
+    goEvent->SetActive(!rewards);
+    if (preBtn) DressTab(preBtn, "smallLeftBtnNormal");
+    preBtn = rewards ? btn1 : btn2;
+    DressTab(preBtn, "smallLeftBtnPress");
+
+    const Shared<Sprite> emblem = KLoad::LoadSprite(eABType::GameSprite, fmt::format("tiaozhan{}", dreamland->id));
+    const Shared<TplItem> token = TplItem::GetTpl(TplItem::tiaozhanlin + dreamland->id);
+    for (const Ref<Image>& image : {imgSpecialInfo, imgTiaoZhanInfo}) image->SetSprite(emblem);
+    for (const Ref<Text>& name : {texSpecialInfo, texTiaoZhanInfo}) name->SetText(token ? token->GetName() : "");
+    for (const Ref<Text>& name : {texNormalInfo, texNormalTiaoZhanInfo}) name->SetText(GetNormalInfo());
+}
+
+std::string DreamlandEventUICtr::GetNormalInfo() { return I18n::GetText("挑战令"); }
+
+void DreamlandEventUICtr::UpdateEvent() {
+    nowPoint = GamePlayerMng::Instance().GetDreamlandEventPoint(dreamland->id);
+    texNexPoint->SetText(std::to_string(nowPoint));
+    UpdateEventInfo(TplDreamlandEvent::GetTplsInfo(dreamland->id, 0), normalEvent, normalParent);
+    UpdateEventInfo(TplDreamlandEvent::GetTplsInfo(dreamland->id, 1), SpecialEvent, specialParent);
+}
+
+void DreamlandEventUICtr::UpdateEventInfo(const std::vector<Shared<TplDreamlandEvent>>& goals,
+                                          std::vector<Ref<EvenItemtUICtr>>& rows, const Ref<Node>& container) {
+    while (rows.size() < goals.size()) {
+        rows.emplace_back(goalTemplate->Instantiate(container)->GetComponent<EvenItemtUICtr>())->Init();
+    }
+    for (std::size_t i = 0; i < goals.size(); ++i) rows[i]->UpdateInfo(goals[i]);
+    for (std::size_t spare = goals.size(); spare < rows.size(); ++spare) rows[spare]->HideInfo();
+    container->SetHeight(kGoalHeight * static_cast<float>(goals.size()) + kGoalListMargin);
+    container->SetAnchoredPosition({});
+}
+
+void DreamlandEventUICtr::UpdateReward() {
+    nowPoint = GamePlayerMng::Instance().GetDreamlandEventPoint(dreamland->id);
+    texNowPoint->SetText(std::to_string(nowPoint));
+    while (std::ssize(listUi) < kLevels) {
+        listUi.emplace_back(rewardTemplate->Instantiate(parentRect)->GetComponent<EventGetItemUICtr>())->Init(this);
+    }
+    parentRect->SetWidth(parentGrid->GetCellSize().x * kLevels);
+    parentRect->SetAnchoredPosition({});
+    for (int level = 1; level <= kLevels; ++level) {
+        const int points = level * kPointsPerLevel;
+        const auto [normal, special] = TplDreamlandReward::GetTpl(dreamland->id, points);
+        listUi[level - 1]->UpdateInfo(nowPoint, points, normal, special);
+    }
+}
+
+void DreamlandEventUICtr::UpdateRedPoint() { imgRedPoint->GetNode()->SetActive(HaveInfo(dreamland->id)); }
+
+void DreamlandEventUICtr::BtnRewardClick(Ref<EventGetItemUICtr> row, Shared<TplDreamlandReward> reward) {
+    itemUICtr = std::move(row);
+    reawrd = std::move(reward);
+    KNetMng::Instance().RequireInfo(KNetName::Require::FetchDreamlandAwardReq, Json::Object({{"AwardId", reawrd->id}}),
+                                    true);
+}
+
+void DreamlandEventUICtr::CallBackFetchDream(const Json& body) {
+    if (body.GetOr("Result", 0) != 1) {
+        KMoveInfoMng::Instance().ShowInfo(KLangeage::GetStr(KLangeage::Common_Error_GeFail));
+        return;
+    }
+    if (!reawrd) return;
+    GamePlayerMng::Instance().SetDreamlandEventState(reawrd->id);
+    itemUICtr->ShowSus(reawrd->type);
+    UpdateRedPoint();
+}
+
+void DreamlandEventUICtr::BtnHelpClick() {
+    const std::string text = KExtend::ChangeStrColor(GetNormalInfo(), ColorConst::cardDescRed) +
+                             I18n::GetText("：完成挑战后可获得挑战点，满足一定数量的挑战点后可领取奖励。");
+    SkillInfoDescUICtr::OpenInfo(text, btnHelp->GetNode()->GetWorldPosition(), Vec2());
 }
 
 }  // namespace selvarn

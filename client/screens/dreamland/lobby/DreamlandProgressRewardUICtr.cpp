@@ -2,31 +2,180 @@
 
 #include <algorithm>
 
+#include "client/assets/KLoad.h"
 #include "client/game/GamePlayerMng.h"
+#include "client/i18n/I18n.h"
+#include "client/net/KNetMng.h"
+#include "client/net/records/DreamlandRecords.h"
 #include "client/screens/dreamland/lobby/ProgressGetItemUICtr.h"
 #include "client/tables/dreamland/TplDreamland.h"
+#include "client/tables/tutorial/TutorialRows.h"
+#include "client/ui/panels/KUISingleton.h"
+#include "engine/bundle/Template.h"
+#include "engine/render/Image.h"
+#include "engine/scene/ComponentRegistry.h"
+#include "engine/text/Text.h"
+#include "engine/widgets/Button.h"
 
 namespace selvarn {
-
 namespace {
+
+using Step = Shared<TplDreamlandProgress>;
 
 constexpr int kStepsOfFirstDreamland = 10;
 constexpr int kStepsOfOthers = 8;
+constexpr int kLadderArguments = 3;
+constexpr float kRowHeight = 80;
+constexpr float kListMargin = 10;
+constexpr Color kIdleLaneColor{0.7f, 0.7f, 0.7f};
+const Vec2 kIdleLaneShift{-10, 0};
+
+bool IsShort(const Step& step) { return step->floor != TplDreamland::MaxFloor; }
+
+/// An idle lane's sprite has a "1" after its name.
+void ShowLane(const Ref<Button>& button, const Ref<Text>& label, const std::string& sprite, Vec2 position, bool shown) {
+    Node& node = *button->GetNode();
+    node.GetComponent<Image>()->SetSprite(KLoad::LoadSprite(eABType::GameSprite, shown ? sprite : sprite + "1"));
+    node.SetAnchoredPosition(shown ? position : position + kIdleLaneShift);
+    label->SetColor(shown ? Color() : kIdleLaneColor);
+}
 
 }  // namespace
+
+SELVARN_COMPONENT(DreamlandProgressRewardUICtr);
+
+void DreamlandProgressRewardUICtr::Opendiff(int dreamId, int teamIndex, Shared<DailyDreamlandModel> daily) {
+    KUISingleton::Instance().OpenPopupNormal(KUIName_Game::DreamlandProgressRewardUICtr,
+                                             {dreamId, teamIndex, std::move(daily)});
+}
+
+void DreamlandProgressRewardUICtr::OpenTutor(int dreamId) {
+    KUISingleton::Instance().OpenPopupNormal(KUIName_Game::DreamlandProgressRewardUICtr, {Value(dreamId)});
+}
 
 bool DreamlandProgressRewardUICtr::HaveInfo(int dreamId) {
     const GamePlayerMng& player = GamePlayerMng::Instance();
     if (dreamId > player.GetMaxDreamlandId()) return false;
-    const int progress = player.GetDreamlandProgress(dreamId);
-    return std::ranges::any_of(TplDreamlandProgress::GetTpls(dreamId), [&](const Shared<TplDreamlandProgress>& step) {
-        return ProgressGetItemUICtr::GetDiffState(progress, step) == ProgressGetItemUICtr::kClaimable;
+    const int reached = player.GetDreamlandProgress(dreamId);
+    return std::ranges::any_of(TplDreamlandProgress::GetTpls(dreamId), [&](const Step& step) {
+        return ProgressGetItemUICtr::GetDiffState(reached, step) == ProgressGetItemUICtr::kClaimable;
     });
 }
 
 int DreamlandProgressRewardUICtr::GetIndex(int dreamlandId, int id) {
     const int earlierSteps = dreamlandId == 1 ? 0 : kStepsOfFirstDreamland + kStepsOfOthers * (dreamlandId - 2);
     return id - earlierSteps - 1;
+}
+
+void DreamlandProgressRewardUICtr::Init() {
+    KUIPanel::Init();
+    btnNormal = InitBtnHaveSound("btnNormal", {this, &DreamlandProgressRewardUICtr::BtnNormalClick});
+    btnXueZhan = InitBtnHaveSound("btnXueZhan", {this, &DreamlandProgressRewardUICtr::BtnXueZhanClick});
+    InitBtnHaveSound("btnClose", {this, &DreamlandProgressRewardUICtr::CloseSelf});
+    normalPos = btnNormal->GetNode()->GetAnchoredPosition();
+    xueZhanPos = btnXueZhan->GetNode()->GetAnchoredPosition();
+    texNormal = GetTex("texNormal");
+    texXueZhan = GetTex("texXueZhan");
+    texTitle = GetTex("texDreamland");
+    parent = GetTra("Parent");
+    rowTemplate = KLoad::LoadGo(eABType::GamePrefab, "DreamProgressGetItem");
+    KNetMng::Instance().OpEvent(KNetName::CallBack::LandAwardFetchRes,
+                                {this, &DreamlandProgressRewardUICtr::LandAwardFetchRes}, false);
+}
+
+void DreamlandProgressRewardUICtr::End() {
+    KUIPanel::End();
+    KNetMng::Instance().RemoveEvent(KNetName::CallBack::LandAwardFetchRes,
+                                    {this, &DreamlandProgressRewardUICtr::LandAwardFetchRes});
+}
+
+void DreamlandProgressRewardUICtr::Enter(const PanelArgs& args) {
+    KUIPanel::Enter(args);
+    if (args.empty()) return;
+    dreamlandId = args[0].As<int>();
+    info = TplDreamland::GetTpl(dreamlandId);
+    daily = nullptr;
+    parent->SetAnchoredPosition({});
+    if (args.size() != kLadderArguments) return UpdateTotor();
+
+    team = args[1].As<int>();
+    daily = args[2].TryAs<Shared<DailyDreamlandModel>>().value_or(nullptr);
+    UpdateDiff();
+}
+
+void DreamlandProgressRewardUICtr::UpdateDiff() {
+    texTitle->SetText(info ? info->name : "");
+    curProgress = GamePlayerMng::Instance().GetDreamlandProgress(dreamlandId);
+    ShowXueZhan(!daily && curProgress >= TplDreamlandProgress::XueZhanDiff);
+    UpdateModel(true);
+}
+
+void DreamlandProgressRewardUICtr::UpdateModel(bool normal) {
+    const std::vector<Step> steps = GetShownSteps(normal);
+    InsInfo(static_cast<int>(steps.size()));
+    for (std::size_t i = 0; i < steps.size(); ++i) listUi[i]->UpdateInfo(daily, curProgress, steps[i], team, normal);
+    ShowLane(btnNormal, texNormal, "diffselectputong", normalPos, normal);
+    ShowLane(btnXueZhan, texXueZhan, "diffselectxuezhan", xueZhanPos, !normal);
+}
+
+std::vector<Step> DreamlandProgressRewardUICtr::GetShownSteps(bool normal) const {
+    const Step current = TplDreamlandProgress::GetTpl(dreamlandId, curProgress);
+    if (!current) return {};
+    std::vector<Step> steps = TplDreamlandProgress::GetTpls(dreamlandId);
+    std::ranges::reverse(steps);
+
+    int highest = curProgress;
+    if (current->floor >= TplDreamland::MaxFloor) {
+        // The short steps leave the ladder now, but not while one of them still holds a reward.
+        const bool owesReward = std::ranges::any_of(steps, [](const Step& step) {
+            return IsShort(step) && !step->reward.empty() && !ProgressGetItemUICtr::IsClaimed(step);
+        });
+        if (!owesReward) std::erase_if(steps, IsShort);
+        if (owesReward || !normal) --highest;
+    }
+    std::erase_if(steps, [highest](const Step& step) { return step->progress > highest; });
+    return steps;
+}
+
+void DreamlandProgressRewardUICtr::UpdateTotor() {
+    ShowXueZhan(false);
+    texTitle->SetText(I18n::GetText("试炼"));
+    const auto battles = TplTutorialEvent::GetTpls(dreamlandId);
+    const int done = GamePlayerMng::Instance().DreamlandGetTutorialProgress(dreamlandId);
+    const int count = std::min(done + 1, static_cast<int>(battles.size()));
+    InsInfo(count);
+    for (int index = 0; index < count; ++index) listUi[count - 1 - index]->UpdateInfo(index, battles[index]);
+}
+
+void DreamlandProgressRewardUICtr::InsInfo(int count) {
+    while (std::ssize(listUi) < count) {
+        const Ref<Node> row = rowTemplate->Instantiate(parent);
+        row->SetName(fmt::format("DreamProgressGetItem{}", listUi.size()));
+        listUi.emplace_back(row->GetComponent<ProgressGetItemUICtr>())->Init(this);
+    }
+    for (int spare = count; spare < std::ssize(listUi); ++spare) listUi[spare]->HideInfo();
+    parent->SetHeight(static_cast<float>(count) * kRowHeight + kListMargin);
+}
+
+void DreamlandProgressRewardUICtr::ShowXueZhan(bool show) {
+    btnNormal->GetNode()->SetActive(show);
+    btnXueZhan->GetNode()->SetActive(show);
+}
+
+void DreamlandProgressRewardUICtr::BtnNormalClick() { UpdateModel(true); }
+
+void DreamlandProgressRewardUICtr::BtnXueZhanClick() { UpdateModel(false); }
+
+void DreamlandProgressRewardUICtr::RequreLandAward(Ref<ProgressGetItemUICtr> item, Step step) {
+    itemUI = std::move(item);
+    progress = std::move(step);
+    KNetMng::Instance().RequireInfo(KNetName::Require::LandAwardFetchReq, Json::Object({{"TplId", progress->id}}), true);
+}
+
+void DreamlandProgressRewardUICtr::LandAwardFetchRes(const Json& body) {
+    if (body.GetOr("Result", 0) != 1 || !progress) return;
+    GamePlayerMng::Instance().SetDreamlandAwardFetch(progress->dreamlandId, body.Get<std::vector<int>>("AwardFetch"));
+    if (itemUI) UpdateDiff();
 }
 
 }  // namespace selvarn

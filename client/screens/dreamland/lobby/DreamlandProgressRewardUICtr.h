@@ -1,16 +1,75 @@
 #pragma once
 
+#include <vector>
+
 #include "client/ui/panels/KUIPanel.h"
 
 namespace selvarn {
 
-/// A dreamland's ladder of difficulty steps, from which a run starts or a passed step's reward is claimed.
+class DailyDreamlandModel;
+class Json;
+class ProgressGetItemUICtr;
+class Template;
+class TplDreamland;
+class TplDreamlandProgress;
+
+/// A dreamland's ladder of difficulty steps, from which a run starts or a passed step's reward is claimed. It also
+/// lists the dreamland's teaching battles. "XueZhan" is the blood battle: the same steps for more stamina and drops.
 class DreamlandProgressRewardUICtr : public KUIPanel {
 public:
+    /// With `daily`, its steps start the daily challenge.
+    static void Opendiff(int dreamId, int teamIndex, Shared<DailyDreamlandModel> daily);
+    static void OpenTutor(int dreamId);
     /// Whether this region has the dreamland, and a step's reward can be claimed.
     static bool HaveInfo(int dreamId);
     /// The place of a step's row among its dreamland's claimed flags.
     static int GetIndex(int dreamlandId, int id);
+
+    void Init() override;
+    void End() override;
+    /// Takes the arguments of either opening.
+    void Enter(const PanelArgs& args) override;
+
+    /// Shows the ladder, on its normal lane.
+    void UpdateDiff();
+    /// Shows the teaching battles.
+    void UpdateTotor();
+    /// Shows the normal lane, or else the blood battle's.
+    void UpdateModel(bool normal);
+    void BtnNormalClick();
+    void BtnXueZhanClick();
+
+    /// The step is marked only by the reply, and the server pushes the goods itself.
+    void RequreLandAward(Ref<ProgressGetItemUICtr> item, Shared<TplDreamlandProgress> step);
+    void LandAwardFetchRes(const Json& body);
+
+private:
+    /// The steps on offer, the highest first.
+    std::vector<Shared<TplDreamlandProgress>> GetShownSteps(bool normal) const;
+    /// Has that many rows, and hides any more.
+    void InsInfo(int count);
+    void ShowXueZhan(bool show);
+
+    Ref<Text> texTitle;
+    Shared<Template> rowTemplate;
+    std::vector<Ref<ProgressGetItemUICtr>> listUi;
+    Ref<Node> parent;
+    Ref<Button> btnNormal;
+    Ref<Text> texNormal;
+    Vec2 normalPos;
+    Ref<Button> btnXueZhan;
+    Ref<Text> texXueZhan;
+    Vec2 xueZhanPos;
+
+    Shared<TplDreamland> info;
+    int dreamlandId = 0;
+    int team = 0;
+    Shared<DailyDreamlandModel> daily;
+    int curProgress = 0;
+
+    // The claim that is waiting for the server.
+    Ref<ProgressGetItemUICtr> itemUI;
+    Shared<TplDreamlandProgress> progress;
 };
 
 }  // namespace selvarn

@@ -5,9 +5,12 @@
 
 namespace selvarn {
 
+class DailyDreamlandModel;
+class DreamlandProgressRewardUICtr;
 class TplDreamlandProgress;
+class TplTutorialEvent;
 
-/// One step on a dreamland's ladder.
+/// One row of a dreamland's ladder: a step, or a teaching battle. "Te" is the row's reward.
 class ProgressGetItemUICtr : public KUIBase {
 public:
     // The results of `GetDiffState`.
@@ -15,8 +18,54 @@ public:
     static constexpr int kClaimable = 1;
     static constexpr int kClaimed = 2;
 
-    /// Of the step's reward, for a player whose progress in its dreamland is `curProgress`.
-    static int GetDiffState(int curProgress, const Shared<TplDreamlandProgress>& step);
+    /// Of the step's reward, for a player whose progress in its dreamland is `reached`.
+    static int GetDiffState(int reached, const Shared<TplDreamlandProgress>& step);
+    /// The account's flag alone.
+    static bool IsClaimed(const Shared<TplDreamlandProgress>& step);
+
+    void Init(Ref<DreamlandProgressRewardUICtr> panel);
+    /// A step of the normal lane, or else of the blood battle's. With `dailyRun` it starts the daily challenge.
+    void UpdateInfo(Shared<DailyDreamlandModel> dailyRun, int reached, Shared<TplDreamlandProgress> step, int team,
+                    bool normal);
+    /// A teaching battle; `index` is its place in its dreamland, from 0.
+    void UpdateInfo(int index, Shared<TplTutorialEvent> battle);
+    void HideInfo();
+
+    void SureClick();
+    /// Claims the step's reward if that is waiting, and otherwise starts its run.
+    void SureDream();
+    void SureTutor();
+    void BtnLookTeClick();
+
+private:
+    void UpdateStateInfo();
+    std::string DescribeFloors() const;
+    void ShowBgState(bool xueZhan);
+    void UpdateColor(bool haveColor);
+    void ShowTe(bool show);
+    void ShowCost(bool show);
+    void StartRun() const;
+
+    Ref<Text> texTitle;
+    Ref<Text> texNum;
+    Ref<Image> imgTe;
+    Ref<Image> imgBg;
+    Ref<Image> imgAp;
+    Ref<Button> btnTe;
+    Ref<Text> texOver;
+    Ref<Text> texFloor;
+    Ref<DreamlandProgressRewardUICtr> root;
+
+    /// In the dreamland's steps, or in its teaching battles.
+    int curProgress = 0;
+    int teamId = 0;
+    Shared<DailyDreamlandModel> daily;
+    Shared<TplDreamlandProgress> progress;
+    bool isXueZhan = false;
+
+    bool isTutor = false;
+    Shared<TplTutorialEvent> tutorEvent;
+    bool tutorCanClick = true;
 };
 
 }  // namespace selvarn

@@ -1,0 +1,115 @@
+#pragma once
+
+#include <vector>
+
+#include "client/game/HeroEnums.h"
+#include "client/ui/panels/KUIPanel.h"
+#include "engine/base/OrderedMap.h"
+
+namespace selvarn {
+
+class GameHeroModel;
+class HeroItem;
+class HeroItems;
+class Json;
+class Sprite;
+class Template;
+enum class eThreeQuationType;
+
+/// The sprites of a hero's cell, by part and quality.
+using HeroCellSprites = OrderedMap<eHeroItemBgType, OrderedMap<eThreeQuationType, Shared<Sprite>>>;
+
+/// The list of heroes, by faction. It also serves wherever the player picks one. A tap on a hero whom the player lacks
+/// recruits him when there are enough of his souls, and otherwise tells about him.
+class AllHeroUICtr : public KUIPanel {
+public:
+    /// By id.
+    using Heroes = OrderedMap<int, Shared<GameHeroModel>>;
+
+    /// Opens it with a tab for each faction. `pick` gets the id of a tapped hero who is not among the `disabled`.
+    static Ref<AllHeroUICtr> ShowInfoOne(const Heroes& heroes, Action<int> pick, bool showHeader, bool showRed,
+                                         bool closeSelf, const std::vector<int>& disabled = {});
+    /// The same for the heroes that may join one faction's team, unless that is `None`. It closes on the pick.
+    static Ref<AllHeroUICtr> ShowInfoTwo(const Heroes& heroes, Action<int> pick, bool showHeader, bool showRed,
+                                         eHeroFaction faction, const std::vector<int>& disabled);
+
+    /// Whether any hero of the table has a red dot, and the same for each faction.
+    static bool HaveInfo();
+    static OrderedMap<eHeroFaction, bool> GetFactionHave();
+
+    void Init() override;
+    void End() override;
+    /// Takes the heroes, the pick, the two flags, the faction, the disabled ids, and whether a pick closes it.
+    void Enter(const PanelArgs& args) override;
+    void UpdatePanel() override;
+    void Exit() override;
+
+    /// Goes to that faction's tab; with `None`, to the one that was shown last.
+    void SetFaction(eHeroFaction chosen);
+    void BtnHeroType(eHeroFaction type);
+    void BtnHeroClick(Ref<HeroItem> cell, int heroId);
+    void UpgradeHeroStarRes(const Json& body);
+
+    /// Whether the hero may be tapped.
+    bool HaveColor(int heroId) const;
+    bool ShowRed() const;
+
+private:
+    struct Tab {
+        Ref<Button> button;
+        Ref<Image> emblem;
+        /// The tab of all heroes has none.
+        Ref<Image> redPoint;
+        // The emblem's two looks, and the header's.
+        Shared<Sprite> normal;
+        Shared<Sprite> pressed;
+        Shared<Sprite> title;
+    };
+
+    void BindTabs();
+    void LoadCellSprites();
+    void RemoveQiZongTab();
+
+    void UpdateFactionInfo();
+    /// Counts the shown tab's heroes in the header, and gives their ids.
+    std::vector<int> CountHeroes();
+    void UpdateHeroInfo(std::vector<int> heroIds);
+    void UpdateRedPoint();
+    void ClearGood();
+
+    static constexpr int oneRowLength = 6;
+    /// The height of a row.
+    static constexpr int rowLength = 215;
+
+    OrderedMap<eHeroFaction, Tab> tabs;
+    Ref<Node> goTabs;
+    Ref<Image> imgShader;
+    Ref<Node> goFixedFaction;
+    Ref<Image> imgFixedFaction;
+    Ref<Text> texFixedFaction;
+    Ref<Node> goPrompt;
+    Ref<Node> goHeroInfo;
+    Ref<Text> texHeroCount;
+    Ref<Image> imgHeroType;
+    Ref<Node> parent;
+    Shared<Template> rowTemplate;
+    std::vector<Ref<HeroItems>> listUI;
+    HeroCellSprites dicItemBgInfo;
+
+    // What the caller asked for.
+    Heroes dicHeros;
+    Action<int> del;
+    bool isShow = false;
+    bool showRedPoint = false;
+    eHeroFaction faction = eHeroFaction::None;
+    bool isNeedFac = false;
+    std::vector<int> noClicks;
+    bool closeSelf = false;
+
+    /// The tab that was shown last.
+    eHeroFaction preType = eHeroFaction::None;
+    /// The cell that was tapped last.
+    Ref<HeroItem> item;
+};
+
+}  // namespace selvarn

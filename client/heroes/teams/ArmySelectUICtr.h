@@ -1,0 +1,34 @@
+#pragma once
+
+#include <vector>
+
+#include "client/ui/panels/KUIPanel.h"
+
+namespace selvarn {
+
+class ArmyItemUICtr;
+
+/// Lets the player pick the team for a run, or go and build one.
+class ArmySelectUICtr : public KUIPanel {
+public:
+    /// Gets the team's number and its hero ids.
+    using Callback = Action<int, const std::vector<int>&>;
+
+    void Init() override;
+    /// Takes the `Callback`, and the number of the team that is in use.
+    void Enter(const PanelArgs& args) override;
+    void UpdatePanel() override;
+
+private:
+    void MakeRows();
+    void realEnter(const PanelArgs& args);
+    void Pick(int teamIndex, const std::vector<int>& heroIds);
+
+    Ref<Node> parent;
+    /// One for each team, from the first opening on.
+    std::vector<Ref<ArmyItemUICtr>> list;
+    Callback del;
+    int curTeamIndex = 0;
+};
+
+}  // namespace selvarn

@@ -1,0 +1,96 @@
+#include "client/heroes/teams/GameArmyRightUICtr.h"
+
+#include <algorithm>
+
+#include "client/battle/CardModel.h"
+#include "client/dreamland/CardLoadMng.h"
+#include "client/dreamland/DreamPlayerMng.h"
+#include "client/game/GameHeroModel.h"
+#include "client/game/GamePlayerMng.h"
+#include "client/i18n/I18n.h"
+#include "client/net/records/HeroRecords.h"
+#include "client/net/records/JsonPlayerModel.h"
+#include "client/tables/cards/DeckRows.h"
+#include "client/tables/heroes/TplHero.h"
+#include "client/ui/KExtend.h"
+#include "client/widgets/SkillInfoDescUICtr.h"
+#include "client/widgets/team/ArmyCommon.h"
+#include "engine/scene/ComponentRegistry.h"
+#include "engine/widgets/Button.h"
+
+namespace selvarn {
+namespace {
+
+constexpr int kCardsInRow = 3;
+constexpr int kHelpGapSize = 10;
+const Vec2 kHelpOffset{0, -10};
+
+// A team with the first hero has one basic card in place of another.
+constexpr int kFirstHero = 1;
+constexpr int kReplacedCard = 3;
+constexpr int kFirstHerosCard = 2;
+
+}  // namespace
+
+SELVARN_COMPONENT(GameArmyRightUICtr);
+
+std::vector<Shared<CardModel>> GameArmyRightUICtr::GetStartingDeck(const std::vector<int>& heroIds) {
+    CardLoadMng& cards = CardLoadMng::Instance();
+    const bool isMp = DreamPlayerMng::IsMp(heroIds);
+    eHeroFaction faction = eHeroFaction::None;
+    std::vector<Shared<CardModel>> deck;
+    for (const int heroId : heroIds) {
+        const Shared<GameHeroModel> hero = GamePlayerMng::Instance().GetHero(heroId);
+        if (!hero || !hero->GetTplHero()) continue;
+        if (faction == eHeroFaction::None) faction = hero->GetFaction();
+        const Shared<CardModel> card = cards.SpawnCard(hero->GetTplHero()->GetCard(isMp));
+        if (!card || card->Tid <= 0) continue;
+        card->SetStar(hero->GetCardStar());
+        deck.push_back(card);
+    }
+
+    const Shared<TplOriginDeck> basic = TplOriginDeck::GetTpl(ToInt(faction));
+    if (!basic) return deck;
+    std::vector<int> basicIds = basic->deck;
+    if (std::ranges::count(heroIds, kFirstHero) > 0) std::ranges::replace(basicIds, kReplacedCard, kFirstHerosCard);
+    std::ranges::copy(cards.SpawnCard(basicIds), std::back_inserter(deck));
+    return deck;
+}
+
+void GameArmyRightUICtr::Init(bool have) {
+    oneRowCount = kCardsInRow;
+    CardBagUICtr::Init(have);
+    common = GetGo<ArmyCommon>("ArmyCommon");
+    common->Init(true);
+    btnHelp = InitBtnHaveSound("btnHelp", {this, &GameArmyRightUICtr::BtnHelpClick});
+}
+
+void GameArmyRightUICtr::End() {
+    CardBagUICtr::End();
+    common->End();
+}
+
+void GameArmyRightUICtr::UpdateInfo(int teamIndex) {
+    const GamePlayerMng& player = GamePlayerMng::Instance();
+    if (teamIndex >= std::ssize(player.model->Teams)) return UpdateInfo();
+    common->UpdateInfo(teamIndex);
+    Enter(GetStartingDeck(player.GetTeam(teamIndex)->HeroIds));
+}
+
+void GameArmyRightUICtr::UpdateInfo() {
+    common->HideInfo();
+    Enter(std::vector<Shared<CardModel>>());
+}
+
+std::vector<int> GameArmyRightUICtr::GetHeroIds() const { return common->GetHeros(); }
+
+void GameArmyRightUICtr::SetHeroChange(const Action<int, int>& change) { common->SetChangeHead(change); }
+
+void GameArmyRightUICtr::BtnHelpClick() {
+    const std::string text = I18n::GetText("少年的初始卡组由8张基础卡牌和3名武侠的独有武学卡牌组成。") +
+                             KExtend::ChangeSize("\r\n", kHelpGapSize) +
+                             I18n::GetText("少年的初始属性为3名武侠的属性之和。");
+    SkillInfoDescUICtr::OpenInfo(text, btnHelp->GetNode()->GetWorldPosition(), kHelpOffset);
+}
+
+}  // namespace selvarn

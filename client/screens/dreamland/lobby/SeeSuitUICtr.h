@@ -1,0 +1,55 @@
+#pragma once
+
+#include <vector>
+
+#include "client/game/HeroEnums.h"
+#include "client/screens/dreamland/lobby/SuitTagButton.h"
+#include "client/ui/panels/KUIPanel.h"
+
+namespace selvarn {
+
+class GoodUICtr;
+class IDreamData;
+class JsonItemModel;
+class RecyclingScrollList;
+
+/// Previews the equipment sets that the lobby's run can find: the dreamland's own ("map"), those of the team's faction
+/// ("job"), and those for everybody ("all").
+class SeeSuitUICtr : public KUIPanel {
+public:
+    void Init() override;
+    /// The lobby must have been opened, for its dreamland and team.
+    void Enter(const PanelArgs& args) override;
+
+    void showMap();
+    void showJob();
+    void showAll();
+
+    // For scripts; the panel's own buttons use none of these.
+
+    /// Lists the sets of all three tabs.
+    void ShowAllHero();
+    /// Fills a list of goods cells, which explain themselves when tapped.
+    void UpdateInfo(const std::vector<Shared<JsonItemModel>>& items, const Ref<RecyclingScrollList>& list);
+    void BtnRightItemClick(Ref<GoodUICtr> cell);
+
+private:
+    void getMapData();
+    void showButton(SuitTagButton& chosen);
+    void updateInfo(const std::vector<int>& suits);
+
+    Ref<RecyclingScrollList> loopL;
+    Ref<Text> text_title;
+    Ref<Text> text_suit_map;
+    Ref<Text> text_suit_all;
+    Ref<Text> text_suit_job;
+    SuitTagButton obj_map;
+    SuitTagButton obj_all;
+    SuitTagButton obj_job;
+
+    Shared<IDreamData> dreamData;
+    /// `None` for a team without a leader.
+    eHeroFaction heroType = eHeroFaction::None;
+};
+
+}  // namespace selvarn
