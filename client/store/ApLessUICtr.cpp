@@ -96,7 +96,8 @@ void ApLessUICtr::BtnBuyClick() {
         KMoveInfoMng::Instance().ShowInfo(I18n::GetText("金叶子不足"));
         return;
     }
-    KNetMng::Instance().RequireInfo(isBlackAp ? KNetName::Require::BuyEnergyReq : KNetName::Require::BuyApReq, {}, true);
+    KNetMng::Instance().RequireInfo(isBlackAp ? KNetName::Require::BuyEnergyReq : KNetName::Require::BuyApReq, {},
+                                    true);
     BtnCancleClick();
 }
 
@@ -112,7 +113,8 @@ void ApLessUICtr::BuyApRes(const Json& body) {
 }
 
 void ApLessUICtr::BuyEnergyRes(const Json& body) {
-    if (const auto energy = GamePlayerMng::Instance().model->Energy) energy->BuyEnergyNum = body.GetOr("BuyEnergyNum", 0);
+    if (const auto energy = GamePlayerMng::Instance().model->Energy)
+        energy->BuyEnergyNum = body.GetOr("BuyEnergyNum", 0);
     delHeiHuo();
 }
 

@@ -13,8 +13,8 @@ class ApLessUICtr : public KUIPanel {
 public:
     using Callback = Action<const Shared<IDreamData>&>;
 
-    /// For stamina. `no` gets the run back when either button closes the popup, and `sure` once the server has confirmed
-    /// a purchase. Either may be empty.
+    /// For stamina. `no` gets the run back when either button closes the popup, and `sure` once the server has
+    /// confirmed a purchase. Either may be empty.
     static void Show(Shared<IDreamData> data, Callback sure, Callback no);
     /// For black fire. `finish` runs once the server has confirmed a purchase.
     static void Show(Action<> finish);

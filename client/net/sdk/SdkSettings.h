@@ -33,7 +33,8 @@ struct SdkSettings {
     std::string twIosStorePage;
 
     SELVARN_JSON(cnProductPrefix, twProductPrefix, sgProductPrefix, twStoreCodes, cnAdvertPrefix, twAdvertIds,
-                 sgAdvertIds, eventTokens, sgSocialPage, sgInvitePage, twCommunityPage, twAndroidStorePage, twIosStorePage);
+                 sgAdvertIds, eventTokens, sgSocialPage, sgInvitePage, twCommunityPage, twAndroidStorePage,
+                 twIosStorePage);
 };
 
 }  // namespace selvarn

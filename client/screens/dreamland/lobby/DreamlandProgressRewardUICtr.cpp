@@ -169,7 +169,8 @@ void DreamlandProgressRewardUICtr::BtnXueZhanClick() { UpdateModel(false); }
 void DreamlandProgressRewardUICtr::RequreLandAward(Ref<ProgressGetItemUICtr> item, Step step) {
     itemUI = std::move(item);
     progress = std::move(step);
-    KNetMng::Instance().RequireInfo(KNetName::Require::LandAwardFetchReq, Json::Object({{"TplId", progress->id}}), true);
+    KNetMng::Instance().RequireInfo(KNetName::Require::LandAwardFetchReq, Json::Object({{"TplId", progress->id}}),
+                                    true);
 }
 
 void DreamlandProgressRewardUICtr::LandAwardFetchRes(const Json& body) {

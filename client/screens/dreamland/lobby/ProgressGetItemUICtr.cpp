@@ -166,9 +166,9 @@ void ProgressGetItemUICtr::SureDream() {
 
 void ProgressGetItemUICtr::StartRun() const {
     const int dreamId = progress->dreamlandId;
-    const auto run = daily ? MakeShared<IDreamData>(dreamId, teamId, progress->star, daily)
-                           : MakeShared<IDreamData>(IDreamData::kNormalRun, dreamId, teamId, progress->star, nullptr,
-                                                    isXueZhan);
+    const auto run =
+        daily ? MakeShared<IDreamData>(dreamId, teamId, progress->star, daily)
+              : MakeShared<IDreamData>(IDreamData::kNormalRun, dreamId, teamId, progress->star, nullptr, isXueZhan);
     run->SetProgress(progress->progress);
     if (daily) return GameMng::Instance().RealEnterDream(run);
     GameMng::Instance().WantStartDream(run);

@@ -1,19 +1,14 @@
 #include "client/screens/dreamland/lobby/SuitPreviewDisplay.h"
 
-#include "client/dreamland/party/EquipModel.h"
-#include "client/dreamland/party/MapEquipGenMng.h"
+#include "client/core/NotBuiltYet.h"
 #include "client/i18n/I18n.h"
+#include "client/net/records/JsonItemModel.h"
 #include "client/tables/dreamland/TplSuit.h"
 #include "client/widgets/GoodUICtr.h"
 #include "engine/scene/ComponentRegistry.h"
 #include "engine/text/Text.h"
 
 namespace selvarn {
-namespace {
-
-constexpr int kSlotCount = 5;
-
-}  // namespace
 
 SELVARN_COMPONENT(SuitPreviewDisplay);
 
@@ -34,13 +29,7 @@ void SuitPreviewDisplay::ScrollCellIndex(int index) {
 
 void SuitPreviewDisplay::getSuitData() {
     std::vector<Shared<JsonItemModel>> pieces;
-    for (int slot = 1; slot <= kSlotCount; ++slot) {
-        const Shared<EquipModel> piece =
-            MapEquipGenMng::Instance().SpawnEquip(suitId, static_cast<eEquipPos>(slot), /*level=*/1, /*seed=*/0);
-        if (!piece) continue;
-        piece->SetNumStr(" ");
-        pieces.push_back(piece);
-    }
+    NotBuiltYet("MapEquipGenMng::SpawnEquip");
     UpdateText();
     UpdateInfo(pieces);
 }
