@@ -22,7 +22,9 @@ void AddHeroRoutes(Routes& routes);
 void AddDreamlandRewardRoutes(Routes& routes);
 /// Buying stamina.
 void AddRefillRoutes(Routes& routes);
-/// The state of the tutorial.
+/// The sign-in reward and the contract, which a run meets on its map.
+void AddMapEventRoutes(Routes& routes);
+/// The state and the rewards of the tutorial.
 void AddTutorialRoutes(Routes& routes);
 /// What changes with the date: the daily dreamland, and the list of events.
 void AddCalendarRoutes(Routes& routes);
@@ -40,6 +42,7 @@ inline void AddFeatureRoutes(Routes& routes) {
     AddCalendarRoutes(routes);
     AddSettingsRoutes(routes);
     AddTeamRoutes(routes);
+    AddMapEventRoutes(routes);
     AddHeroRoutes(routes);
     AddDreamlandRewardRoutes(routes);
     AddRefillRoutes(routes);

@@ -2,9 +2,16 @@
 #include "server/Request.h"
 #include "server/Routes.h"
 #include "server/features/Features.h"
+#include "server/rules/Ledger.h"
 
 namespace selvarn::server {
 namespace {
+
+constexpr int kCompletionReward = -1;
+constexpr int kCompletionLeaves = 100;
+/// Rewards 1 to 5 are the goods from 3001 on, each of which opens a building or a shop's tab.
+constexpr int kPassRewards = 5;
+constexpr int kPassOffset = 3000;
 
 /// The text is the client's own: the server only hands it back with the next login.
 void SetGuide(Request& request) {
@@ -15,8 +22,25 @@ void SetGuide(Request& request) {
     request.Send(KNetName::CallBack::SetGuideRes, Json::Object({{"Result", 1}}));
 }
 
+/// The client asks for some of them more than once, so a repeat gives nothing and is no error.
+void GetGuideReward(Request& request) {
+    const int rewardId = request.body.Get<int>("RewardId");
+    Ledger ledger(request);
+    if (rewardId == kCompletionReward) {
+        if (std::exchange(request.GetPlayer().GuideReward, 1) == 0) ledger.Grant({{kGoldLeaves, kCompletionLeaves}});
+    } else if (rewardId >= 1 && rewardId <= kPassRewards) {
+        if (ledger.Count(kPassOffset + rewardId) == 0) ledger.Grant({{kPassOffset + rewardId, 1}});
+    } else {
+        throw Refusal("没有这个奖励");
+    }
+    request.Send(KNetName::CallBack::GetGuideRewardRes, Json::Object({{"Result", 1}}));
+}
+
 }  // namespace
 
-void AddTutorialRoutes(Routes& routes) { routes.On(KNetName::Require::SetGuideReq, SetGuide); }
+void AddTutorialRoutes(Routes& routes) {
+ routes.On(KNetName::Require::SetGuideReq, SetGuide);
+ routes.On(KNetName::Require::GetGuideRewardReq, GetGuideReward);
+}
 
 }  // namespace selvarn::server

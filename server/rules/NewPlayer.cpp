@@ -105,6 +105,7 @@ void BringUpToDate(const Context& context, Player& player) {
     const std::int64_t today = DayOf(context.now);
     if (std::exchange(player.SpecialShopDay, today) != today) player.SpecialShopInfo.clear();
     GrowStoreLists(context.tables, player);
+    player.CanSignIn = player.SignInDay == today ? 0 : 1;
 }
 
 }  // namespace selvarn::server

@@ -49,6 +49,12 @@ struct Player {
     std::vector<int> DefeatBoss;
     std::string Guide;
     int GuideReward = 0;
+    int SevenDayLastFetch = 0;
+    int CanSignIn = 0;
+    /// The `DayOf` of the last sign-in.
+    std::int64_t SignInDay = 0;
+    /// 1 once the present run's contract has been fulfilled.
+    int ContractPaid = 0;
     int AchievePoint = 0;
     PlayerStatistics Statistics;
 
@@ -73,7 +79,7 @@ struct Player {
 
     SELVARN_JSON(Id, Account, ServerId, CreateTime, LoginTime, Name, HeadId, Diamond, Gold, Ap, Items, Heroes,
                  StoryInfo, Cards, Weapons, Teams, Maps, Equips, Dreamlands, DreamlandData, DailyDreamland, DefeatBoss,
-                 Guide, GuideReward, AchievePoint, Statistics, Achievement, DreamlandAchieve, AchieveFetch,
+                 Guide, GuideReward, SevenDayLastFetch, CanSignIn, SignInDay, ContractPaid, AchievePoint, Statistics, Achievement, DreamlandAchieve, AchieveFetch,
                  DreamlandFetch, Teaching, TopUpInfo, SpecialShopInfo, SpecialShopDay, GiftPackShopInfo, Vip, Stele,
                  MailInfo, ServerConfig);
 };

@@ -1,0 +1,54 @@
+#include <algorithm>
+
+#include "client/net/KNetName.h"
+#include "server/Request.h"
+#include "server/Routes.h"
+#include "server/content/Tables.h"
+#include "server/features/Features.h"
+#include "server/rules/Day.h"
+#include "server/rules/Ledger.h"
+
+namespace selvarn::server {
+namespace {
+
+namespace Require = KNetName::Require;
+namespace CallBack = KNetName::CallBack;
+
+/// In gold leaves.
+constexpr int kContractFee = 30;
+
+/// One claim a day, of the next day's first or second reward. The last day's are offered from then on.
+void SignIn(Request& request) {
+    Player& player = request.GetPlayer();
+    const int awardType = request.body.Get<int>("AwardType");
+    if (awardType != 1 && awardType != 2) throw Refusal("没有这个奖励");
+    const std::int64_t today = DayOf(request.now);
+    if (player.SignInDay == today) throw Refusal("今天已经领取过了");
+
+    const int dayId = std::min(player.SevenDayLastFetch + 1, request.tables.GetHighestId("event_sevenday"));
+    const Json* day = request.tables.Find("event_sevenday", dayId);
+    if (!day) throw Refusal("没有这个奖励");
+    Ledger(request).Award(ReadGoods((*day)[fmt::format("reward{}", awardType)]));
+    player.SignInDay = today;
+    player.CanSignIn = 0;
+    ++player.SevenDayLastFetch;
+    request.Send(CallBack::DreamlandSighInRes, Json::Object({{"Result", 1}}));
+}
+
+/// A run has one contract. Its fee is all the answer that the client gets.
+void FinishContract(Request& request) {
+    Player& player = request.GetPlayer();
+    if (request.body.Get<int>("CardId") < 1 && request.body.Get<int>("EuqipId") < 1) throw Refusal("悬赏有误");
+    if (player.DreamlandData[0].empty()) throw Refusal("不在幻境之中");
+    Ledger::Claim(player.ContractPaid);
+    Ledger(request).Award({{kGoldLeaves, kContractFee}});
+}
+
+}  // namespace
+
+void AddMapEventRoutes(Routes& routes) {
+    routes.On(Require::DreamlandSighInReq, SignIn);
+    routes.On(Require::FinishHeTong, FinishContract);
+}
+
+}  // namespace selvarn::server
