@@ -39,8 +39,8 @@ void GetGuideReward(Request& request) {
 }  // namespace
 
 void AddTutorialRoutes(Routes& routes) {
- routes.On(KNetName::Require::SetGuideReq, SetGuide);
- routes.On(KNetName::Require::GetGuideRewardReq, GetGuideReward);
+    routes.On(KNetName::Require::SetGuideReq, SetGuide);
+    routes.On(KNetName::Require::GetGuideRewardReq, GetGuideReward);
 }
 
 }  // namespace selvarn::server

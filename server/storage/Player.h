@@ -79,9 +79,9 @@ struct Player {
 
     SELVARN_JSON(Id, Account, ServerId, CreateTime, LoginTime, Name, HeadId, Diamond, Gold, Ap, Items, Heroes,
                  StoryInfo, Cards, Weapons, Teams, Maps, Equips, Dreamlands, DreamlandData, DailyDreamland, DefeatBoss,
-                 Guide, GuideReward, SevenDayLastFetch, CanSignIn, SignInDay, ContractPaid, AchievePoint, Statistics, Achievement, DreamlandAchieve, AchieveFetch,
-                 DreamlandFetch, Teaching, TopUpInfo, SpecialShopInfo, SpecialShopDay, GiftPackShopInfo, Vip, Stele,
-                 MailInfo, ServerConfig);
+                 Guide, GuideReward, SevenDayLastFetch, CanSignIn, SignInDay, ContractPaid, AchievePoint, Statistics,
+                 Achievement, DreamlandAchieve, AchieveFetch, DreamlandFetch, Teaching, TopUpInfo, SpecialShopInfo,
+                 SpecialShopDay, GiftPackShopInfo, Vip, Stele, MailInfo, ServerConfig);
 };
 
 }  // namespace selvarn::server

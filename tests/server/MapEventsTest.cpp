@@ -1,6 +1,6 @@
-#include <gmock/gmock.h>
-
 #include <atomic>
+
+#include <gmock/gmock.h>
 
 #include "engine/json/Json.h"
 #include "server/storage/Player.h"
