@@ -1,0 +1,213 @@
+#include "client/core/AppSettings.h"
+#include "client/core/KApp.h"
+#include "client/dreamland/DreamInfo.h"
+#include "client/dreamland/DreamMapMng.h"
+#include "client/game/GamePlayerMng.h"
+#include "client/heroes/teams/GameArmyUICtr.h"
+#include "client/net/records/DreamlandRecords.h"
+#include "client/net/records/JsonApModel.h"
+#include "client/net/records/JsonPlayerModel.h"
+#include "client/screens/dreamland/lobby/DreamModelSelectUICtr.h"
+#include "client/tutorial/KGuideManager.h"
+#include "client/ui/panels/KUISingleton.h"
+#include "engine/platform/Platform.h"
+#include "server/storage/Player.h"
+#include "tests/journeys/PlayTest.h"
+
+namespace selvarn {
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+constexpr const char* kOpenLobby = "tap shaolin\n wait BtnServer\n";
+constexpr const char* kOpenLadder = "tap shaolin\n wait BtnServer\n tap BtnServer\n wait DreamProgressGetItem0\n";
+
+class LobbyTest : public PlayTest {
+protected:
+    /// Ends on the main menu, with the account as `edit` has left it.
+    void LogInWith(const std::function<void(server::Player&)>& edit) {
+        Run("login");
+        driver.GetServer()->EditPlayer("player", edit);
+        Run("restart\n login");
+    }
+
+    /// Has cleared the normal steps of the first and the last dreamland, and taken the first one's rewards.
+    static void MakeVeteran(server::Player& player) {
+        player.Dreamlands[1] = {.Tid = 1, .Progress = 7, .AwardFetch = {1, 1, 1, 1, 1}};
+        player.Dreamlands[6] = {.Tid = 6, .Progress = 6};
+    }
+
+    Shared<DreamInfo> AwaitRun() {
+        Run("wait MapSelectUICtr");
+        return DreamMapMng::Instance().GetData();
+    }
+
+    static GamePlayerMng& Account() { return GamePlayerMng::Instance(); }
+};
+
+TEST_F(LobbyTest, AStepsRewardIsClaimedOnceAndThenTheNextStepStartsItsRun) {
+    LogInWith([](server::Player& player) { player.Dreamlands[1].Progress = 1; });
+    Run(kOpenLadder);
+    Run(R"(expect-shown imgServerPoint
+           shot /tmp/lobby/t1.png
+           tap DreamProgressGetItem1
+           wait GetNormalRewardUICtr
+           tap GetNormalRewardUICtr/hint
+           wait DreamProgressGetItem1/texOver
+           tap DreamProgressGetItem1)");
+    EXPECT_THAT(TakeRequests("LandAwardFetchReq"), ElementsAre(R"({"TplId":1})"));
+    EXPECT_EQ(Account().model->Diamond, 600 + 50);
+
+    Run("tap DreamProgressGetItem0");
+    EXPECT_EQ(AwaitRun()->progress, 1);
+    EXPECT_EQ(Account().model->Ap->Num, 60 - 4);
+}
+
+TEST_F(LobbyTest, EachLanesRewardIsClaimedOnceAndTheDotsGoWithTheLast) {
+    Run("login");
+    // The lobby learns of this by asking.
+    driver.GetServer()->EditPlayer(
+        "player", [](server::Player& player) { player.DreamlandAchieve[0][0] = player.DreamlandAchieve[0][1] = 5; });
+    Run(kOpenLobby);
+    Run(R"(wait btnMoreEvent/imgRedPoint
+           tap btnMoreEvent
+           wait DreamlandEventUICtr/btn1
+           tap DreamlandEventUICtr/btn1
+           tap eventItem[1]/goodNormal
+           wait GetNormalRewardUICtr
+           tap GetNormalRewardUICtr/hint
+           wait eventItem[1]/imgNormalGeted
+           shot /tmp/lobby/t2.png
+           expect-shown btn1/imgRedPoint
+           tap eventItem[1]/goodSpecial
+           wait GetNormalRewardUICtr
+           tap GetNormalRewardUICtr/hint
+           wait-gone btn1/imgRedPoint
+           tap DreamlandEventUICtr/btnClose
+           wait-gone btnMoreEvent/imgRedPoint
+           tap btnMoreEvent
+           wait DreamlandEventUICtr/btn1
+           tap DreamlandEventUICtr/btn1
+           tap eventItem[1]/goodSpecial
+           wait EquipItemCommonUICtr)");
+    EXPECT_THAT(TakeRequests("FetchDreamlandAwardReq"), ElementsAre(R"({"AwardId":1})", R"({"AwardId":2})"));
+    EXPECT_EQ(Account().model->Diamond, 600 + 100);
+}
+
+TEST_F(LobbyTest, BoughtStaminaStartsTheBloodBattleThatLackedIt) {
+    LogInWith([](server::Player& player) {
+        MakeVeteran(player);
+        player.Ap.Num = 41;
+    });
+    Run(kOpenLadder);
+    Run(R"(tap btnXueZhan
+           step 0.3
+           shot /tmp/lobby/t3.png
+           tap DreamProgressGetItem0
+           wait ApLessUICtr/BtnOne
+           shot /tmp/lobby/t4.png
+           tap ApLessUICtr/BtnOne)");
+    const Shared<DreamInfo> run = AwaitRun();
+    EXPECT_EQ(run->progress, 6);
+    EXPECT_EQ(run->Star, 2);
+    EXPECT_EQ(Account().model->Diamond, 600 - 100);
+    EXPECT_EQ(Account().model->Ap->Num, 60 - 3 * 14);
+}
+
+TEST_F(LobbyTest, ATreasureMapStartsARunWithThePickedTeam) {
+    Run("login");
+    Run(kOpenLobby);
+    Run(R"(expect-hidden btnDailyModel
+           tap btnChangeArmy
+           wait AymyItem[2]/btnSure
+           tap AymyItem[2]/btnSure
+           wait btnMapModel
+           tap btnMapModel
+           wait ItemSelectUICtr/btnClose
+           tap ItemSelectUICtr/GoodUICtr[1]
+           step 1
+           shot /tmp/lobby/t5.png
+           tap EquipItemCommonUICtr/enterText)");
+    const Shared<DreamInfo> run = AwaitRun();
+    EXPECT_EQ(run->Type, IDreamData::kMapRun);
+    EXPECT_EQ(run->TeamIndex, 1);
+    EXPECT_THAT(Account().GetAllMaps(), IsEmpty());
+}
+
+TEST_F(LobbyTest, TheDailyChallengeCostsNoStamina) {
+    LogInWith([](server::Player& player) {
+        MakeVeteran(player);
+        player.DailyDreamland.DreamlandId = 1;
+        player.Ap.Num = 0;
+    });
+    Run(kOpenLobby);
+    Run(R"(shot /tmp/lobby/t6.png
+           tap btnDailyModel
+           wait BtnDailyEnter
+           tap BtnDailyEnter
+           wait DreamProgressGetItem2
+           tap DreamProgressGetItem2)");
+    EXPECT_EQ(AwaitRun()->Type, IDreamData::kDailyRun);
+}
+
+TEST_F(LobbyTest, AHeroIsRecruitedFromHisSoulsAndRevealed) {
+    LogInWith([](server::Player& player) { player.Items[4022] = {4022, 75}; });
+    Run(R"(tap btnHero
+           wait AllHeroUICtr/btn3
+           expect 2/4
+           shot /tmp/lobby/t7.png
+           tap @75/70
+           step 0.45
+           shot /tmp/lobby/t8.png
+           step 0.3
+           shot /tmp/lobby/t9.png
+           step 2
+           shot /tmp/lobby/t10.png
+           wait HeroShowUICtr/btnSure
+           expect 小铃铛
+           tap HeroShowUICtr/btnSure
+           expect 3/4
+           expect 5/80
+           tap @0/30
+           wait EquipItemCommonUICtr)");
+    EXPECT_THAT(TakeRequests("UpgradeHeroStarReq"), ElementsAre(R"({"HeroId":22})"));
+    EXPECT_TRUE(Account().HaveHero(22));
+}
+
+TEST_F(LobbyTest, AChangeOfLeaderSendsAwayThoseWhoDoNotSuitHimAndARefusedChangeSendsNothing) {
+    Run("login\n tap btnArmy\n wait team2/btnInfo\n tap team2/btnInfo");
+    const auto screen = KUISingleton::Instance().GetCurTopPanel().As<GameArmyUICtr>();
+    const auto change = [&](int slot, int heroId) {
+        screen->DelHeroChange(slot, heroId);
+        driver.Step(0.3f);
+        return Account().GetArmyHeros(1);
+    };
+    EXPECT_THAT(change(1, 10), ElementsAre(2, 7, 501));
+    Run("expect 不是同阵营");
+    EXPECT_THAT(change(2, 7), ElementsAre(2, 7, 501));
+    EXPECT_THAT(TakeRequests("SetTeamReq"), IsEmpty());
+
+    EXPECT_THAT(change(2, 502), ElementsAre(2, 7, 502));
+    EXPECT_THAT(change(0, 10), ElementsAre(10, 501, 502));
+    EXPECT_THAT(change(0, 0), ElementsAre(0, 0, 0));
+    EXPECT_EQ(TakeRequests("SetTeamReq").size(), 3u);
+}
+
+TEST_F(LobbyTest, TaiwanIsAskedForAReviewOnReachingTheSecondOrThirdDreamlandUntilItHasAnswered) {
+    Run("login");
+    AppSettings::Current().region = eRegionType::TW;
+    KGuideManager::Instance().SetReviewStatus(0);
+    const auto open = [&](int dreamId, const std::string& then) {
+        DreamModelSelectUICtr::ShowInfo(dreamId, false);
+        Run("step 1\n" + then);
+    };
+    open(1, "expect-hidden CommonSureUICtr");
+    open(2, "tap CommonSureUICtr/BtnOne");
+    EXPECT_THAT(Platform::GetOpenedUrls(), ElementsAre("https://example.org/selvarn/android"));
+    open(3, "expect-hidden CommonSureUICtr");
+    for (int i = 2; i <= 6; ++i) open(i, fmt::format("shot /tmp/lobby/d{}.png", i));
+}
+
+}  // namespace
+}  // namespace selvarn
