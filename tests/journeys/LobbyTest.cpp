@@ -53,7 +53,7 @@ TEST_F(LobbyTest, AStepsRewardIsClaimedOnceAndThenTheNextStepStartsItsRun) {
            shot /tmp/lobby/t1.png
            tap DreamProgressGetItem1
            wait GetNormalRewardUICtr
-           tap GetNormalRewardUICtr/hint
+           tap KMask
            wait DreamProgressGetItem1/texOver
            tap DreamProgressGetItem1)");
     EXPECT_THAT(TakeRequests("LandAwardFetchReq"), ElementsAre(R"({"TplId":1})"));
@@ -76,13 +76,13 @@ TEST_F(LobbyTest, EachLanesRewardIsClaimedOnceAndTheDotsGoWithTheLast) {
            tap DreamlandEventUICtr/btn1
            tap eventItem[1]/goodNormal
            wait GetNormalRewardUICtr
-           tap GetNormalRewardUICtr/hint
+           tap KMask
            wait eventItem[1]/imgNormalGeted
            shot /tmp/lobby/t2.png
            expect-shown btn1/imgRedPoint
            tap eventItem[1]/goodSpecial
            wait GetNormalRewardUICtr
-           tap GetNormalRewardUICtr/hint
+           tap KMask
            wait-gone btn1/imgRedPoint
            tap DreamlandEventUICtr/btnClose
            wait-gone btnMoreEvent/imgRedPoint

@@ -108,7 +108,7 @@ void HeroShowUICtr::Enter(const PanelArgs& args) {
 
     bundleName = hero->GetABName();
     const auto reveal = [this](Shared<FigureData> figure) { cor = StartRoutine(IeReveal(std::move(figure))); };
-    KSkelMng::Instance().LoadSkelByName(eSceneType::Game, bundleName, TplHero::GetSkelName(hero->model),
+    KSkelMng::Instance().LoadSkelByName(eSceneType::Game, bundleName, TplHero::GetAsset1Name(hero->model),
                                         {this, reveal});
 }
 
