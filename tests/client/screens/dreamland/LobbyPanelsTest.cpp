@@ -160,7 +160,7 @@ TEST_F(LobbyPanelsTest, TheGoalsAndLanesOfAnotherDreamlandLeaveNothingOfTheLastB
 TEST_F(LobbyPanelsTest, ATeamIsOfOneFactionOrNeutralAndItsLastFaultCounts) {
     using enum eArmyFailType;
     const std::pair<std::vector<int>, eArmyFailType> cases[] = {
-        {{2, 7, 501}, Sus},           {{501, 2, 10}, Sus},      {{2, 0, 29}, Sus},          {{0, 0, 0}, Sus},
+        {{2, 7, 501}, Sus},          {{501, 2, 10}, Sus},    {{2, 0, 29}, Sus},           {{0, 0, 0}, Sus},
         {{2, 10, 7}, NoSameFaction}, {{2, 10, 2}, SameHero}, {{2, 2, 10}, NoSameFaction},
     };
     for (const auto& [heroIds, result] : cases) {
