@@ -17,7 +17,7 @@
 #include "client/i18n/I18n.h"
 #include "client/net/KNetMng.h"
 #include "client/net/KNetName.h"
-#include "client/screens/battle/MapBattleLoserUICtr.h"
+#include "client/screens/battle/popups/MapBattleLoserUICtr.h"
 #include "client/tables/dreamland/TplNpc.h"
 #include "client/tables/goods/TplItem.h"
 #include "client/tutorial/KGuideManager.h"

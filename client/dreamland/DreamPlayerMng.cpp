@@ -113,6 +113,19 @@ void DreamPlayerMng::RecordPlayCard(const Shared<JsonCardModel>&) {
     if (DreamMapMng::Instance().OnDreaming()) NotBuiltYet("DreamPlayerMng::RecordPlayCard");
 }
 
+void DreamPlayerMng::SetDead() { NotBuiltYet("DreamPlayerMng::SetDead"); }
+
+void DreamPlayerMng::AddExp(int) { NotBuiltYet("DreamPlayerMng::AddExp"); }
+
+std::vector<Shared<CardModel>> DreamPlayerMng::GetAllCards() const {
+    NotBuiltYet("DreamPlayerMng::GetAllCards");
+    return {};
+}
+
+void DreamPlayerMng::AddCard(const Shared<CardModel>&) { NotBuiltYet("DreamPlayerMng::AddCard"); }
+
+void DreamPlayerMng::RemoveCard(const Shared<CardModel>&) { NotBuiltYet("DreamPlayerMng::RemoveCard"); }
+
 void DreamPlayerMng::SetCurHp(int) {
     if (DreamMapMng::Instance().OnDreaming()) NotBuiltYet("DreamPlayerMng::SetCurHp");
 }

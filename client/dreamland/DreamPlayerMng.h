@@ -67,6 +67,13 @@ public:
     void EnterBattle();
     void RecordPlayCard(const Shared<JsonCardModel>& card);
     void SetCurHp(int hp);
+    /// Saves the run with no health left. Nothing happens without a run.
+    void SetDead();
+    void AddExp(int exp);
+    /// The whole deck.
+    std::vector<Shared<CardModel>> GetAllCards() const;
+    void AddCard(const Shared<CardModel>& card);
+    void RemoveCard(const Shared<CardModel>& card);
     /// The effect script that the next battle opens with, or 0.
     int GetAutoCard() const;
     void SetAutoCard(int scriptId);

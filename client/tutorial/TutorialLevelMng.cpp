@@ -1,6 +1,7 @@
 #include "client/tutorial/TutorialLevelMng.h"
 
 #include "client/core/NotBuiltYet.h"
+#include "client/screens/battle/popups/MapBattleWinUICtr.h"
 #include "client/tables/tutorial/TutorialRows.h"
 
 namespace selvarn {
@@ -14,6 +15,10 @@ int TutorialLevelMng::GetAutoCard(bool isPlayer) const {
     return isPlayer ? tutor->card : tutor->npcCard;
 }
 
-void TutorialLevelMng::BattleWin() { NotBuiltYet("TutorialLevelMng::BattleWin"); }
+void TutorialLevelMng::BattleWin() { MapBattleWinUICtr::OpInfo({}, false); }
+
+void TutorialLevelMng::BattlingFinsh() { NotBuiltYet("TutorialLevelMng::BattlingFinsh"); }
+
+void TutorialLevelMng::BattlingDefeat(bool) { NotBuiltYet("TutorialLevelMng::BattlingDefeat"); }
 
 }  // namespace selvarn

@@ -19,6 +19,10 @@ public:
     int GetAutoCard(bool isPlayer) const;
     /// Opens the popup of the won battle.
     void BattleWin();
+    /// That popup has been confirmed.
+    void BattlingFinsh();
+    /// Reports the defeat, and with `again` starts the battle over.
+    void BattlingDefeat(bool again);
 
     /// The travel view behind the battle; none outside this scene.
     Ref<DreamlandUICtr> bgUICtr;

@@ -146,6 +146,8 @@ private:
     Ref<BattleCardUICtr> PresentCard(const Shared<JsonCardModel>& card, bool isLeft, Vec2 position);
     void MoveTrapCard(const Shared<JsonCardModel>& card);
     Routine IeAnimTrapInfo();
+    /// The oldest of those on their way has reached the draw pile.
+    void LandTrapCard();
     void MoveCardFanZhiNormal(bool isLeft, const Shared<JsonCardModel>& card, Vec2 startPos, Vec2 endPos);
     /// `info` is the table and the id of the guide's step that has ended.
     void GuideEndInfo(const Value& info);

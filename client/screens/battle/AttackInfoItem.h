@@ -1,0 +1,28 @@
+#pragma once
+
+#include "client/screens/battle/Intent.h"
+#include "client/ui/KUIBase.h"
+#include "engine/tween/Tween.h"
+
+namespace selvarn {
+
+/// One intent in the row over the enemy: an icon, and its number if it has one.
+class AttackInfoItem : public KUIBase {
+public:
+    void Init();
+    void UpdateInfo(const Intent& intent);
+    void ShowOrHide(bool show);
+    /// Undoes `HideAnim`. True while that is still playing, and the entry must keep what it shows.
+    bool ResetState();
+    /// Its card is being played: it swells and fades, in view even if it is hidden meanwhile.
+    void HideAnim();
+
+private:
+    void SetScale(float scale);
+
+    Ref<Text> texCount;
+    Ref<Image> imgAtk;
+    Tween leaving;
+};
+
+}  // namespace selvarn

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <array>
+
+#include "client/ui/KUIBase.h"
+
+namespace selvarn {
+
+class KSkelNormalCtr;
+
+/// The opening of a battle: each side's attack meets the other's defence, and what is left of the four numbers shows.
+class StartAnimCtr : public KUIBase {
+public:
+    void Init();
+    /// `finish` runs when the clash is over and hidden.
+    void StartBattle(Action<> finish);
+    void ShowOrHide(bool show);
+
+protected:
+    /// The numbers follow their bones.
+    void LateUpdate() override;
+
+private:
+    /// Each number swells, changes and settles.
+    void UpdateInfo(const std::array<int, 4>& values);
+    void SkelAnimFinish();
+
+    Ref<KSkelNormalCtr> skelCtr;
+    /// The player's attack and defence, then the enemy's.
+    std::array<Ref<Text>, 4> numbers;
+    Action<> delFinsh;
+};
+
+}  // namespace selvarn

@@ -1,0 +1,192 @@
+#include "client/screens/battle/popups/MapBattleWinUICtr.h"
+
+#include "client/assets/KLoad.h"
+#include "client/assets/MaterialTool.h"
+#include "client/assets/audio/KAudioSingleton.h"
+#include "client/assets/figures/KTexsCtr.h"
+#include "client/battle/CardModel.h"
+#include "client/battle/DreamBattleMng.h"
+#include "client/core/KTool.h"
+#include "client/dreamland/CardLoadMng.h"
+#include "client/dreamland/DreamMapMng.h"
+#include "client/dreamland/DreamPlayerMng.h"
+#include "client/dreamland/MapBattteInfo.h"
+#include "client/dreamland/floor/MapEventData.h"
+#include "client/dreamland/floor/MapEventDealMng.h"
+#include "client/i18n/I18n.h"
+#include "client/i18n/KLangeage.h"
+#include "client/screens/dreamland/pages/BattleFindCardUICtr.h"
+#include "client/tutorial/KGuideManager.h"
+#include "client/tutorial/TutorialLevelMng.h"
+#include "client/ui/effects/ShakeMng.h"
+#include "client/ui/messages/KMoveInfoMng.h"
+#include "client/ui/panels/KUISingleton.h"
+#include "engine/render/Image.h"
+#include "engine/scene/ComponentRegistry.h"
+#include "engine/text/Text.h"
+#include "engine/tween/Tweens.h"
+#include "engine/widgets/Button.h"
+
+namespace selvarn {
+namespace {
+
+constexpr int kBurstFrames = 12;
+constexpr float kBurstFrameSeconds = 0.03f;
+constexpr float kBurstScale = 2;
+constexpr int kShakePower = 3;
+/// How far beyond the screen's width the banner starts.
+constexpr float kBannerLead = 100;
+
+// The styles in which the run shows a gain.
+constexpr int kSilently = 0;
+constexpr int kAsNumber = 1;
+
+// The map's features that a beaten boss sets off.
+constexpr int kLoseCardsAffix = 24;
+constexpr int kGainTrapAffix = 16;
+
+}  // namespace
+
+SELVARN_COMPONENT(MapBattleWinUICtr);
+
+void MapBattleWinUICtr::OpInfo(const Shared<MapItemData>& cell, bool normal) {
+    const Ref<KUIPanel> popup =
+        KUISingleton::Instance().OpenPopup(KUIName_Dream::MapBattleWinUICtr, ePopupType::CloseUpdate);
+    popup.As<MapBattleWinUICtr>()->SetInfo(cell, normal);
+    KAudioSingleton::Instance().PlayMusicAudio(Shared<AudioClip>{});
+    KAudioSingleton::Instance().PlayEffectAudioByIndex(KAudioName::dream_win);
+}
+
+void MapBattleWinUICtr::Init() {
+    KUIPanel::Init();
+    btnSure = InitBtnHaveSound("BtnSure", {this, &MapBattleWinUICtr::BtnSureClick});
+    texGold = GetTex("TexGold");
+    texExp = GetTex("TexExp");
+    texDesc = GetTex("texDesc");
+    goBg = GetGo("goBg");
+    goPeople = GetGo("goPeople");
+    goItem1 = GetGo("goItem1");
+    goItem2 = GetGo("goItem2");
+
+    imgAnim = GetImg("imgAnim");
+    imgAnim->SetMaterial(MaterialTool::GetMaterial(eCustomMaterial::Addtive));
+    imgAnim->SetEnabled(false);
+    for (int frame = 1; frame <= kBurstFrames; ++frame)
+        anims.push_back(KLoad::LoadSprite(eABType::DreamSpriteAnim, fmt::format("shengliguangxiao{:02}", frame)));
+    ctr = imgAnim->GetNode()->AddComponent<KTexsCtr>()->SetSave();
+    ctr->SetTimer(kBurstFrameSeconds);
+    ctr->SetNoNativeSize(kBurstScale);
+}
+
+void MapBattleWinUICtr::SetInfo(const Shared<MapItemData>& cell, bool normal) {
+    isNormal = normal;
+    curData = cell;
+    if (isNormal) GrantRewards();
+    // The battle counts each side's turn.
+    const int rounds = (DreamBattleMng::Instance().GetCurRound() + 1) / 2;
+    texDesc->SetText(I18n::GetText("在与敌人大战了") + KTool::ChangeStrColor(rounds, "#59E800FF") +
+                     I18n::GetText("个回合之后，少年终于获得了胜利。"));
+    cor.Stop();
+    cor = StartRoutine(IeAnim());
+}
+
+void MapBattleWinUICtr::GrantRewards() {
+    const MapBattteInfo& fight = *curData->EventData->BattleInfo;
+    texExp->SetText(std::to_string(fight.exp));
+    texGold->SetText(std::to_string(fight.dropGold));
+    DreamMapMng::Instance().ChangePropertyWithAnim(ePlayerProperty::Gold, fight.dropGold, kSilently);
+    DreamPlayerMng::Instance().AddExp(fight.exp);
+    if (DreamPlayerMng::Instance().GetAltarEffect() == eMapEventEffectType::FinshEventGetFood)
+        DreamMapMng::Instance().ChangePropertyWithAnim(ePlayerProperty::Food, 1, kAsNumber);
+}
+
+Routine MapBattleWinUICtr::IeAnim() {
+    goPeople->SetActive(false);
+    goItem1->SetActive(false);
+    goItem2->SetActive(false);
+    btnSure->GetNode()->SetActive(false);
+    goBg->SetLocalX(GetNode()->GetSize().x + kBannerLead);
+    co_await NextFrame();
+    Tweens::MoveLocalX(goBg, 0, 0.1f).SetEase(Ease::Linear);
+    co_await Seconds(0.15f);
+
+    co_await GoAnim(goPeople, 1.5f, 2.2f, 0.05f, true);
+    ShakeMng::Instance().StartShake(kShakePower);
+    ctr->PlayAnim(anims, imgAnim);
+    co_await Seconds(0.3f);
+
+    co_await GoAnim(goItem1, 1.8f, 2, 0.02f, isNormal);
+    co_await GoAnim(goItem2, 1.8f, 2, 0.02f, isNormal);
+    btnSure->GetNode()->SetActive(true);
+}
+
+Routine MapBattleWinUICtr::GoAnim(Ref<Node> node, float start, float peak, float beat, bool show) {
+    node->SetActive(show);
+    node->SetLocalScale(start);
+    Sequence(node)
+        .Append(Tweens::Scale(node, peak, 3 * beat).SetEase(Ease::OutCubic))
+        .AppendInterval(beat)
+        .Append(Tweens::Scale(node, 1, beat).SetEase(Ease::InCubic));
+    co_await Seconds(5 * beat);
+}
+
+void MapBattleWinUICtr::BtnSureClick() {
+    // The popup stays until the next screen opens, which may have to wait for the server.
+    if (!DreamBattleMng::Instance().IsBattling()) return;
+    isNormal ? NormalSure() : TutorialLevel();
+}
+
+void MapBattleWinUICtr::NormalSure() {
+    const eMapEventType type = curData->EventData->Type;
+    if (type == eMapEventType::Boss) {
+        OfferCards(eMapEventEffectType::FindHightCard);
+        return PayBossAffixes();
+    }
+    if (type != eMapEventType::Fighting) return RealSureClick();
+    const std::vector<int> scripted = KGuideManager::Instance().GetFightingCardIndex().value_or(std::vector<int>{});
+    scripted.empty() ? OfferCards(eMapEventEffectType::Find3Card) : OfferScriptedCards(scripted);
+}
+
+void MapBattleWinUICtr::OfferScriptedCards(const std::vector<int>& ids) {
+    const auto picked = [this](Shared<CardModel> card) {
+        KGuideManager::Instance().FinshFighttingCardIndex();
+        if (card) DreamMapMng::Instance().AddCardWithAnim(card);
+        RealSureClick();
+    };
+    BattleFindCardUICtr::RealShowCardInfo(curData->GetSeed(), {this, picked}, ids);
+}
+
+void MapBattleWinUICtr::OfferCards(eMapEventEffectType effect) {
+    const auto done = [this](const std::string& message) {
+        RealSureClick();
+        KMoveInfoMng::Instance().ShowInfo(message);
+    };
+    MapEventDealMng::DealSpecialEventEffect(effect, {this, done}, curData->GetSeed());
+}
+
+void MapBattleWinUICtr::PayBossAffixes() {
+    DreamMapMng& run = DreamMapMng::Instance();
+    if (const int count = KTool::FloatCelling(run.GetMapAffixValue(kLoseCardsAffix)); count >= 1) {
+        const auto deck = DreamPlayerMng::Instance().GetAllCards();
+        for (const int index : KTool::RangeIntMore(static_cast<int>(deck.size()), count)) {
+            DreamPlayerMng::Instance().RemoveCard(deck[index]);
+            KMoveInfoMng::Instance().ShowInfo(I18n::GetText("失去 ") + KLangeage::TranInfoToStr(deck[index]));
+        }
+    }
+    if (!run.HaveMapAffixValue(kGainTrapAffix)) return;
+    const int trapId = CardLoadMng::Instance().SpawnCardRangeByXianJing();
+    if (trapId > 0) run.AddCardWithAnim(CardLoadMng::Instance().SpawnCard(trapId));
+}
+
+void MapBattleWinUICtr::RealSureClick() {
+    DreamBattleMng::Instance().ChangeGameState(eBattleState::ExitBattle);
+    DreamMapMng::Instance().FinishMapEvent(curData->Pos, eMapEventState::FinishSusNoClick, /*addCount=*/true,
+                                           /*quit=*/true);
+}
+
+void MapBattleWinUICtr::TutorialLevel() {
+    DreamBattleMng::Instance().ChangeGameState(eBattleState::ExitBattle);
+    TutorialLevelMng::Instance().BattlingFinsh();
+}
+
+}  // namespace selvarn
