@@ -7,6 +7,7 @@
 #include "client/battle/CardModel.h"
 #include "client/battle/DreamBattleMng.h"
 #include "client/core/KTool.h"
+#include "client/core/NotBuiltYet.h"
 #include "client/dreamland/CardLoadMng.h"
 #include "client/dreamland/DreamMapMng.h"
 #include "client/dreamland/DreamPlayerMng.h"
@@ -153,7 +154,7 @@ void MapBattleWinUICtr::OfferScriptedCards(const std::vector<int>& ids) {
         if (card) DreamMapMng::Instance().AddCardWithAnim(card);
         RealSureClick();
     };
-    BattleFindCardUICtr::RealShowCardInfo(curData->GetSeed(), {this, picked}, ids);
+    if (!ids.empty() && Action<Shared<CardModel>>{this, picked}) NotBuiltYet("BattleFindCardUICtr::RealShowCardInfo");
 }
 
 void MapBattleWinUICtr::OfferCards(eMapEventEffectType effect) {
