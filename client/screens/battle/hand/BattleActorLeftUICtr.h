@@ -1,0 +1,184 @@
+#pragma once
+
+#include <deque>
+#include <vector>
+
+#include "client/battle/BattleEnums.h"
+#include "client/ui/KUIBase.h"
+#include "engine/base/Value.h"
+
+namespace selvarn {
+
+class BattleActorCtr;
+class BattleCardUICtr;
+class BattleEffectModel;
+class CardUICtr;
+class JsonCardModel;
+class LeftWaitPlayCtr;
+class MapBattlingUICtr;
+class SelectCardUICtr;
+
+/// The player's hand on the battle screen: the fan of cards, their flights in and out, the drag that plays one, the
+/// choices among them, and the buttons that end the round. It holds views; the cards and the rules are the battle's.
+///
+/// The rules run ahead of the picture, so a card may be played or discarded before its view has arrived.
+class BattleActorLeftUICtr : public KUIBase {
+public:
+    using View = Ref<BattleCardUICtr>;
+    using Views = std::vector<View>;
+
+    /// A card that is dragged up by more than this many pixels is played on release.
+    static constexpr int DragLength = 20;
+    /// The screen height above which a touch may leave the picked card without dropping it.
+    static float POSITION_CARDOUTUP();
+
+    // Its life. (BattleActorLeftUICtr.cpp)
+
+    /// Binds the screen's two buttons, and pulses `glow` when nothing is left to play.
+    void Init(const Ref<MapBattlingUICtr>& screen, const Ref<Button>& endButton, const Ref<Button>& escapeButton,
+              const Ref<Image>& glow);
+    void End();
+    /// Forgets the choices of the battle before.
+    void InitBattle();
+    void BattleStart();
+    /// Shows the buttons; with `isUpdate` the fan is laid out again.
+    void ReadyStartRound(bool isUpdate);
+    void EndRound();
+    /// Stops every flight, and gives every view back to the pool.
+    void EndBattleInfo();
+    void Escaping();
+
+    /// Redraws costs, numbers and highlights.
+    void UpdateCardNumInfo();
+    /// Gives the view back to the pool, from wherever in the hand it is.
+    void DelCard(const View& view);
+
+    /// The fan, from left to right.
+    const Views& GetFan() const;
+    /// Whether no card is held or on its way in or out.
+    bool IsAtRest() const;
+
+    // Cards on their way. A `view` may be none. (BattleActorLeftUICtrFlights.cpp)
+
+    /// A drawn card flies in, after those drawn before it.
+    View AddCardAnim(const Shared<JsonCardModel>& card);
+    /// With `enterWait` it pauses in the waiting row, and only then can `needRemove` make it burn.
+    void PlayCardAnim(const View& view, bool needRemove, bool enterWait);
+    /// It flies to the discard pile or, with `needRemove`, burns where it is.
+    void GiveupCardAnim(const View& view, bool needRemove, bool enterWait);
+
+    // Choices. One is open at a time, and the others wait. (BattleActorLeftUICtrChoices.cpp)
+
+    /// Among the cards of `cardType`; 0 is any.
+    void StartSelectCard(eSelectCardType type, int cardType);
+    void SelectCardAddPower(int cardType, const Shared<BattleEffectModel>& power);
+    /// `None` while no choice is open.
+    eSelectCardType GetSelectType() const;
+
+    /// The run lets the player escape from this battle.
+    bool canEscale = false;
+
+protected:
+    void Update() override;
+
+private:
+    /// Seconds that the cards take to their slots.
+    static constexpr float adjustTime = 0.15f;
+
+    /// In the space of `traHandCardInfo`.
+    struct Slot {
+        Vec2 position;
+        float rotation = 0;
+    };
+    struct Choice {
+        eSelectCardType type = eSelectCardType::None;
+        int cardType = 0;
+        Shared<BattleEffectModel> addPower;
+    };
+
+    // The fan.
+    void UpdateCardStateInfo();
+    Slot CalculPosInfo(int index, int count) const;
+    /// With `updateName` the views are called "CardItem_1" and so on, by which the tutorial finds them.
+    void UpdatePosInfo(bool updateName);
+    /// Takes the view out of the fan, the choice and the player's fingers, and stops it where it is.
+    void TakeOut(const View& view);
+
+    // The drag.
+    void OnCardTouched(const View& view);
+    void OnCardLeft(const View& view);
+    /// None drops the picked card back into the fan.
+    void SetCardSelect(const View& view);
+    void FollowTouch(Vec2 position);
+    void PlayCardUI(const View& view);
+
+    // The buttons.
+    void CheckHaveImgEffect();
+    void ShowImgEffect(bool have);
+    void ShowEndRound(bool show);
+    void ShowBtnEndRoundInfo(bool nothingToPlay);
+    bool CanLeaveRound() const;
+    void BtnEndCurRoundClick();
+    void BtnEscapeClick();
+    void WantToEndRound(bool checkSaveCard);
+
+    // The flights.
+    Routine DrawCards();
+    void Arrive(const View& view);
+    void waitPlay(const View& view, bool needRemove);
+    void MoveToPool(const View& view);
+    void RemovePlayCard(const View& view);
+    Routine ShowAndBurnCards();
+    void RemoveCardEffect(const View& view);
+    void BornFinsh(const View& view);
+
+    // The choices.
+    void RequestChoice(const Choice& request);
+    void SelectHandCard(const Value& info);
+    void CheckSelectCardEvent(const View& view);
+    void ClickHandCard(Ref<CardUICtr> face);
+    bool CheckClickCardIsOk(const JsonCardModel& card) const;
+    void ClickSelectCard(const Views& chosen);
+    static void ApplyChoice(const Choice& made, const Ref<BattleActorCtr>& side, const Shared<JsonCardModel>& card);
+    void ReturnChosenCards();
+    void EndSelectCard();
+    /// Without carrying it out, and without opening the next.
+    void CloseChoice();
+
+    Ref<MapBattlingUICtr> root;
+    Ref<Node> traHandCardInfo;
+    /// The fan's pivot.
+    Ref<Node> rotatePoint;
+    Ref<Button> btnEndRound;
+    Ref<Button> btnEscape;
+    Ref<Image> imgEffect;
+    Ref<SelectCardUICtr> select;
+    Ref<LeftWaitPlayCtr> waitCtr;
+
+    /// Every view that it has from the pool, but for those in the waiting row.
+    Views borrowed;
+    /// The fan.
+    Views listNow;
+    /// Drawn and not yet arrived, in their order.
+    Views listMove;
+    /// Waiting to be held up and burnt.
+    std::deque<View> que;
+    RoutineHandle corAddCardInfo;
+    RoutineHandle cor;
+
+    /// How far the fan has sunk, and the degrees that it may spread over.
+    float downDistance = 0;
+    float allMaxAngle = 0;
+
+    /// The picked card, and the screen height at which it was picked.
+    View cardSelect;
+    float position_down_y = 0;
+    bool isDragOut = false;
+
+    Choice choice;
+    std::deque<Choice> waitingChoices;
+    /// The choice at the end of the round has been made; the round ends after the last one that waits.
+    bool endsRoundAfterChoices = false;
+};
+
+}  // namespace selvarn
