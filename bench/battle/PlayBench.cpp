@@ -1,18 +1,26 @@
 #include <benchmark/benchmark.h>
 
+#include "bench/frame/MeasureFrames.h"
 #include "client/assets/KNormalAssetMng.h"
 #include "client/assets/KResourceMng.h"
 #include "client/assets/LoadingMng.h"
 #include "client/assets/audio/KAudioSingleton.h"
+#include "client/battle/BattleActorCtr.h"
+#include "client/battle/BattleInitData.h"
+#include "client/battle/CardModel.h"
 #include "client/battle/DreamBattleMng.h"
+#include "client/battle/triggers/BuffTool.h"
 #include "client/core/AppEnums.h"
 #include "client/core/Application.h"
 #include "client/core/KGameSetupSingleton.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/net/records/JsonPlayerModel.h"
 #include "client/tables/TplTool.h"
+#include "client/ui/panels/KUISingleton.h"
 #include "engine/Engine.h"
 #include "tests/client/battle/support/AutoPlayer.h"
+#include "tests/client/battle/support/BattleSetup.h"
+#include "tests/client/battle/support/BattleStage.h"
 #include "tests/client/battle/support/UnseenScreen.h"
 
 namespace selvarn {
@@ -57,6 +65,37 @@ void PlayBattles(benchmark::State& state) {
     state.SetItemsProcessed(plays);
 }
 BENCHMARK(PlayBattles)->Name("battle/play")->Unit(benchmark::kMicrosecond);
+
+/// The battle screen with a full hand, three heroes and their summons, buffs, and an attack always under way.
+/// The budget is 1 ms and 40 draw calls.
+void DrawBattle(benchmark::State& state) {
+    constexpr int kStrike = 1;
+    constexpr int kEndlessHp = 100'000'000;
+    const std::vector<int> summons = {3001, 3002, 3006};
+    Engine engine;
+    Application application(AppSettings::Load(AppSettings::GetShippedPath()));
+    application.BuildMainScene();
+    PrepareForBattles();
+    KUISingleton::Instance().Init();
+    OpenBattleStage(1);
+
+    SideSetup player{.hand = {1, 2, 3, 5, 8, 17, 101, 201, 301, 1001}, .figures = {1, 2, 10}};
+    BeginOnStage(MakeBattle(player, {.hp = kEndlessHp, .hand = {5001, 5011, 5042}, .figures = {7}}));
+    DreamBattleMng& battle = DreamBattleMng::Instance();
+    while (!battle.IsGameState(eBattleState::LeftCtr)) engine.Step();
+    const auto play = [&battle](int cardId) {
+        battle.PlayCard(battle.Left(), MakeShared<CardModel>(cardId), BattleActorCtr::kUnrecordedPlay, false);
+    };
+    for (const int summon : summons) play(summon);
+    for (const int buff : {100, 900, 1000}) BuffTool::AddBuff(buff, false);
+
+    const auto keepAttacking = [&] {
+        if (!battle.Left()->IsAttacking()) play(kStrike);
+    };
+    battle.Left()->CallRepeating(0, 0.01f, Unowned(keepAttacking));
+    MeasureFrames(state);
+}
+BENCHMARK(DrawBattle)->Name("frame/battle")->Unit(benchmark::kMillisecond);
 
 }  // namespace
 }  // namespace selvarn

@@ -6,4 +6,6 @@ namespace selvarn {
 
 void ScoreUICtr::OpenHero(int) { NotBuiltYet("ScoreUICtr::OpenHero"); }
 
+void ScoreUICtr::OpenCard(int) { NotBuiltYet("ScoreUICtr::OpenCard"); }
+
 }  // namespace selvarn

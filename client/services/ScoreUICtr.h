@@ -8,6 +8,7 @@ namespace selvarn {
 class ScoreUICtr : public KUIPanel {
 public:
     static void OpenHero(int heroId);
+    static void OpenCard(int cardId);
 };
 
 }  // namespace selvarn

@@ -18,6 +18,8 @@ void AddReviewRoutes(Routes& routes);
 void AddTeamRoutes(Routes& routes);
 /// Recruiting heroes, and their stars.
 void AddHeroRoutes(Routes& routes);
+/// Learning cards, and their stars.
+void AddCardRoutes(Routes& routes);
 /// The counters of the goals, and the rewards for a dreamland's passed steps and goal points.
 void AddDreamlandRewardRoutes(Routes& routes);
 /// Buying stamina.
@@ -44,6 +46,7 @@ inline void AddFeatureRoutes(Routes& routes) {
     AddTeamRoutes(routes);
     AddMapEventRoutes(routes);
     AddHeroRoutes(routes);
+    AddCardRoutes(routes);
     AddDreamlandRewardRoutes(routes);
     AddRefillRoutes(routes);
     AddTutorialRoutes(routes);

@@ -1,18 +1,297 @@
 #include "client/screens/battle/BattleCardInfoUICtr.h"
 
-#include "client/core/NotBuiltYet.h"
+#include <algorithm>
+
+#include "client/assets/KLoad.h"
+#include "client/assets/figures/KTexsCtr.h"
+#include "client/battle/CardModel.h"
+#include "client/battle/DreamBattleMng.h"
+#include "client/battle/powers/DealCardPowerFactroy.h"
+#include "client/core/KTool.h"
+#include "client/dreamland/DreamMapMng.h"
+#include "client/net/KNetMng.h"
+#include "client/net/KNetName.h"
+#include "client/screens/battle/BattleCardUICtr.h"
+#include "client/screens/battle/CardTextScroll.h"
+#include "client/services/ScoreUICtr.h"
+#include "client/tables/cards/BoardCardRows.h"
+#include "client/tables/cards/TplCard.h"
+#include "client/tutorial/KGuideManager.h"
+#include "client/ui/ColorConst.h"
+#include "client/ui/KExtend.h"
+#include "client/ui/NativeSize.h"
+#include "client/ui/panels/KUISingleton.h"
+#include "engine/input/EventTrigger.h"
+#include "engine/input/PointerDispatcher.h"
+#include "engine/render/Image.h"
+#include "engine/scene/ComponentRegistry.h"
+#include "engine/text/Text.h"
+#include "engine/tween/Tweens.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Slider.h"
 
 namespace selvarn {
+namespace {
 
-Ref<BattleCardInfoUICtr> BattleCardInfoUICtr::ShowInfo(const Ref<CardUICtr>&, int, bool) {
-    NotBuiltYet("BattleCardInfoUICtr::ShowInfo");
+constexpr float kFlightSeconds = 0.3f;
+/// From an opening without a flight to the unrolling, and from the description to the explanations.
+constexpr float kUnrollDelay = 0.2f;
+constexpr float kExplanationDelay = 0.2f;
+/// The flight starts a little smaller than the face that was tapped.
+constexpr float kStartShrink = 1.1f;
+
+constexpr float kDescriptionTop = 285;
+constexpr float kCardY = -20;
+constexpr float kCardYUnderBadge = -70;
+constexpr float kPreviewButtonY = -200;
+constexpr float kPreviewButtonYOverAction = -150;
+
+constexpr int kSmokeFrames = 6;
+constexpr float kSmokeFrameSeconds = 0.12f;
+/// The upgrade of a summon that changes its second line.
+constexpr int kLongerStay = 5;
+
+Shared<Sprite> LoadSprite(const std::string& name) {
+    return KLoad::LoadSprite(eABType::DreamAndGameSpriteCommon, name);
+}
+
+std::vector<bool> ComparePowers(const PowerList& before, const PowerList& after) {
+    if (before.empty()) return {};
+    std::vector<bool> changed(std::max(before.size(), after.size()), true);
+    for (std::size_t i = 0; i < std::min(before.size(), after.size()); ++i)
+        changed[i] = before[i]->HaveChange(*after[i]);
+    return changed;
+}
+
+Ref<CardUICtr> FindFaceAt(Vec2 screenPoint) {
+    for (const Ref<Node>& node : PointerDispatcher::NodesAt(screenPoint)) {
+        if (const auto face = node->GetComponentInParent<CardUICtr>()) return face;
+    }
     return {};
 }
 
-Ref<BattleCardInfoUICtr> BattleCardInfoUICtr::ShowInfoNormal(const Shared<JsonCardModel>&, const Ref<BattleActorCtr>&,
-                                                             int, bool, bool, bool, const Shared<BattleZhenFaCtr>&) {
-    NotBuiltYet("BattleCardInfoUICtr::ShowInfoNormal");
-    return {};
+}  // namespace
+
+SELVARN_COMPONENT(BattleCardInfoUICtr);
+
+Ref<BattleCardInfoUICtr> BattleCardInfoUICtr::ShowInfo(const Ref<CardUICtr>& face, int showNext, bool have) {
+    const auto popup = KUISingleton::Instance()
+                           .OpenPopup(KUIName_DreamAndGame::BattleCardInfoUICtr, ePopupType::CloseUpdate)
+                           .As<BattleCardInfoUICtr>();
+    if (popup) popup->ShowInfoByUI(face, showNext, have);
+    return popup;
+}
+
+Ref<BattleCardInfoUICtr> BattleCardInfoUICtr::ShowInfoNormal(const Shared<JsonCardModel>& card,
+                                                             const Ref<BattleActorCtr>& actor, int showNext, bool show,
+                                                             bool newCard, bool have,
+                                                             const Shared<BattleZhenFaCtr>& formation) {
+    const auto popup =
+        KUISingleton::Instance().OpenPopupNormal(KUIName_DreamAndGame::BattleCardInfoUICtr).As<BattleCardInfoUICtr>();
+    if (popup) popup->ShowInfoByModel(card, actor, showNext, show, newCard, have, formation);
+    return popup;
+}
+
+void BattleCardInfoUICtr::Init() {
+    KUIPanel::Init();
+    goCard = GetGo("goCard");
+    description = GetGo<CardTextScroll>("parentInfo");
+    explanation = GetGo<CardTextScroll>("parentExplore");
+    goUpgrade = GetGo("goUpgrade");
+    sliderProgress = GetGo<Slider>("StarSlider");
+    texProgress = GetTex("TexSliderInfo");
+    imgQua = GetImg("imgQuaInfo");
+    texUpgradeName = GetTex("texUpgradeName");
+    texExtra = GetTex("texExtra");
+    goNew = GetGo("goNew");
+    imgHou = GetImg("hou");
+    traPoint = GetTra("targetPoint");
+    KTool::DoImgRotate(GetImg("imgZhong"));
+
+    btnExtra = InitBtnHaveSound("btnExtra", {this, &BattleCardInfoUICtr::BtnExtraClick});
+    InitBtnHaveSound("btnUpgrade", {this, &BattleCardInfoUICtr::BtnUpgradeStarClcik});
+    if (GetOptionalGo("btnScore")) btnScore = InitBtnHaveSound("btnScore", {this, &BattleCardInfoUICtr::BtnScoreClick});
+    NextAnim();
+
+    uiCtr = GetGo<CardUICtr>("MapCard");
+    uiCtr->Init();
+    uiCtr->SetClickInfo([](Ref<CardUICtr>) {});
+    oldPos = uiCtr->GetNode()->GetLocalPosition();
+    oldScale = uiCtr->GetNode()->GetLocalScale();
+
+    KNetMng::Instance().OpEvent(KNetName::CallBack::UpgradeCardStarRes,
+                                {this, &BattleCardInfoUICtr::CallBackUpgradeCardStarRes}, false);
+}
+
+void BattleCardInfoUICtr::NextAnim() {
+    nexTrigger = GetGo("btnNext");
+    const auto trigger = nexTrigger->GetComponent<EventTrigger>();
+    AddEventOnTrigger(trigger, EventTriggerType::PointerDown,
+                      {this, [this](const PointerEvent&) { UpdateInfo(false); }});
+    AddEventOnTrigger(trigger, EventTriggerType::PointerUp, {this, [this](const PointerEvent&) { UpdateInfo(true); }});
+
+    for (int frame = 1; frame <= kSmokeFrames; ++frame) sprs.push_back(LoadSprite("yan" + std::to_string(frame)));
+    tex = nexTrigger->AddComponent<KTexsCtr>()->SetSave();
+    tex->SetImage(nexTrigger->GetComponent<Image>());
+    tex->SetLoop(true);
+    tex->SetTimer(kSmokeFrameSeconds);
+}
+
+void BattleCardInfoUICtr::End() {
+    KUIPanel::End();
+    KNetMng::Instance().RemoveEvent(KNetName::CallBack::UpgradeCardStarRes,
+                                    {this, &BattleCardInfoUICtr::CallBackUpgradeCardStarRes});
+}
+
+void BattleCardInfoUICtr::Exit() {
+    KUIPanel::Exit();
+    ClearInfo();
+    zhenFa = nullptr;
+    DreamMapMng& run = DreamMapMng::Instance();
+    if (std::exchange(cardType, Badge::None) == Badge::Gained && run.OnDreaming()) run.AddCardOnlyAnim(card);
+}
+
+void BattleCardInfoUICtr::OnPointerClick(const PointerEvent& event) {
+    const auto handCard = FindFaceAt(event.position).As<BattleCardUICtr>();
+    if (!handCard || DreamBattleMng::Instance().IsGameState(eBattleState::BattleResult)) return ReadClose();
+    ClearInfo();
+    handCard->BtnClick();
+}
+
+void BattleCardInfoUICtr::ShowInfoByModel(const Shared<JsonCardModel>& shown, const Ref<BattleActorCtr>& side,
+                                          int showNext, bool show, bool isNewCard, bool have,
+                                          const Shared<BattleZhenFaCtr>& formation) {
+    card = shown;
+    actor = side;
+    showNextUpgradeInfo = showNext;
+    showUpgrade = show;
+    cardType = isNewCard ? Badge::Gained : Badge::None;
+    haveCard = have;
+    zhenFa = formation;
+    UpdateInfo();
+    tw = Tweens::Wait(this, kUnrollDelay, {this, &BattleCardInfoUICtr::JuanZhouAnim});
+}
+
+void BattleCardInfoUICtr::ShowInfoByUI(const Ref<CardUICtr>& face, int showNext, bool have) {
+    ShowInfoByModel(face->Card(), face->Actor(), showNext, false, false, have, nullptr);
+    CardUIMoveAnim(face);
+}
+
+void BattleCardInfoUICtr::CardUIMoveAnim(const Ref<CardUICtr>& face) {
+    const Ref<Node> own = uiCtr->GetNode();
+    own->SetWorldPosition(face->GetNode()->GetWorldPosition());
+    own->SetLocalScale(face->GetNode()->GetLocalScale() / kStartShrink);
+    se = Sequence(this)
+             .Append(Tweens::MoveLocal(own, oldPos, kFlightSeconds).SetEase(Ease::OutQuart))
+             .Join(Tweens::Scale(own, oldScale, kFlightSeconds).SetEase(Ease::OutQuart));
+    tw.Kill();
+    tw = Tweens::Wait(this, scrollWaitTime, {this, &BattleCardInfoUICtr::JuanZhouAnim});
+}
+
+void BattleCardInfoUICtr::UpdateInfo() {
+    ClearInfo();
+    nextCard = GetNextCard();
+    type = eCardPageType::None;
+    ShowOrExtra(false);
+    UpdateInfo(true);
+
+    uiCtr->GetNode()->SetLocalPosition(oldPos);
+    uiCtr->GetNode()->SetLocalScale(oldScale);
+    goNew->SetActive(false);
+    goCard->SetLocalPosition({0, cardType == Badge::None ? kCardY : kCardYUnderBadge});
+    if (btnScore) btnScore->GetNode()->SetActive(false);
+}
+
+void BattleCardInfoUICtr::UpdateInfo(bool isNow) {
+    const Shared<JsonCardModel>& model = isNow ? card : nextCard;
+    uiCtr->SetNoNoGetCard(isGetCard());
+    uiCtr->ShowInfo(model, actor);
+    const bool costChanges =
+        !isNow && nextCard->GetUseValueHaveActor(actor, false) != card->GetUseValueHaveActor(actor, false);
+    uiCtr->SetPriceColor(costChanges ? ColorConst::CardUseCut : ColorConst::White);
+
+    description->SetText(GetDescription(isNow));
+    const std::string keywords = isGetCard() ? JsonCardModel::GetCardExploreDesc(model, actor) : "";
+    explanation->GetNode()->SetActive(!keywords.empty());
+    explanation->SetText(keywords);
+    explanation->GetNode()->SetLocalY(kDescriptionTop - description->GetHeight());
+    if (isNow) UpdateUpgrade();
+}
+
+std::string BattleCardInfoUICtr::GetDescription(bool isNow) const {
+    if (!isGetCard()) return "\r\n" + TplCard::CardNoSee() + "\r\n";
+    std::vector<std::string> lines = JsonCardModel::GetCardConDesc(isNow ? card : nextCard, actor, zhenFa);
+    const std::vector<bool> changed = isNow ? std::vector<bool>() : GetCardPowerHaveChange();
+    for (std::size_t i = 0; i < std::min(lines.size(), changed.size()); ++i) {
+        if (changed[i]) lines[i] = KExtend::ChangeStrColor(KExtend::RemoveRichColor(lines[i]), ColorConst::GreenLow);
+    }
+    return DealCardPowerFactroy::TranConToDesc(lines);
+}
+
+Shared<JsonCardModel> BattleCardInfoUICtr::GetNextCard() const {
+    const auto next = MakeShared<CardModel>(card->GetTid());
+    next->SetStar(card->GetStar() + (showNextUpgradeInfo == kNextStar ? 1 : 0));
+    if (showNextUpgradeInfo == kNextLevel) next->UpgradeLevel();
+    if (const auto inRun = card.As<CardModel>()) next->OpSpecialPowers(inRun->GetSpecialPower());
+    return next;
+}
+
+std::vector<bool> BattleCardInfoUICtr::GetCardPowerHaveChange() const {
+    const bool upgraded = card->GetHaveLevel() || nextCard->GetHaveLevel();
+    switch (card->GetCardType()) {
+        case eCardType::WaiGong:
+        case eCardType::NeiGong:
+            return ComparePowers(card->GetPowers(), nextCard->GetPowers());
+        case eCardType::ZhenFa:
+            return {upgraded};
+        case eCardType::ZhaoHuan: {
+            const auto summon = TplCardSummon::GetTpl(card->GetTid());
+            const bool staysLonger = !upgraded || (summon && summon->upgrade == kLongerStay);
+            return {!staysLonger, staysLonger};
+        }
+        default:
+            return {};
+    }
+}
+
+bool BattleCardInfoUICtr::isGetCard() const {
+    return haveCard || (card && KGuideManager::Instance().IsGetCard(card->GetTid()));
+}
+
+void BattleCardInfoUICtr::ShowOrExtra(bool show) {
+    btnExtra->GetNode()->SetActive(show);
+    nexTrigger->SetLocalY(show ? kPreviewButtonYOverAction : kPreviewButtonY);
+}
+
+void BattleCardInfoUICtr::ShowTrigger(bool show) {
+    nexTrigger->SetActive(show);
+    if (show) tex->PlayAnim(sprs);
+}
+
+void BattleCardInfoUICtr::JuanZhouAnim() {
+    description->Unroll(moveTimer, 0, {this, &BattleCardInfoUICtr::JuanZhouFinish});
+    if (explanation->GetNode()->IsActiveSelf()) {
+        explanation->Unroll(moveTimer, kExplanationDelay, {});
+    } else {
+        explanation->Spread();  // The preview may have keywords that the card lacks.
+    }
+}
+
+void BattleCardInfoUICtr::JuanZhouFinish() {
+    goNew->SetActive(cardType != Badge::None);
+    ShowAtNativeSize(imgHou, LoadSprite(cardType == Badge::Starred ? "CardUpgrade" : "cardNew"));
+    if (btnScore) btnScore->GetNode()->SetActive(true);
+}
+
+void BattleCardInfoUICtr::ClearInfo() {
+    tw.Kill();
+    se.Kill();
+    description->RollUp();
+    explanation->RollUp();
+}
+
+void BattleCardInfoUICtr::BtnScoreClick() {
+    if (card) ScoreUICtr::OpenCard(card->GetTid());
 }
 
 }  // namespace selvarn

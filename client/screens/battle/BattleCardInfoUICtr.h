@@ -1,22 +1,143 @@
 #pragma once
 
+#include <string>
+#include <vector>
+
+#include "client/screens/dreamland/pages/eCardPageType.h"
 #include "client/ui/panels/KUIPanel.h"
+#include "engine/input/PointerEvent.h"
 
 namespace selvarn {
 
 class BattleActorCtr;
 class BattleZhenFaCtr;
+class CardTextScroll;
 class CardUICtr;
+class Json;
 class JsonCardModel;
+class KSkelNormalCtr;
+class KTexsCtr;
+class Slider;
+class Sprite;
 
-/// The popup with a card's full text.
-class BattleCardInfoUICtr : public KUIPanel {
+/// The popup with a card's full text and the explanations of its keywords, wherever a card is shown. By how it is
+/// opened, it also previews the card one step better, raises its star, or carries out the action of a deck page.
+class BattleCardInfoUICtr : public KUIPanel, public ClickHandler {
 public:
-    /// Grows out of a face that is on the screen.
+    /// Gets the card, and a message for the player that may be empty.
+    using ActionDone = Action<const Shared<JsonCardModel>&, const std::string&>;
+
+    // A `showNext`: the preview has one more star, or the upgrade. 0 is no preview.
+    static constexpr int kNextStar = 1;
+    static constexpr int kNextLevel = 2;
+
+    /// Grows out of a face that is on the screen. With `have` the text shows even if the player has not met the card.
     static Ref<BattleCardInfoUICtr> ShowInfo(const Ref<CardUICtr>& face, int showNext, bool have);
+    /// `show` adds the bar that raises the star. A `newCard` has a badge, and flies into the run's deck on closing.
     static Ref<BattleCardInfoUICtr> ShowInfoNormal(const Shared<JsonCardModel>& card, const Ref<BattleActorCtr>& actor,
                                                    int showNext, bool show, bool newCard, bool have,
                                                    const Shared<BattleZhenFaCtr>& formation);
+
+    void Init() override;
+    void End() override;
+    void Exit() override;
+    /// Closes it, unless the tap is on a card of the hand beneath.
+    void OnPointerClick(const PointerEvent& event) override;
+
+    void ShowInfoByModel(const Shared<JsonCardModel>& shown, const Ref<BattleActorCtr>& side, int showNext, bool show,
+                         bool isNewCard, bool have, const Shared<BattleZhenFaCtr>& formation);
+    void ShowInfoByUI(const Ref<CardUICtr>& face, int showNext, bool have);
+    /// Right after `ShowInfo`: adds the button of that action. `specialId` is the keyword that `AddPower` grants.
+    void ShowExtraInfo(eCardPageType action, ActionDone finish, int specialId);
+
+protected:
+    /// The popup's face flies out of `face`, and then the texts unroll.
+    virtual void CardUIMoveAnim(const Ref<CardUICtr>& face);
+
+    Ref<CardUICtr> uiCtr;
+    /// Seconds from the start of the face's flight to the unrolling, and of the unrolling.
+    float scrollWaitTime = 0.3f;
+    float moveTimer = 0.4f;
+
+private:
+    /// `Gained` is in a run; `Obtained` and `Starred` are the answers to the request for a star.
+    enum class Badge { None, Gained, Obtained, Starred };
+
+    // What it shows. (BattleCardInfoUICtr.cpp)
+    void NextAnim();
+    void UpdateInfo();
+    /// The card as it is now, or the preview.
+    void UpdateInfo(bool isNow);
+    std::string GetDescription(bool isNow) const;
+    Shared<JsonCardModel> GetNextCard() const;
+    /// For each line of the text, whether the preview changes it.
+    std::vector<bool> GetCardPowerHaveChange() const;
+    bool isGetCard() const;
+    void ShowOrExtra(bool show);
+    void ShowTrigger(bool show);
+    void JuanZhouAnim();
+    void JuanZhouFinish();
+    /// Stops whatever moves, and rolls both texts up.
+    void ClearInfo();
+    void BtnScoreClick();
+
+    // What it does to a card. (BattleCardInfoUICtrActions.cpp)
+    void BtnExtraClick();
+    /// These give the message.
+    std::string DoAction();
+    std::string ChangeCard();
+    void UpdateUpgrade();
+    void BtnUpgradeStarClcik();
+    void CallBackUpgradeCardStarRes(const Json& body);
+    void ReadClose();
+    /// The card flies to the stele, which then hears of its new star.
+    void ShiBeiAnim(int cardId);
+
+    Ref<Node> goCard;
+    Ref<CardTextScroll> description;
+    Ref<CardTextScroll> explanation;
+    Ref<Node> goUpgrade;
+    Ref<Slider> sliderProgress;
+    Ref<Text> texProgress;
+    Ref<Image> imgQua;
+    Ref<Text> texUpgradeName;
+    Ref<Button> btnExtra;
+    Ref<Text> texExtra;
+    /// Shows the preview while it is held.
+    Ref<Node> nexTrigger;
+    Ref<KTexsCtr> tex;
+    std::vector<Shared<Sprite>> sprs;
+    Ref<Button> btnScore;  // Optional.
+    Ref<Node> goNew;
+    Ref<Image> imgHou;
+    Ref<Node> traPoint;
+    Ref<KSkelNormalCtr> skelEffect;  // Made at its first use.
+    /// Where the face rests.
+    Vec2 oldPos;
+    Vec2 oldScale;
+
+    Shared<JsonCardModel> card;
+    Shared<JsonCardModel> nextCard;
+    Ref<BattleActorCtr> actor;
+    Shared<BattleZhenFaCtr> zhenFa;
+    int showNextUpgradeInfo = 0;
+    bool showUpgrade = false;
+    bool haveCard = false;
+    Badge cardType = Badge::None;
+
+    eCardPageType type = eCardPageType::None;
+    ActionDone delFinsh;
+    int speicalId = 0;
+
+    /// The fragments that the player has, and those that the next star takes.
+    int nowCount = 0;
+    int maxCount = 0;
+    /// The card whose star was asked for.
+    int wantId = 0;
+
+    /// The wait for the unrolling, and the face's flight in or out.
+    Tween tw;
+    Tween se;
 };
 
 }  // namespace selvarn

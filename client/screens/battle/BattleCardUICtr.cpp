@@ -1,28 +1,251 @@
 #include "client/screens/battle/BattleCardUICtr.h"
 
-#include "client/core/NotBuiltYet.h"
+#include <algorithm>
+
+#include "client/assets/KLoad.h"
+#include "client/assets/MaterialTool.h"
+#include "client/assets/audio/KAudioName.h"
+#include "client/assets/audio/KAudioSingleton.h"
+#include "client/assets/figures/KSkelMng.h"
+#include "client/assets/figures/KSkelNormalCtr.h"
+#include "client/battle/BattleActorCtr.h"
+#include "client/battle/DreamBattleMng.h"
+#include "client/battle/EffectEnums.h"
+#include "client/core/KTool.h"
+#include "client/net/records/JsonCardModel.h"
+#include "client/screens/battle/BattleCardInfoUICtr.h"
+#include "client/screens/battle/hand/BattleActorLeftUICtr.h"
+#include "client/tables/cards/TplCard.h"
+#include "client/tutorial/KGuideManager.h"
+#include "client/ui/ColorConst.h"
+#include "client/ui/KExtend.h"
+#include "engine/input/Input.h"
+#include "engine/render/Image.h"
+#include "engine/render/Material.h"
+#include "engine/scene/ComponentRegistry.h"
+#include "engine/scene/Screen.h"
+#include "engine/text/Outline.h"
+#include "engine/text/Text.h"
+#include "engine/tween/Tweens.h"
 
 namespace selvarn {
+namespace {
 
-void BattleCardUICtr::IceInfo() { NotBuiltYet("BattleCardUICtr::IceInfo"); }
+constexpr float kFlashScale = 1.7f;
+constexpr float kExitScale = 0.6f;
+constexpr float kBurnSeconds = 1;
+constexpr char kBurnAmount[] = "_Destroyer_Value_1";
+/// Until this step of the tutorial, releasing a card opens its text.
+constexpr int kReadCardStep = 11;
 
-void BattleCardUICtr::IceShowInfo(bool) { NotBuiltYet("BattleCardUICtr::IceShowInfo"); }
+bool IsPlayersTurn() { return DreamBattleMng::Instance().IsGameState(eBattleState::LeftCtr); }
 
-void BattleCardUICtr::SetEffectNoIdle() { NotBuiltYet("BattleCardUICtr::SetEffectNoIdle"); }
+/// A touch also exits as it lifts, which is a release and not a slide.
+bool IsStillDown(int pointerId) {
+    return std::ranges::any_of(Input::Touches(), [pointerId](const Touch& touch) {
+        return touch.id == pointerId && touch.phase == TouchPhase::Held;
+    });
+}
 
-void BattleCardUICtr::OpExtraUse() { NotBuiltYet("BattleCardUICtr::OpExtraUse"); }
+}  // namespace
 
-void BattleCardUICtr::UpdateAllCardUI(bool) { NotBuiltYet("BattleCardUICtr::UpdateAllCardUI"); }
+SELVARN_COMPONENT(BattleCardUICtr);
 
-void BattleCardUICtr::PlayCard() { NotBuiltYet("BattleCardUICtr::PlayCard"); }
+void BattleCardUICtr::Init() {
+    CardUICtr::Init();
+    imgIce = GetImg("imgIce");
+    imgBorder = GetImg("imgBorder");
+    imgColorNormal = GetImg("imgNormal");
+    shade = GetGo("shade");
+    KTool::DoImgFade(imgColorNormal, 0.5f, 1.5f);
+    burn = MakeShared<Material>("Burn", MaterialTool::GetMaterial(eCustomMaterial::Burn)->GetShading(), kBurnAmount);
+    skelEffect =
+        KSkelMng::Instance().GetNormalAnimObj(eABType::DreamAndGameSkelCommon, "card_effect_SkeletonData", GetNode());
+    skelEffect->SetScale(Vec2(kFlashScale));
+}
 
-void BattleCardUICtr::DoUpgradeAnim() { NotBuiltYet("BattleCardUICtr::DoUpgradeAnim"); }
+void BattleCardUICtr::Exit() {
+    CardUICtr::Exit();
+    GetNode()->SetLocalScale(kExitScale);
+}
 
-void BattleCardUICtr::UpdateLevel() { NotBuiltYet("BattleCardUICtr::UpdateLevel"); }
+void BattleCardUICtr::ShowInfo(const Shared<JsonCardModel>& shown, const Ref<BattleActorCtr>& side) {
+    SetOtherInfo(true);
+    IceShowInfo(false);
+    CardUICtr::ShowInfo(shown, side);
+}
 
-Shared<JsonCardModel> BattleCardUICtr::Card() const {
-    NotBuiltYet("BattleCardUICtr::Card");
-    return {};
+void BattleCardUICtr::UpdateUIInfo() {
+    if (!card) return;
+    UpdateLeftInfo();
+    UpdateQuaStar(ToInt(card->GetQuality()), card->GetStar());
+    UpdateUse();
+}
+
+void BattleCardUICtr::UpdateLeftInfo() {
+    CardUICtr::UpdateLeftInfo();
+    const bool lit = IsPlayersTurn() && CanPlay();
+    imgColorNormal->SetEnabled(lit);
+    if (!lit) return;
+    const char* light = actor->HaveSpecialCondition(card) ? "cardCheng" : "cardLan";
+    imgColorNormal->SetSprite(KLoad::LoadSprite(eABType::DreamAndGameSpriteCommon, light));
+}
+
+int BattleCardUICtr::UpdateUse() {
+    const int cost = CardUICtr::UpdateUse();
+    HaveColor(IsPlayersTurn() && actor &&
+              (card->HaveBattleEffect(eCardSpecialPower::TouZhi) || actor->GetLan() >= cost));
+    DealPriceColor(card->GetExtraUse());
+    return cost;
+}
+
+void BattleCardUICtr::ClearInfo() {
+    StopMoving();
+    Tweens::KillByTarget(this);
+    LeaveCard();
+    delClick = nullptr;
+    onSelect = nullptr;
+    onDisselect = nullptr;
+    clickState = kTap;
+    queFinshInfo.clear();
+    SetGameName();
+    IceShowInfo(false);
+    skelEffect->ShowOrHide(false);
+    HideInfo();
+}
+
+void BattleCardUICtr::LeaveCard() {
+    if (IsInHand()) card->SetCardUICtr(nullptr);
+}
+
+bool BattleCardUICtr::IsInHand() const { return card && card->GetCardUICtr().Get() == this; }
+
+bool BattleCardUICtr::CanPlay() const {
+    return actor && DreamBattleMng::Instance().CheckPlayCard(actor, card) == ePlayCardErrorCode::Sus;
+}
+
+void BattleCardUICtr::HaveColor(bool affordable) {
+    imgPrice->SetMaterial(MaterialTool::GetMaterial(affordable ? eCustomMaterial::None : eCustomMaterial::Mat_NoColor));
+}
+
+void BattleCardUICtr::DealPriceColor(int extra) {
+    using namespace ColorConst;
+    SetPriceColor(extra > 0 ? CardUseAdd : extra < 0 ? CardUseCut : White);
+    const char* edge = extra > 0 ? CardUseAddOutline : extra < 0 ? CardUseCutOutline : CardAPOutline;
+    if (outLine) outLine->SetColor(KExtend::HexToColor(edge));
+}
+
+void BattleCardUICtr::SetOtherInfo(bool whole) {
+    texName->SetText("");
+    texType->SetText("");
+    for (const Ref<Image>& mark : {imgStar1, imgStar2, imgStar3, imgPrice, imgColorNormal, imgBorder, imgHaveLevel}) {
+        mark->GetNode()->SetActive(whole);
+    }
+    texPrice->GetNode()->SetActive(whole);
+    for (const Ref<Node>& part : {rightParent, position_genre, shade}) part->SetActive(whole);
+    for (const Ref<Image>& picture : {imgInfo, imgBg, imgBottom, imgTop}) picture->SetMaterial(whole ? nullptr : burn);
+}
+
+void BattleCardUICtr::BornCard(Callback finish) {
+    SetOtherInfo(false);
+    IceShowInfo(false);
+    KAudioSingleton::Instance().PlayEffectAudioByIndex(KAudioName::cardBorn);
+    burn->SetFloat(kBurnAmount, 0);
+    const auto done = [this, finish] {
+        SetOtherInfo(true);
+        finish(this);
+    };
+    Tweens::Number(this, 0, 1, kBurnSeconds, {this, [this](float amount) { burn->SetFloat(kBurnAmount, amount); }})
+        .SetEase(Ease::Linear)
+        .OnComplete({this, done});
+}
+
+void BattleCardUICtr::IceInfo() { IceShowInfo(true); }
+
+void BattleCardUICtr::IceShowInfo(bool shown) { imgIce->GetNode()->SetActive(shown); }
+
+void BattleCardUICtr::PlayFailUpdate() {
+    if (!card) return;
+    IceShowInfo(card->HaveBattleSpeicalEffect(eCardSpeicalType::Ice));
+    imgColorNormal->SetEnabled(false);
+}
+
+void BattleCardUICtr::DoUpgradeAnim() { skelEffect->PlayAnim(TplCard::SkelAnims[0], false); }
+
+void BattleCardUICtr::UpdateLevel() {
+    DoUpgradeAnim();
+    UpdateUIInfo();
+    imgHaveLevel->SetEnabled(card->GetHaveLevel());
+}
+
+void BattleCardUICtr::SetEffectNoIdle() { DoUpgradeAnim(); }
+
+void BattleCardUICtr::PlayCard() {
+    DoUpgradeAnim();
+    UpdateUIInfo();
+}
+
+void BattleCardUICtr::OpExtraUse() {
+    UpdateUse();
+    DoUpgradeAnim();
+}
+
+void BattleCardUICtr::UpdateAllCardUI(bool isAllType) {
+    UpdateType(card);
+    if (isAllType) DoUpgradeAnim();
+}
+
+void BattleCardUICtr::SetDragInfo(int state) { clickState = state; }
+
+void BattleCardUICtr::SetGameName() { GetNode()->SetName("CardItem"); }
+
+void BattleCardUICtr::SetGameName(int index) { GetNode()->SetName("CardItem_" + std::to_string(index)); }
+
+void BattleCardUICtr::StopMoving() { Tweens::KillByTarget(GetNode()); }
+
+void BattleCardUICtr::setStartTouchPosition(Vec2 point) {
+    startTouchPos = Screen::ScreenToWorld(point);
+    startPosition = GetNode()->GetWorldPosition();
+}
+
+void BattleCardUICtr::setDraggedPositionBeforePlayCard(Vec2 point) {
+    SetDraggedPosition({Screen::WorldToScreen(startTouchPos).x, point.y});
+}
+
+void BattleCardUICtr::SetDraggedPosition(Vec2 point) {
+    GetNode()->SetWorldPosition(startPosition + Screen::ScreenToWorld(point) - startTouchPos);
+    GetNode()->SetWorldRotation(0);
+}
+
+void BattleCardUICtr::SetMoveFinsh(Action<> request) { queFinshInfo.push_back(std::move(request)); }
+
+bool BattleCardUICtr::HasDeferredRequest() const { return !queFinshInfo.empty(); }
+
+void BattleCardUICtr::MoveFinsh() {
+    if (queFinshInfo.empty() || DreamBattleMng::Instance().IsGameState(eBattleState::None)) return;
+    const Action<> request = std::move(queFinshInfo.front());
+    queFinshInfo.pop_front();
+    request();
+}
+
+void BattleCardUICtr::OnPointerDown(const PointerEvent&) {
+    if (clickState == kTap) return BtnClick();
+    if (clickState == kPlay && onSelect) onSelect(this);
+}
+
+void BattleCardUICtr::OnPointerUp(const PointerEvent&) {
+    if (clickState == kPlay && KGuideManager::Instance().Guiding(kReadCardStep, eTplType::Tutorial)) {
+        BattleCardInfoUICtr::ShowInfo(this, 0, true);
+    }
+}
+
+void BattleCardUICtr::OnPointerEnter(const PointerEvent&) {
+    if (clickState == kPlay && onSelect) onSelect(this);
+}
+
+void BattleCardUICtr::OnPointerExit(const PointerEvent& event) {
+    if (clickState != kPlay || !IsStillDown(event.pointerId)) return;
+    if (onDisselect && event.position.y <= BattleActorLeftUICtr::POSITION_CARDOUTUP()) onDisselect(this);
 }
 
 }  // namespace selvarn

@@ -135,6 +135,7 @@ private:
     // The choices.
     void RequestChoice(const Choice& request);
     void SelectHandCard(const Value& info);
+    /// Makes a touch choose the card while a choice is open, and else pick it up.
     void CheckSelectCardEvent(const View& view);
     void ClickHandCard(Ref<CardUICtr> face);
     bool CheckClickCardIsOk(const JsonCardModel& card) const;
@@ -177,7 +178,7 @@ private:
 
     Choice choice;
     std::deque<Choice> waitingChoices;
-    /// The choice at the end of the round has been made; the round ends after the last one that waits.
+    /// The choice at the end of the round has been asked for; the round ends after the last one that waits.
     bool endsRoundAfterChoices = false;
 };
 

@@ -1,11 +1,12 @@
 #include "client/screens/dreamland/map/DreamConMapUICtr.h"
 
 #include "client/assets/KResourceMng.h"
-#include "client/core/NotBuiltYet.h"
+#include "client/screens/battle/MapBattlingUICtr.h"
 #include "client/tables/dreamland/TplDreamland.h"
 #include "client/ui/CanvasSortOrder.h"
 #include "client/ui/KExtend.h"
 #include "client/ui/effects/KMoveAnim.h"
+#include "client/ui/panels/KUISingleton.h"
 #include "engine/bundle/Template.h"
 #include "engine/render/Canvas.h"
 #include "engine/scene/ComponentRegistry.h"
@@ -50,8 +51,9 @@ void DreamConMapUICtr::FinshMapEvent() {
 }
 
 void DreamConMapUICtr::SetParent(bool toBattle) {
-    if (toBattle) return NotBuiltYet("MapBattlingUICtr::GetMapFont");
-    SetMapFontParent(GetNode()->GetParent());
+    if (!toBattle) return SetMapFontParent(GetNode()->GetParent());
+    const Ref<KUIPanel> battle = KUISingleton::Instance().TryGetUI(KUIName_Dream::MapBattlingUICtr);
+    SetMapFontParent(battle.As<MapBattlingUICtr>()->GetMapFont());
 }
 
 void DreamConMapUICtr::SetMapFontParent(const Ref<Node>& parent) {

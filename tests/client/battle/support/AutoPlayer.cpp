@@ -67,13 +67,8 @@ AutoPlayer::AutoPlayer(const Ref<UnseenScreen>& screen, const Options& options) 
 }
 
 AutoPlayer::Outcome AutoPlayer::Play(int seed) {
-    random = SeededRandom(seed);
-    Random::Seed(seed);
-    tick = random.Next(1'000'000);
-    Clock::SetTickCount(tick);
     dearestCost = 0;
-
-    Shared<BattleInitData> data = DrawBattle();
+    Shared<BattleInitData> data = DrawBattle(seed);
     const BattleInitData::Figures team = data->LeftHeroCtr;
     Battle().ChangeGameState(eBattleState::InitBattle, data);
     std::vector<Weak<Object>> held = {data->LeftActor, data->RightActor};
@@ -96,7 +91,12 @@ AutoPlayer::Outcome AutoPlayer::Play(int seed) {
     return outcome;
 }
 
-Shared<BattleInitData> AutoPlayer::DrawBattle() {
+Shared<BattleInitData> AutoPlayer::DrawBattle(int seed) {
+    random = SeededRandom(seed);
+    Random::Seed(seed);
+    tick = random.Next(1'000'000);
+    Clock::SetTickCount(tick);
+
     SideSetup player{.hp = random.Next(60, 140),
                      .ap = random.Next(3, 6),
                      .mp = random.Next(12, 40),

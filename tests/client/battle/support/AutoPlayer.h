@@ -38,9 +38,10 @@ public:
     /// Steps the engine until that seed's battle is over or has reached `kLastRound`, and then ends it.
     /// Throws when it stalls or fails a check.
     Outcome Play(int seed);
+    /// Only makes that seed's sides and figures.
+    Shared<BattleInitData> DrawBattle(int seed);
 
 private:
-    Shared<BattleInitData> DrawBattle();
     Outcome Fight();
     /// One frame of the player's round.
     void Act();

@@ -1,0 +1,90 @@
+#include "client/screens/battle/BattleCardInfoShowUICtr.h"
+
+#include "client/core/AppState.h"
+#include "client/core/KTool.h"
+#include "client/ui/panels/KUISingleton.h"
+#include "client/widgets/cards/CardUICtr.h"
+#include "engine/scene/ComponentRegistry.h"
+#include "engine/tween/Tweens.h"
+
+namespace selvarn {
+namespace {
+
+constexpr float kOpenDelay = 0.2f;
+constexpr float kCloseDelay = 0.1f;
+constexpr float kFaceDelay = 0.1f;
+
+struct HoverState {
+    Ref<CardUICtr> face;
+    int showNext = 0;
+    bool have = false;
+    bool isDisplay = false;
+    /// The opening or the closing that is still to come.
+    Tween pending;
+};
+
+HoverState& Hover() { return AppState<HoverState>::Get(); }
+
+void ForgetHover() {
+    Hover().pending.Kill();
+    Hover() = {};
+}
+
+}  // namespace
+
+SELVARN_COMPONENT(BattleCardInfoShowUICtr);
+
+void BattleCardInfoShowUICtr::ShowInfo(const Ref<CardUICtr>& face, int showNext, bool have) {
+    HoverState& hover = Hover();
+    hover.face = face;
+    hover.showNext = showNext;
+    hover.have = have;
+    hover.pending.Kill();
+    if (hover.isDisplay) return OpenAtOnce();
+    // The wait dies with the face's present use.
+    hover.pending = Tweens::Wait(face, kOpenDelay, &BattleCardInfoShowUICtr::OpenAtOnce);
+}
+
+void BattleCardInfoShowUICtr::close() {
+    HoverState& hover = Hover();
+    if (!hover.isDisplay) return CloseAtOnce();
+    if (!hover.pending.IsActive()) hover.pending = KTool::WaitTime(kCloseDelay, &BattleCardInfoShowUICtr::CloseAtOnce);
+}
+
+void BattleCardInfoShowUICtr::OpenAtOnce() {
+    const auto popup = KUISingleton::Instance()
+                           .OpenPopup(KUIName_DreamAndGame::BattleCardInfoShowUICtr, ePopupType::NoMaskNoCover)
+                           .As<BattleCardInfoShowUICtr>();
+    if (!popup) return;
+    HoverState& hover = Hover();
+    hover.isDisplay = true;
+    popup->ShowInfoByUI(hover.face, hover.showNext, hover.have);
+}
+
+void BattleCardInfoShowUICtr::CloseAtOnce() {
+    if (Hover().isDisplay)
+        KUISingleton::Instance().ClosePopupPanel(KUIName_DreamAndGame::BattleCardInfoShowUICtr, false);
+    ForgetHover();
+}
+
+void BattleCardInfoShowUICtr::Exit() {
+    BattleCardInfoUICtr::Exit();
+    ForgetHover();
+}
+
+void BattleCardInfoShowUICtr::End() {
+    BattleCardInfoUICtr::End();
+    ForgetHover();
+}
+
+void BattleCardInfoShowUICtr::CardUIMoveAnim(const Ref<CardUICtr>& face) {
+    scrollWaitTime = 0.2f;
+    moveTimer = 0.3f;
+    // The first third of the flight would cover the card that is being held.
+    uiCtr->HideInfo();
+    faceDelay.Kill();
+    faceDelay = Tweens::Wait(this, kFaceDelay, {this, [this] { uiCtr->GetNode()->SetActive(true); }});
+    BattleCardInfoUICtr::CardUIMoveAnim(face);
+}
+
+}  // namespace selvarn

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "client/screens/battle/BattleCardInfoUICtr.h"
+
+namespace selvarn {
+
+/// The text of the hand card under the player's finger. It takes no touches, and it opens and closes a moment late, so
+/// that a finger sliding along the hand does not make it flicker.
+class BattleCardInfoShowUICtr : public BattleCardInfoUICtr {
+public:
+    /// At once when it is open already.
+    static void ShowInfo(const Ref<CardUICtr>& face, int showNext, bool have);
+    /// Also calls off an opening that is still to come.
+    static void close();
+    static void CloseAtOnce();
+
+    void Exit() override;
+    void End() override;
+
+protected:
+    void CardUIMoveAnim(const Ref<CardUICtr>& face) override;
+
+private:
+    static void OpenAtOnce();
+
+    Tween faceDelay;
+};
+
+}  // namespace selvarn

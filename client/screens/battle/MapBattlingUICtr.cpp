@@ -1,0 +1,483 @@
+#include "client/screens/battle/MapBattlingUICtr.h"
+
+#include "client/assets/KLoad.h"
+#include "client/battle/BattleActorCtr.h"
+#include "client/battle/BattleInitData.h"
+#include "client/battle/CardModel.h"
+#include "client/battle/DreamBattleMng.h"
+#include "client/battle/triggers/Buff.h"
+#include "client/core/KApp.h"
+#include "client/core/KEventName.h"
+#include "client/core/KEventSingleton.h"
+#include "client/core/KGameSetupSingleton.h"
+#include "client/core/KTool.h"
+#include "client/core/NotBuiltYet.h"
+#include "client/dreamland/DreamEnums.h"
+#include "client/i18n/I18n.h"
+#include "client/i18n/KLangeage.h"
+#include "client/screens/battle/AITopAttackInfoUICtr.h"
+#include "client/screens/battle/BattleCardUICtr.h"
+#include "client/screens/battle/BuffUICtr.h"
+#include "client/screens/battle/FighterPlate.h"
+#include "client/screens/battle/RoundAnimCtr.h"
+#include "client/screens/battle/ShuffleCardCtr.h"
+#include "client/screens/battle/StartAnimCtr.h"
+#include "client/screens/battle/TopCardInfoUICtr.h"
+#include "client/screens/battle/hand/AddTrapCardHelp.h"
+#include "client/screens/battle/hand/BattleActorLeftUICtr.h"
+#include "client/screens/battle/hand/BattleCardUIPool.h"
+#include "client/screens/battle/hand/ZhenFaSelectUICtr.h"
+#include "client/screens/battle/hand/ZhenFaWaitUICtr.h"
+#include "client/screens/battle/popups/BuffConUICtr.h"
+#include "client/screens/dreamland/pages/MapCardsPageUICtr.h"
+#include "client/tutorial/KGuideManager.h"
+#include "client/ui/panels/KUISingleton.h"
+#include "client/widgets/SkillInfoDescUICtr.h"
+#include "engine/input/EventTrigger.h"
+#include "engine/render/Image.h"
+#include "engine/scene/ComponentRegistry.h"
+#include "engine/scene/Time.h"
+#include "engine/text/Text.h"
+#include "engine/tween/Tweens.h"
+#include "engine/widgets/Button.h"
+
+namespace selvarn {
+namespace {
+
+// Where the tooltips hang, from their buttons.
+constexpr Vec2 kPowerTip{135, 150};
+constexpr Vec2 kLeftTip{155, -25};
+constexpr Vec2 kRightTip{-150, -25};
+
+constexpr int kShuffledCards = 5;
+constexpr float kPulseScale = 1.3f;
+constexpr float kPulseSeconds = 0.2f;
+/// From a discarded card to the top of its arc, and how far that may stray.
+constexpr Vec2 kArcTop{165, 55};
+constexpr int kArcStrayX = 20;
+constexpr int kArcStrayY = 10;
+
+}  // namespace
+
+SELVARN_COMPONENT(MapBattlingUICtr);
+
+void MapBattlingUICtr::Init() {
+    KUIPanel::Init();
+    traDragParent = GetTra("DragParent");
+    actorParent = GetTra("AllActor");
+    traMapFont = GetTra("mapFont");
+    traRightCardPoint = GetTra("traRightCardPoint");
+    mask = GetGo("mask");
+    texTitleName = GetTex("texTitleName");
+    texTip = GetTex("texTips");
+    texRoundLine = GetTex("texRoundLine");
+    imgPower = GetImg("imgPower");
+    texPower = GetTex("texPower");
+    texPool = GetTex("texPoolCards");
+    texGiveUpPool = GetTex("texGiveUpPoolCards");
+    InitSide(true);
+    InitSide(false);
+    InitButtons();
+
+    rightTopCard = GetGo<AITopAttackInfoUICtr>("rightAttackCard");
+    rightTopCard->Init();
+    shuffleCtr = GetGo<ShuffleCardCtr>("ShuffleCardCtr");
+    shuffleCtr->Init(this);
+    startAnim = GetGo<StartAnimCtr>("startAnim");
+    startAnim->Init();
+    zhenFaWait = GetGo<ZhenFaWaitUICtr>("ZhenFaWait");
+    zhenFaWait->Init(this);
+    pool = GetGo<BattleCardUIPool>("CardPool");
+    pool->Init();
+    leftUserUICtr = GetGo<BattleActorLeftUICtr>("Left");
+    leftUserUICtr->Init(this, btnEnd, btnEscape, GetImg("imgEndRoundEffect"));
+    roundAnimCtr = GetGo<RoundAnimCtr>("roundAnimCtr");
+    roundAnimCtr->Init(this);
+
+    KEventSingleton::Instance().AddEvent(KEventName::GuideEnd,
+                                         KEventSingleton::ValueListener{this, &MapBattlingUICtr::GuideEndInfo});
+}
+
+void MapBattlingUICtr::InitSide(bool isLeft) {
+    SideView& view = GetSide(isLeft);
+    view.plate = GetGo<FighterPlate>(isLeft ? "LeftPlate" : "RightPlate");
+    view.plate->Init(isLeft);
+    view.buffs = GetGo<BuffUICtr>(isLeft ? "LeftBuffInfo" : "RightBuffInfo");
+    view.buffs->Init();
+    view.topCards = GetGo<TopCardInfoUICtr>(isLeft ? "leftAttackCard" : "rightCardInfo");
+    view.topCards->Init();
+
+    const auto press = [isLeft](const PointerEvent&) {
+        BuffConUICtr::Open(DreamBattleMng::Instance().GetActorCtr(isLeft));
+    };
+    const auto release = [](const PointerEvent&) {
+        KUISingleton::Instance().ClosePopupPanel(KUIName_Dream::BuffConUICtr, false);
+    };
+    const Ref<EventTrigger> head = view.plate->GetHead()->GetOrAddComponent<EventTrigger>();
+    AddEventOnTrigger(head, EventTriggerType::PointerDown, {this, press});
+    AddEventOnTrigger(head, EventTriggerType::PointerUp, {this, release});
+}
+
+void MapBattlingUICtr::InitButtons() {
+    BtnLookInfo("imgFactionBg", eMapEventEffectType::Lan, kPowerTip);
+    BtnLookInfo("btnLeftAtk", eMapEventEffectType::HeroAtk, kLeftTip);
+    BtnLookInfo("btnLeftDef", eMapEventEffectType::HeroDef, kLeftTip);
+    BtnLookInfo("btnRightAtk", eMapEventEffectType::HeroAtk, kRightTip);
+    BtnLookInfo("btnRightDef", eMapEventEffectType::HeroDef, kRightTip);
+
+    const auto showPile = [this](eCardPoolType pile) {
+        return Action<>{this, [this, pile] {
+                            if (pile != eCardPoolType::None && leftCtr()) NotBuiltYet("MapCardsPageUICtr::Open");
+                        }};
+    };
+    btnPool = InitBtnHaveSound("btnPool", showPile(eCardPoolType::Pool));
+    btnGiveUpPool = InitBtnHaveSound("btnGiveUpPool", showPile(eCardPoolType::Giveup));
+    btnSpeed1 = InitBtnHaveSound("BtnSpeed1", {this, [this] { setSpeed(2); }});
+    btnSpeed2 = InitBtnHaveSound("BtnSpeed2", {this, [this] { setSpeed(1); }});
+    // The hand binds these two.
+    btnEnd = GetGo<Button>("BtnEndRound");
+    btnEscape = GetGo<Button>("BtnEscape");
+
+    const auto openTools = [] { KUISingleton::Instance().OpenPopup({eABType::DreamPrefab, "GMUI"}, ePopupType::None); };
+    InitBtnHaveSound("BtnGM", {this, openTools})->GetNode()->SetActive(KApp::IsGameType(eGameType::Dev));
+}
+
+void MapBattlingUICtr::BtnLookInfo(std::string_view button, eMapEventEffectType subject, Vec2 offset) {
+    const auto explain = [node = GetGo(button), subject, offset] {
+        SkillInfoDescUICtr::OpenInfo(KLangeage::TranDreamDescStr(subject), node->GetWorldPosition(), offset);
+    };
+    InitBtnHaveSound(button, {this, explain});
+}
+
+void MapBattlingUICtr::End() {
+    KUIPanel::End();
+    leftUserUICtr->End();
+    KEventSingleton::Instance().RemoveEvent(KEventName::GuideEnd,
+                                            KEventSingleton::ValueListener{this, &MapBattlingUICtr::GuideEndInfo});
+}
+
+void MapBattlingUICtr::Enter(const PanelArgs& args) {
+    KUIPanel::Enter(args);
+    readAndSetCurrentSpeed();
+}
+
+MapBattlingUICtr::SideView& MapBattlingUICtr::GetSide(bool isLeft) { return isLeft ? player : enemy; }
+
+// The phases.
+
+void MapBattlingUICtr::InitBattleInfo(const Shared<BattleInitData>& data) {
+    const DreamBattleMng& battle = DreamBattleMng::Instance();
+    for (const bool isLeft : {true, false}) {
+        const SideView& view = GetSide(isLeft);
+        view.plate->SetSide(battle.GetActorCtr(isLeft));
+        view.buffs->SetInfo(battle.GetActorCtr(isLeft));
+        view.topCards->BattleStart();
+    }
+    leftUserUICtr->InitBattle();
+    leftUserUICtr->BattleStart();
+    shuffleCtr->BattleStart();
+    rightTopCard->SetParent(rightCtr()->GetNode());
+    rightTopCard->BattleStart();
+
+    const char* energy = leftCtr()->GetIsMpFaction() ? "HeroMp" : "HeroAp";
+    imgPower->SetSprite(KLoad::LoadSprite(eABType::DreamAndGameSpriteCommon, energy));
+    imgPower->GetNode()->SetActive(bool(imgPower->GetSprite()));
+    texTitleName->SetText(data->titleName);
+    texTip->SetText(data->tips);
+    UpdateRoundLine();
+    UpdatePoolCount();
+    UpdateAllUIInfo(true);
+
+    const auto [leftAtk, leftDef, rightAtk, rightDef] = battle.GetRealAtkDefInfo();
+    if ((leftDef != 0 && rightAtk != 0) || (leftAtk != 0 && rightDef != 0)) {
+        mask->SetActive(true);
+        player.plate->ShowAtkDef(false);
+        enemy.plate->ShowAtkDef(false);
+        startAnim->StartBattle({this, &MapBattlingUICtr::AnimFinshInfo});
+        showSpeedButton();
+    } else {
+        startAnim->ShowOrHide(false);
+        AnimFinshInfo();
+    }
+}
+
+void MapBattlingUICtr::AnimFinshInfo() {
+    mask->SetActive(false);
+    player.plate->ShowAtkDef(true);
+    enemy.plate->ShowAtkDef(true);
+    UpdateUserNormalInfo();
+    DreamBattleMng::Instance().RealStart();
+    showSpeedButton();
+}
+
+void MapBattlingUICtr::LeftBattleStart() { UpdateUserNormalInfo(); }
+
+void MapBattlingUICtr::RightBattleStart() { UpdateUserNormalInfo(); }
+
+void MapBattlingUICtr::LeftStartRound(bool isFirst) {
+    if (isFirst) {
+        roundAnimCtr->BattleStart();
+        UpdateAllUIInfo(false);
+    } else {
+        leftUserUICtr->ReadyStartRound(false);
+        StartRound();
+    }
+}
+
+void MapBattlingUICtr::StartRound() {
+    UpdateUserNormalInfo();
+    UpdateTopBuffCard(true);
+    UpdateTopBuffCard(false);
+    UpdateTopBuffInfo(true);
+    UpdateTopBuffInfo(false);
+}
+
+void MapBattlingUICtr::LeftCtr() {
+    leftUserUICtr->ReadyStartRound(true);
+    UpdateRoundLine();
+    UpdateAllUIInfo(true);
+    UpdatePoolCount();
+}
+
+void MapBattlingUICtr::LeftEndRound() { leftUserUICtr->EndRound(); }
+
+void MapBattlingUICtr::StartRoundAnim(bool isLeft, Action<> finish) {
+    roundAnimCtr->ShowAnim(isLeft, std::move(finish));
+}
+
+void MapBattlingUICtr::ReadyStartRound(bool isLeft, bool anim) {
+    if (isLeft) leftUserUICtr->ReadyStartRound(anim);
+}
+
+void MapBattlingUICtr::RightStartRound() { StartRound(); }
+
+void MapBattlingUICtr::RightPlayCard() { rightTopCard->PlayCard(); }
+
+void MapBattlingUICtr::RightEndRound() { rightTopCard->EndRound(); }
+
+void MapBattlingUICtr::LeftReviving() { roundAnimCtr->LeftReviving(); }
+
+void MapBattlingUICtr::Escaping() {
+    leftUserUICtr->Escaping();
+    ClearWaitCor();
+}
+
+void MapBattlingUICtr::EndUIInfo() {
+    leftUserUICtr->EndBattleInfo();
+    zhenFaWait->End();
+    player.buffs->Hide();
+    enemy.buffs->Hide();
+    ClearWaitCor();
+    // It would go with the enemy's node.
+    rightTopCard->SetParent(GetNode());
+    roundAnimCtr->BattleEnd();
+    BaseShowOrHide(false);
+}
+
+void MapBattlingUICtr::ClearWaitCor() {
+    corTrap.Stop();
+    corInfo.Stop();
+    player.plate->StopBars();
+    enemy.plate->StopBars();
+    for (const Shared<AddTrapCardHelp>& flight : std::exchange(queTrapCardInfo, {})) flight->Kill();
+    queTrapCard.clear();
+    curTrapCardId = 0;
+}
+
+// Numbers.
+
+void MapBattlingUICtr::OpUserHp(int hp, bool isLeft, bool now) {
+    if (GetSide(isLeft).plate->OpHp(hp, now)) DreamBattleMng::Instance().ActorDead(isLeft);
+}
+
+void MapBattlingUICtr::UpdateCurHp(bool now) {
+    player.plate->CatchUp();
+    enemy.plate->CatchUp();
+    OpUserHp(0, false, now);
+    OpUserHp(0, true, now);
+}
+
+void MapBattlingUICtr::UpdateAllUIInfo(bool now) {
+    UpdateUserNormalInfo();
+    UpdateCurHp(now);
+}
+
+void MapBattlingUICtr::UpdateUserNormalInfo() {
+    UpdateCardNumInfo();
+    UpdatePowerInfo();
+    const auto [leftAtk, leftDef, rightAtk, rightDef] = DreamBattleMng::Instance().GetCalAtkDefInfo();
+    player.plate->SetAtkDef(leftAtk, leftDef);
+    enemy.plate->SetAtkDef(rightAtk, rightDef);
+    player.plate->UpdateArmour();
+    enemy.plate->UpdateArmour();
+    UpdateAITopNum();
+}
+
+void MapBattlingUICtr::UpdatePowerInfo() {
+    if (leftCtr()) texPower->SetText(std::to_string(leftCtr()->GetLan()));
+}
+
+void MapBattlingUICtr::UpdateCardNumInfo() { leftUserUICtr->UpdateCardNumInfo(); }
+
+void MapBattlingUICtr::UpdateAITopNum() { rightTopCard->UpdateCardInfo(); }
+
+void MapBattlingUICtr::OnePlayCardEnd(const Ref<BattleActorCtr>&, bool) { UpdateUserNormalInfo(); }
+
+void MapBattlingUICtr::UpdatePoolCount() {
+    if (!leftCtr()) return;
+    texPool->SetText(std::to_string(leftCtr()->GetPoolCardCount(eCardPoolType::Pool)));
+    texGiveUpPool->SetText(std::to_string(leftCtr()->GetPoolCardCount(eCardPoolType::Giveup)));
+}
+
+void MapBattlingUICtr::UpdateRoundLine() {
+    const int round = std::max((DreamBattleMng::Instance().GetCurRound() + 1) / 2, 1);
+    // A tutorial's title has the place.
+    texRoundLine->GetNode()->SetActive(texTitleName->GetText().empty());
+    texRoundLine->SetText(fmt::format("{} {} {}", I18n::GetText("第"), round, I18n::GetText("回合")));
+}
+
+// Cards on their way.
+
+void MapBattlingUICtr::StartPlayCard(const Ref<BattleActorCtr>& side, const Shared<JsonCardModel>& card,
+                                     const Ref<BattleCardUICtr>& view, bool needRemove, bool enterWait) {
+    if (!side->IsUser()) return;
+    const Ref<BattleCardUICtr> played = view ? view : leftUserUICtr->AddCardAnim(card);
+    if (!played) return;
+    played->SetDragInfo(BattleCardUICtr::kInert);
+    leftUserUICtr->PlayCardAnim(played, needRemove, enterWait);
+}
+
+void MapBattlingUICtr::AddCardAnim(const Ref<BattleActorCtr>& side, const Shared<JsonCardModel>& card) {
+    if (!side->IsUser()) return UpdateAITopNum();
+    if (card && card->GetTid() > 0) leftUserUICtr->AddCardAnim(card);
+}
+
+void MapBattlingUICtr::GiveupCardAnim(const Ref<BattleActorCtr>& side, const Ref<BattleCardUICtr>& view, bool remove) {
+    if (!side->IsUser()) return UpdateAITopNum();
+    leftUserUICtr->GiveupCardAnim(view, remove, false);
+}
+
+void MapBattlingUICtr::AddTrapAnim(bool isLeft, const Shared<JsonCardModel>& card) {
+    if (isLeft) MoveTrapCard(card);
+}
+
+void MapBattlingUICtr::ShuffleCard(bool normal) { shuffleCtr->ShuffleCardAnim(normal, kShuffledCards); }
+
+void MapBattlingUICtr::ShuffleFinshAnim(bool isStart) {
+    UpdatePoolCount();
+    const Ref<Node> pile = (isStart ? btnPool : btnGiveUpPool)->GetNode();
+    Sequence(pile)
+        .Append(Tweens::Scale(pile, kPulseScale, kPulseSeconds).SetEase(Ease::Linear))
+        .Append(Tweens::Scale(pile, 1, kPulseSeconds).SetEase(Ease::Linear));
+}
+
+void MapBattlingUICtr::AddZhenFaAnim(const Shared<BattleZhenFaCtr>& formation) { zhenFaWait->AddCard(formation); }
+
+// The strips.
+
+void MapBattlingUICtr::UpdateTopBuffCard(bool isLeft) {
+    // A card may land after the battle.
+    const Ref<BattleActorCtr> side = DreamBattleMng::Instance().GetActorCtr(isLeft);
+    if (side) GetSide(isLeft).topCards->UpdateCardBuff(side->GetTriggerIds());
+}
+
+void MapBattlingUICtr::AddTopBuffCardAnim(bool isLeft, const Shared<JsonCardModel>& card) {
+    if (isLeft) return UpdateTopBuffCard(true);
+    MoveCardFanZhiNormal(false, card, traRightCardPoint->GetWorldPosition(), enemy.topCards->GetNextPos());
+}
+
+void MapBattlingUICtr::UpdateTopBuffInfo(bool isLeft) {
+    GetSide(isLeft).buffs->UpdateBuffInfo();
+    UpdateAITopNum();
+}
+
+void MapBattlingUICtr::AddTopBuffInfo(bool isLeft, const Shared<Buff>& buff, bool) {
+    UpdateAITopNum();
+    DreamBattleMng::Instance().GetActorCtr(isLeft)->PlayBuffEffect(buff->IsDebuff());
+    GetSide(isLeft).buffs->AddBuffInfo(buff);
+}
+
+// Choices.
+
+void MapBattlingUICtr::PlayerStartSelectCard(eSelectCardType type, int cardType) {
+    leftUserUICtr->StartSelectCard(type, cardType);
+}
+
+void MapBattlingUICtr::PlayerSelectCardAddPower(int cardType, const Shared<BattleEffectModel>& power) {
+    leftUserUICtr->SelectCardAddPower(cardType, power);
+}
+
+void MapBattlingUICtr::OpenZhenFa(const Shared<CardModel>& card, const Ref<BattleActorCtr>& side) {
+    ZhenFaSelectUICtr::OpenZhenFa(card, side);
+}
+
+// What the widgets use.
+
+Ref<BattleActorCtr> MapBattlingUICtr::leftCtr() const { return DreamBattleMng::Instance().Left(); }
+
+Ref<BattleActorCtr> MapBattlingUICtr::rightCtr() const { return DreamBattleMng::Instance().Right(); }
+
+Ref<BattleCardUICtr> MapBattlingUICtr::PoolSpawn() { return pool->SpawnCard(); }
+
+void MapBattlingUICtr::PoolDisSpawn(const Ref<BattleCardUICtr>& view) { pool->DisSpawnCard(view); }
+
+void MapBattlingUICtr::ClearCardUI(const std::vector<Ref<BattleCardUICtr>>& views) {
+    for (const Ref<BattleCardUICtr>& view : views) PoolDisSpawn(view);
+}
+
+Ref<Node> MapBattlingUICtr::GetActorParent() const { return actorParent; }
+
+Ref<Node> MapBattlingUICtr::GetDragParent() const { return traDragParent; }
+
+Ref<Node> MapBattlingUICtr::GetMapFont() const { return traMapFont; }
+
+Ref<Node> MapBattlingUICtr::GetLeftHead() const { return player.plate->GetHead(); }
+
+Ref<Node> MapBattlingUICtr::GetRightHead() const { return enemy.plate->GetHead(); }
+
+Ref<Node> MapBattlingUICtr::GetCardShowTra() const { return traRightCardPoint; }
+
+Vec2 MapBattlingUICtr::GetCardStartPoint(Space space) const { return GetPosition(*texPool->GetNode(), space); }
+
+Vec2 MapBattlingUICtr::GetCardEndPoint(Space space) const { return GetPosition(*texGiveUpPool->GetNode(), space); }
+
+Vec2 MapBattlingUICtr::GetTraTop(const Ref<Node>& card, bool left) const {
+    const auto strayX = static_cast<float>(KTool::RandomNext({}, -kArcStrayX, kArcStrayX));
+    const auto strayY = static_cast<float>(KTool::RandomNext({}, -kArcStrayY, kArcStrayY));
+    return card->GetLocalPosition() + Vec2((left ? -kArcTop.x : kArcTop.x) + strayX, kArcTop.y + strayY);
+}
+
+Ref<AITopAttackInfoUICtr> MapBattlingUICtr::GetAiAction() const { return rightTopCard; }
+
+int MapBattlingUICtr::GetActionHeight() const { return GetAiAction()->GetActionHeight(); }
+
+// The speed.
+
+void MapBattlingUICtr::setSpeed(int speed) {
+    const bool fast = speed == 2;
+    Time::SetScale(static_cast<float>(speed));
+    btnSpeed1->GetNode()->SetActive(!fast);
+    btnSpeed2->GetNode()->SetActive(fast);
+    KGameSetupSingleton& settings = KGameSetupSingleton::Instance();
+    // Storing writes the settings file, and every battle comes by here.
+    if (settings.isBattleSpeedUp() != fast) settings.setBattleSpeedUp(fast);
+}
+
+void MapBattlingUICtr::readAndSetCurrentSpeed() { setSpeed(KGameSetupSingleton::Instance().isBattleSpeedUp() ? 2 : 1); }
+
+void MapBattlingUICtr::showSpeedButton() {
+    if (KGuideManager::Instance().GetCurProgress() < GuideStage::kOver) {
+        btnSpeed1->GetNode()->SetActive(false);
+        btnSpeed2->GetNode()->SetActive(false);
+        Time::SetScale(1);
+        return;
+    }
+    const Vec2 end = btnEnd->GetNode()->GetWorldPosition();
+    const Vec2 escape = btnEscape->GetNode()->GetWorldPosition();
+    const Vec2 place = (leftUserUICtr->canEscale ? escape : end) + (escape - end) / 2.0f;
+    btnSpeed1->GetNode()->SetWorldPosition(place);
+    btnSpeed2->GetNode()->SetWorldPosition(place);
+    readAndSetCurrentSpeed();
+}
+
+}  // namespace selvarn

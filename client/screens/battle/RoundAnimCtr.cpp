@@ -1,0 +1,58 @@
+#include "client/screens/battle/RoundAnimCtr.h"
+
+#include "client/dreamland/DreamMapMng.h"
+#include "client/screens/battle/MapBattlingUICtr.h"
+#include "client/screens/dreamland/map/DreamlandUICtr.h"
+#include "client/tutorial/TutorialLevelMng.h"
+#include "engine/scene/ComponentRegistry.h"
+#include "engine/tween/Tweens.h"
+
+namespace selvarn {
+namespace {
+
+constexpr float kSlideSeconds = 0.5f;
+constexpr float kSlideDistance = 90;
+
+}  // namespace
+
+SELVARN_COMPONENT(RoundAnimCtr);
+
+void RoundAnimCtr::Init(const Ref<MapBattlingUICtr>& screen) { root = screen; }
+
+void RoundAnimCtr::BattleStart() {
+    Ref<DreamlandUICtr> stage = DreamMapMng::Instance().DreamlandUICtr;
+    if (!stage) stage = TutorialLevelMng::Instance().bgUICtr;
+    dreamTra = stage ? stage->GetNode() : nullptr;
+    DoMoveInfo(kSlideDistance, {});
+}
+
+void RoundAnimCtr::ShowAnim(bool isLeft, Action<> finish) {
+    const auto arrive = [this, isLeft, finish] {
+        root->ReadyStartRound(isLeft, true);
+        finish();
+    };
+    DoMoveInfo(isLeft ? kSlideDistance : -kSlideDistance, {this, arrive});
+}
+
+void RoundAnimCtr::LeftReviving() { DoMoveInfo(kSlideDistance, {}); }
+
+void RoundAnimCtr::BattleEnd() {
+    slide.Kill();
+    for (const Ref<Node>& layer : GetLayers()) layer->SetLocalPosition({0, 0});
+}
+
+std::vector<Ref<Node>> RoundAnimCtr::GetLayers() const {
+    std::vector<Ref<Node>> layers{root->GetActorParent(), root->GetMapFont()};
+    if (dreamTra) layers.push_back(dreamTra);
+    return layers;
+}
+
+void RoundAnimCtr::DoMoveInfo(float x, Action<> finish) {
+    slide.Kill();
+    slide = Sequence(this);
+    for (const Ref<Node>& layer : GetLayers())
+        slide.Join(Tweens::MoveLocalX(layer, x, kSlideSeconds).SetEase(Ease::OutCubic));
+    slide.OnComplete(std::move(finish));
+}
+
+}  // namespace selvarn

@@ -1,0 +1,322 @@
+// The hand's life, its fan, the drag and the buttons.
+
+#include "client/screens/battle/hand/BattleActorLeftUICtr.h"
+
+#include <algorithm>
+
+#include "client/assets/KLoad.h"
+#include "client/battle/BattleActorCtr.h"
+#include "client/battle/DreamBattleMng.h"
+#include "client/core/AppState.h"
+#include "client/core/KEventName.h"
+#include "client/core/KEventSingleton.h"
+#include "client/dreamland/DreamEnums.h"
+#include "client/dreamland/DreamPlayerMng.h"
+#include "client/i18n/I18n.h"
+#include "client/i18n/KLangeage.h"
+#include "client/net/records/JsonCardModel.h"
+#include "client/screens/battle/BattleCardInfoShowUICtr.h"
+#include "client/screens/battle/BattleCardUICtr.h"
+#include "client/screens/battle/LeftWaitPlayCtr.h"
+#include "client/screens/battle/MapBattlingUICtr.h"
+#include "client/screens/battle/hand/SelectCardUICtr.h"
+#include "client/tutorial/KGuideManager.h"
+#include "client/ui/KExtend.h"
+#include "client/ui/NativeSize.h"
+#include "client/ui/messages/KMoveInfoMng.h"
+#include "engine/base/Log.h"
+#include "engine/input/Input.h"
+#include "engine/render/Image.h"
+#include "engine/scene/ComponentRegistry.h"
+#include "engine/scene/Screen.h"
+#include "engine/tween/Tweens.h"
+#include "engine/widgets/Button.h"
+
+namespace selvarn {
+namespace {
+
+/// How far the pivot lies below its place in the template.
+constexpr float kFanRadius = 900;
+// Degrees: between two cards at most, and of the whole fan.
+constexpr float kWidestStep = 8;
+constexpr float kOpenFan = 40;
+constexpr float kIdleFan = 30;
+constexpr float kIdleSink = 40;
+
+constexpr float kPickedScale = 0.8f;
+constexpr float kPickSeconds = 0.08f;
+
+struct DropLine {
+    Ref<Node> marker;
+};
+
+DreamBattleMng& Battle() { return DreamBattleMng::Instance(); }
+
+}  // namespace
+
+SELVARN_COMPONENT(BattleActorLeftUICtr);
+
+float BattleActorLeftUICtr::POSITION_CARDOUTUP() {
+    const Ref<Node>& marker = AppState<DropLine>::Get().marker;
+    return marker ? Screen::WorldToScreen(marker->GetWorldPosition()).y : 0;
+}
+
+void BattleActorLeftUICtr::Init(const Ref<MapBattlingUICtr>& screen, const Ref<Button>& endButton,
+                                const Ref<Button>& escapeButton, const Ref<Image>& glow) {
+    root = screen;
+    traHandCardInfo = GetTra("HandCardInfo");
+    rotatePoint = GetTra("traRoundPoint");
+    rotatePoint->SetLocalY(rotatePoint->GetLocalPosition().y - kFanRadius);
+    AppState<DropLine>::Get().marker = GetTra("Position_CardOutUp");
+    select = GetGo<SelectCardUICtr>("SelectCardUICtr");
+    select->Init(this);
+    waitCtr = GetGo<LeftWaitPlayCtr>("WaitPlay");
+    waitCtr->Init(screen);
+
+    btnEndRound = endButton;
+    btnEscape = escapeButton;
+    KExtend::AddEventOnBtnHaveSound(btnEndRound, {this, &BattleActorLeftUICtr::BtnEndCurRoundClick});
+    KExtend::AddEventOnBtnHaveSound(btnEscape, {this, &BattleActorLeftUICtr::BtnEscapeClick});
+    btnEndRound->GetNode()->SetActive(false);
+    btnEscape->GetNode()->SetActive(false);
+
+    imgEffect = glow;
+    Sequence(imgEffect)
+        .AppendInterval(0.5f)
+        .Append(Tweens::Fade(imgEffect, 0.5f, 1).SetEase(Ease::Linear))
+        .Append(Tweens::Fade(imgEffect, 1, 1).SetEase(Ease::Linear))
+        .SetLoop(Loop::Restart);
+
+    KEventSingleton::Instance().AddEvent(KEventName::endRoundSelectEquip,
+                                         KEventSingleton::ValueListener(this, &BattleActorLeftUICtr::SelectHandCard));
+}
+
+void BattleActorLeftUICtr::End() {
+    KEventSingleton::Instance().RemoveEvent(
+        KEventName::endRoundSelectEquip, KEventSingleton::ValueListener(this, &BattleActorLeftUICtr::SelectHandCard));
+}
+
+void BattleActorLeftUICtr::InitBattle() {
+    waitingChoices.clear();
+    CloseChoice();
+}
+
+void BattleActorLeftUICtr::BattleStart() {
+    canEscale = DreamPlayerMng::Instance().GetAltarEffect() == eMapEventEffectType::CanEscape;
+    ShowEndRound(false);
+    ShowImgEffect(false);
+    UpdateCardStateInfo();
+}
+
+void BattleActorLeftUICtr::ReadyStartRound(bool isUpdate) {
+    ShowEndRound(true);
+    ShowImgEffect(false);
+    UpdateCardStateInfo();
+    UpdateCardNumInfo();
+    if (isUpdate) UpdatePosInfo(true);
+}
+
+void BattleActorLeftUICtr::EndRound() {
+    ShowEndRound(false);
+    ShowImgEffect(false);
+    UpdateCardStateInfo();
+    CloseChoice();
+    UpdateCardNumInfo();
+}
+
+void BattleActorLeftUICtr::EndBattleInfo() {
+    corAddCardInfo.Stop();
+    cor.Stop();
+    BattleCardInfoShowUICtr::CloseAtOnce();
+    cardSelect = nullptr;
+    isDragOut = false;
+
+    waitCtr->End();
+    select->EndBattleInfo();
+    listNow.clear();
+    listMove.clear();
+    que.clear();
+    root->ClearCardUI(std::exchange(borrowed, {}));
+    CloseChoice();
+}
+
+void BattleActorLeftUICtr::Escaping() { EndBattleInfo(); }
+
+void BattleActorLeftUICtr::UpdateCardNumInfo() {
+    for (const View& view : listNow) view->UpdateUIInfo();
+}
+
+void BattleActorLeftUICtr::DelCard(const View& view) {
+    if (!view || std::erase(borrowed, view) == 0) return;
+    TakeOut(view);
+    root->PoolDisSpawn(view);
+}
+
+const BattleActorLeftUICtr::Views& BattleActorLeftUICtr::GetFan() const { return listNow; }
+
+bool BattleActorLeftUICtr::IsAtRest() const {
+    const bool onlyInHand = borrowed.size() == listNow.size() + select->GetChosen().size();
+    return !cardSelect && onlyInHand && waitCtr->GetNode()->GetChildCount() == 0 &&
+           std::ranges::all_of(listNow, [](const View& view) { return view->IsInHand(); });
+}
+
+void BattleActorLeftUICtr::UpdateCardStateInfo() {
+    const bool isOpen = Battle().IsGameState(eBattleState::LeftCtr);
+    downDistance = isOpen ? 0 : kIdleSink;
+    allMaxAngle = isOpen ? kOpenFan : kIdleFan;
+}
+
+BattleActorLeftUICtr::Slot BattleActorLeftUICtr::CalculPosInfo(int index, int count) const {
+    const float step = std::min(allMaxAngle / static_cast<float>(count), kWidestStep);
+    const float rotation = (static_cast<float>(count - 1) / 2 - static_cast<float>(index)) * step;
+    const Vec2 pivot = traHandCardInfo->WorldToLocal(rotatePoint->GetWorldPosition());
+    return {pivot + Rotated(Vec2(0, -downDistance) - pivot, rotation), rotation};
+}
+
+void BattleActorLeftUICtr::UpdatePosInfo(bool updateName) {
+    const int count = static_cast<int>(listNow.size());
+    for (int i = 0; i < count; ++i) {
+        const View& view = listNow[i];
+        if (updateName) view->SetGameName(i + 1);
+        if (view == cardSelect) continue;
+
+        const Ref<Node> node = view->GetNode();
+        node->SetParent(traHandCardInfo, Keep::World);
+        node->MoveToFront();
+        view->StopMoving();
+        const Slot slot = CalculPosInfo(i, count);
+        Tweens::MoveLocal(node, slot.position, adjustTime).SetEase(Ease::Linear);
+        Tweens::Rotate(node, slot.rotation, adjustTime).SetEase(Ease::Linear);
+        Tweens::Scale(node, CardUICtr::NomralScale, adjustTime);
+    }
+}
+
+void BattleActorLeftUICtr::TakeOut(const View& view) {
+    OnCardLeft(view);
+    std::erase(listNow, view);
+    select->ForgetCard(view);
+    view->SetGameName();
+    view->StopMoving();
+}
+
+void BattleActorLeftUICtr::Update() {
+    // The blow that decides the battle may also have asked for a choice.
+    if (choice.type != eSelectCardType::None && Battle().IsGameState(eBattleState::BattleResult)) CloseChoice();
+    if (!cardSelect) return;
+
+    const auto touches = Input::Touches();
+    if (touches.empty() || touches.front().phase == TouchPhase::Cancelled) return SetCardSelect(nullptr);
+    FollowTouch(touches.front().position);
+    if (touches.front().phase != TouchPhase::Ended) return;
+
+    const View released = isDragOut ? cardSelect : nullptr;
+    SetCardSelect(nullptr);
+    if (released) PlayCardUI(released);
+}
+
+void BattleActorLeftUICtr::OnCardTouched(const View& view) {
+    // A fast drag outruns its card, and must not pick up the one beneath.
+    if (!isDragOut) SetCardSelect(view);
+}
+
+void BattleActorLeftUICtr::OnCardLeft(const View& view) {
+    if (view == cardSelect) SetCardSelect(nullptr);
+}
+
+void BattleActorLeftUICtr::SetCardSelect(const View& view) {
+    if (view == cardSelect) return;
+    cardSelect = view;
+    isDragOut = false;
+    UpdatePosInfo(true);
+    if (!view) return BattleCardInfoShowUICtr::close();
+
+    const Vec2 touch = Input::Touches().front().position;
+    position_down_y = touch.y;
+    view->StopMoving();
+    view->GetNode()->SetParent(root->GetDragParent(), Keep::World);
+    view->setStartTouchPosition(touch);
+    Tweens::Scale(view->GetNode(), kPickedScale, kPickSeconds);
+    BattleCardInfoShowUICtr::ShowInfo(view, 0, true);
+}
+
+void BattleActorLeftUICtr::FollowTouch(Vec2 position) {
+    if (!isDragOut) cardSelect->setDraggedPositionBeforePlayCard(position);
+    if (position.y - position_down_y <= DragLength) {
+        if (isDragOut) SetCardSelect(nullptr);
+        return;
+    }
+    if (!KGuideManager::Instance().CardCanDrag()) return;
+    isDragOut = true;
+    cardSelect->SetDraggedPosition(position);
+    BattleCardInfoShowUICtr::close();
+}
+
+void BattleActorLeftUICtr::PlayCardUI(const View& view) {
+    const Shared<JsonCardModel> card = view->Card();
+    if (!card) return GiveupCardAnim(view, false, false);
+
+    const Ref<BattleActorCtr> side = root->leftCtr();
+    if (const ePlayCardErrorCode code = Battle().CheckPlayCard(side, card); code != ePlayCardErrorCode::Sus) {
+        Log::Info("{}{}", I18n::GetText("出牌失败,原因: "), EnumName(code));
+        view->PlayFailUpdate();
+        KMoveInfoMng::Instance().ShowInfo(KLangeage::TranInfoToStr(code, DreamPlayerMng::Instance().GetIsMpFaction()));
+        return;
+    }
+
+    if (Battle().IsHuoBanSave(true)) {
+        side->OpLan(-card->GetUseValueHaveActor(side, false), false);
+        PlayCardAnim(view, false, false);
+        root->SaveHuoBanPlayAnim();
+    } else {
+        Battle().PlayCard(side, view, BattleActorCtr::kPaidPlay, false);
+    }
+    CheckHaveImgEffect();
+}
+
+void BattleActorLeftUICtr::CheckHaveImgEffect() {
+    if (!Battle().IsGameState(eBattleState::LeftCtr)) return;
+    const Ref<BattleActorCtr> side = root->leftCtr();
+    const bool nothingToPlay = std::ranges::none_of(side->GetListHand(), [&side](const Shared<JsonCardModel>& card) {
+        return Battle().CheckPlayCard(side, card) == ePlayCardErrorCode::Sus;
+    });
+    ShowImgEffect(nothingToPlay);
+    ShowBtnEndRoundInfo(nothingToPlay);
+}
+
+void BattleActorLeftUICtr::ShowImgEffect(bool have) { imgEffect->SetEnabled(have); }
+
+void BattleActorLeftUICtr::ShowEndRound(bool show) {
+    btnEndRound->GetNode()->SetActive(show);
+    ShowBtnEndRoundInfo(false);
+    btnEscape->GetNode()->SetActive(show && canEscale);
+}
+
+void BattleActorLeftUICtr::ShowBtnEndRoundInfo(bool nothingToPlay) {
+    const Ref<Node> button = btnEndRound->GetNode();
+    ShowAtNativeSize(button->GetComponent<Image>(),
+                     KLoad::LoadSprite(eABType::DreamSprite, nothingToPlay ? "btnEnd" : "btnSure"));
+    // In the rescue the round ends only when all has been played.
+    if (nothingToPlay || Battle().IsHuoBanSave(false)) button->SetActive(nothingToPlay);
+}
+
+bool BattleActorLeftUICtr::CanLeaveRound() const {
+    return Battle().IsGameState(eBattleState::LeftCtr) && choice.type == eSelectCardType::None;
+}
+
+void BattleActorLeftUICtr::BtnEndCurRoundClick() {
+    if (CanLeaveRound() && root->CanEndRound()) WantToEndRound(true);
+}
+
+void BattleActorLeftUICtr::BtnEscapeClick() {
+    if (!CanLeaveRound()) return;
+    root->leftCtr()->WantEscape();
+    WantToEndRound(false);
+}
+
+void BattleActorLeftUICtr::WantToEndRound(bool checkSaveCard) {
+    root->leftCtr()->WantEndRound(checkSaveCard);
+    ShowEndRound(false);
+    ShowImgEffect(false);
+}
+
+}  // namespace selvarn

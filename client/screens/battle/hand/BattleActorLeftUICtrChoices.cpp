@@ -1,0 +1,195 @@
+// The choices among the cards of the hand.
+
+#include "client/battle/BattleActorCtr.h"
+#include "client/battle/DreamBattleMng.h"
+#include "client/battle/triggers/BattleSuitEffectCtr.h"
+#include "client/core/KTool.h"
+#include "client/dreamland/CardLoadMng.h"
+#include "client/i18n/I18n.h"
+#include "client/net/records/JsonCardModel.h"
+#include "client/screens/battle/BattleCardUICtr.h"
+#include "client/screens/battle/MapBattlingUICtr.h"
+#include "client/screens/battle/hand/BattleActorLeftUICtr.h"
+#include "client/screens/battle/hand/SelectCardUICtr.h"
+#include "client/ui/messages/KMoveInfoMng.h"
+#include "engine/tween/Tweens.h"
+
+namespace selvarn {
+namespace {
+
+// The values of the event `endRoundSelectEquip`.
+constexpr int kChooseCardToKeep = 1;
+constexpr int kChooseCardToRemove = 2;
+/// The power that makes its card cheaper, from the moment in which it is given.
+constexpr int kResonancePower = 29;
+/// The kind of value that grows as its card evolves.
+constexpr int kEvolvingValue = 34;
+
+bool Refuse(const std::string& reason) {
+    KMoveInfoMng::Instance().ShowInfo(reason);
+    return false;
+}
+
+}  // namespace
+
+void BattleActorLeftUICtr::StartSelectCard(eSelectCardType type, int cardType) {
+    RequestChoice({type, cardType, nullptr});
+}
+
+void BattleActorLeftUICtr::SelectCardAddPower(int cardType, const Shared<BattleEffectModel>& power) {
+    RequestChoice({eSelectCardType::AddPower, cardType, power});
+}
+
+void BattleActorLeftUICtr::SelectHandCard(const Value& info) {
+    // A stunned player asks again whenever a figure comes back.
+    if (endsRoundAfterChoices) return;
+    const int kind = KTool::TranToInt(info);
+    if (kind != kChooseCardToKeep && kind != kChooseCardToRemove) return;
+    endsRoundAfterChoices = true;
+    StartSelectCard(kind == kChooseCardToKeep ? eSelectCardType::Save : eSelectCardType::EndRoundRemoveCard, 0);
+}
+
+eSelectCardType BattleActorLeftUICtr::GetSelectType() const { return choice.type; }
+
+void BattleActorLeftUICtr::RequestChoice(const Choice& request) {
+    if (choice.type != eSelectCardType::None) return waitingChoices.push_back(request);
+    choice = request;
+    if (root->leftCtr()->GetListHaneCountNOZero() < 1) return EndSelectCard();
+
+    SetCardSelect(nullptr);
+    select->ShowInfo(choice.type, {this, &BattleActorLeftUICtr::ClickSelectCard});
+    if (choice.addPower) select->AddPower(choice.addPower);
+    for (const View& view : listNow) CheckSelectCardEvent(view);
+}
+
+void BattleActorLeftUICtr::CheckSelectCardEvent(const View& view) {
+    if (!view->IsInHand()) return;
+    if (choice.type == eSelectCardType::None) {
+        view->SetDragInfo(BattleCardUICtr::kPlay);
+        view->SetClickInfo(nullptr);
+    } else {
+        view->SetDragInfo(BattleCardUICtr::kTap);
+        view->SetClickInfo({this, &BattleActorLeftUICtr::ClickHandCard});
+    }
+}
+
+void BattleActorLeftUICtr::ClickHandCard(Ref<CardUICtr> face) {
+    const View view = face.As<BattleCardUICtr>();
+    if (!CheckClickCardIsOk(*view->Card())) return;
+
+    if (select->HaveCard(view)) {
+        select->CancelCard(view);
+        listNow.push_back(view);
+    } else {
+        TakeOut(view);
+        if (const View pushedOut = select->SelectCard(view)) listNow.push_back(pushedOut);
+        view->GetNode()->SetWorldRotation(0);
+        view->GetNode()->SetLocalScale(CardUICtr::NomralScale);
+        Tweens::MoveWorld(view->GetNode(), select->GetSuitPos(), adjustTime);
+    }
+    UpdatePosInfo(true);
+}
+
+bool BattleActorLeftUICtr::CheckClickCardIsOk(const JsonCardModel& card) const {
+    if (!card.IsBelongType(choice.cardType)) {
+        return Refuse(I18n::GetText("请选择:") + JsonCardModel::GetCardTypeDesc(choice.cardType));
+    }
+    if (choice.type == eSelectCardType::PlayCount && !card.HaveNumType(kEvolvingValue)) {
+        return Refuse(I18n::GetText("请选择能进化的卡牌"));
+    }
+    if (choice.type == eSelectCardType::Upgrade && card.GetHaveLevel()) {
+        return Refuse(I18n::GetText("请选择能升级的卡牌"));
+    }
+    return DreamBattleMng::Instance().IsGameState(eBattleState::LeftCtr);
+}
+
+void BattleActorLeftUICtr::ClickSelectCard(const Views& chosen) {
+    if (DreamBattleMng::Instance().BattleIsOver()) return;
+    const Ref<BattleActorCtr> side = root->leftCtr();
+    if (chosen.empty()) {
+        if (SelectCardUICtr::GetCanCancel(choice.type) || side->GetListHaneCountNOZero() == 0) EndSelectCard();
+        return;
+    }
+
+    // What one card sets off may take the next out of the hand, or close the choice.
+    const Choice made = choice;
+    for (const View& view : chosen) {
+        if (view->IsInHand()) ApplyChoice(made, side, view->Card());
+    }
+    if (made.type == eSelectCardType::GiveUpAndAdd) side->AddHandCardByCount(static_cast<int>(chosen.size()), true);
+    ReturnChosenCards();
+    root->UpdatePoolCount();
+    root->UpdateUserNormalInfo();
+
+    const bool roundEnds = endsRoundAfterChoices;
+    EndSelectCard();
+    if (!roundEnds && side) side->CheckEndRoundNow();
+}
+
+void BattleActorLeftUICtr::ApplyChoice(const Choice& made, const Ref<BattleActorCtr>& side,
+                                       const Shared<JsonCardModel>& card) {
+    using enum eSelectCardType;
+    switch (made.type) {
+        case GiveUp:
+        case GiveUpAndAdd:
+            side->GiveUpCard(card->GetCardUICtr(), true);
+            break;
+        case Save:
+            side->EndRoundSaveHand(card);
+            break;
+        case Copy:
+            if (const Shared<JsonCardModel> copy = CardLoadMng::Instance().CopyOneCard(card)) {
+                copy->SetHaveLevel(card->GetHaveLevel());
+                side->AddHandConCard(copy, BattleActorCtr::kDrawn);
+            }
+            break;
+        case AddPower:
+            card->AddPower(made.addPower);
+            if (made.addPower->EffectType == kResonancePower) card->OpExtraUse(-1);
+            break;
+        case Upgrade:
+            card->UpgradeLevel();
+            break;
+        case PlayCount:
+            BattleSuitEffectCtr::CardJinHua(side, card, true);
+            break;
+        case RemoveCard:
+        case EndRoundRemoveCard:
+        case Burn2Cards:
+            side->RemoveHandCard(card, true, BattleActorCtr::kFireNoHandCard | BattleActorCtr::kFireRemoveCard);
+            break;
+        case None:
+            break;
+    }
+}
+
+void BattleActorLeftUICtr::ReturnChosenCards() {
+    const Views chosen = select->GetChosen();
+    for (const View& view : chosen) {
+        select->ForgetCard(view);
+        listNow.push_back(view);
+    }
+    if (!chosen.empty()) UpdatePosInfo(true);
+}
+
+void BattleActorLeftUICtr::EndSelectCard() {
+    choice = {};
+    if (!waitingChoices.empty()) {
+        const Choice next = waitingChoices.front();
+        waitingChoices.pop_front();
+        return RequestChoice(next);
+    }
+    const bool roundEnds = endsRoundAfterChoices;
+    CloseChoice();
+    if (roundEnds) WantToEndRound(false);
+}
+
+void BattleActorLeftUICtr::CloseChoice() {
+    choice = {};
+    endsRoundAfterChoices = false;
+    ReturnChosenCards();
+    select->ShowOrHide(false);
+    for (const View& view : listNow) CheckSelectCardEvent(view);
+}
+
+}  // namespace selvarn

@@ -1,0 +1,67 @@
+#include "client/screens/battle/popups/BuffConUICtr.h"
+
+#include <algorithm>
+
+#include "client/assets/KLoad.h"
+#include "client/battle/BattleActorCtr.h"
+#include "client/core/KTool.h"
+#include "client/dreamland/DreamMapMng.h"
+#include "client/i18n/I18n.h"
+#include "client/screens/battle/KeepWidgets.h"
+#include "client/screens/battle/MapBattlingUICtr.h"
+#include "client/screens/battle/popups/BuffDescItem.h"
+#include "client/tables/dreamland/TplMapEvent.h"
+#include "client/ui/panels/KUISingleton.h"
+#include "engine/scene/ComponentRegistry.h"
+
+namespace selvarn {
+namespace {
+
+/// From the middle of the head.
+constexpr float kGap = 50;
+constexpr float kDrop = 20;
+
+std::vector<std::string> GetFeatureLines() {
+    std::vector<std::string> lines;
+    for (const auto& [type, affix] : DreamMapMng::Instance().GetDreamAffix())
+        lines.push_back(KTool::ChangeStrColor(I18n::GetText("地图特性："), "#C14A00FF") + affix->desc);
+    return lines;
+}
+
+}  // namespace
+
+SELVARN_COMPONENT(BuffConUICtr);
+
+void BuffConUICtr::Open(const Ref<BattleActorCtr>& side) {
+    KUISingleton::Instance().OpenPopupNoMask(KUIName_Dream::BuffConUICtr, {side});
+}
+
+void BuffConUICtr::Init() {
+    KUIPanel::Init();
+    rowTemplate = KLoad::LoadGo(eABType::DreamPrefab, "buffDescItem");
+    parent = GetTra("parent");
+}
+
+void BuffConUICtr::Enter(const PanelArgs& args) {
+    KUIPanel::Enter(args);
+    const Ref<BattleActorCtr> side = args.empty() ? nullptr : args[0].As<Ref<BattleActorCtr>>();
+    if (!side) return;
+    const std::vector<std::string> features = side->IsUser() ? GetFeatureLines() : std::vector<std::string>{};
+    const std::vector<Shared<Buff>> buffs = side->GetBuffAddSpecial(false);
+    KeepWidgets(list, features.size() + buffs.size(), rowTemplate, parent);
+
+    std::size_t row = 0;
+    for (const std::string& line : features) list[row++]->ShowInfo(line);
+    int width = 0;
+    for (const Shared<Buff>& buff : buffs) width = std::max(width, list[row++]->ShowInfo(buff));
+    PlaceBeside(side->IsUser(), width);
+}
+
+void BuffConUICtr::PlaceBeside(bool isLeft, int width) {
+    const auto screen = KUISingleton::Instance().TryGetUI(KUIName_Dream::MapBattlingUICtr).As<MapBattlingUICtr>();
+    parent->SetWorldPosition((isLeft ? screen->GetLeftHead() : screen->GetRightHead())->GetWorldPosition());
+    const Vec2 shift{isLeft ? kGap : -kGap - static_cast<float>(width), -kDrop};
+    parent->SetAnchoredPosition(parent->GetAnchoredPosition() + shift);
+}
+
+}  // namespace selvarn
