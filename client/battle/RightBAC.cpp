@@ -259,7 +259,8 @@ void RightBAC::SpecialDeal() {
 
 void RightBAC::StartRoundAffixDeal() {
     const float discards = GetAffix(kDiscardAffix);
-    if (discards > 0) DreamBattleMng::Instance().Left()->GiveUpCard(static_cast<int>(discards));
+    const Ref<BattleActorCtr> player = DreamBattleMng::Instance().Left();
+    if (discards > 0) player->GiveUpCard(std::min(static_cast<int>(discards), player->GetListHandCount()));
 }
 
 void RightBAC::ActorAttack(int value) {

@@ -1,5 +1,6 @@
 #include "client/dreamland/DreamMapMng.h"
 
+#include "client/battle/BattleActorModel.h"
 #include "client/battle/DreamBattleMng.h"
 #include "client/core/NotBuiltYet.h"
 #include "client/dreamland/DreamInfo.h"
@@ -183,9 +184,7 @@ Shared<BattleInitData> DreamMapMng::StartBattling(const Shared<MapItemData>&) {
     return {};
 }
 
-void DreamMapMng::NpcDealMapAffix(const Shared<BattleActorModel>&) const {
-    NotBuiltYet("DreamMapMng::NpcDealMapAffix");
-}
+void DreamMapMng::NpcDealMapAffix(const Shared<BattleActorModel>& npc) const { npc->AddMaxHp(GetMapAffixValue(1)); }
 
 void DreamMapMng::BattleWin(const Shared<MapItemData>&, int) { NotBuiltYet("DreamMapMng::BattleWin"); }
 
@@ -231,31 +230,6 @@ void DreamMapMng::HuoBanAnimInfo(const std::vector<int>&) { NotBuiltYet("DreamMa
 
 std::string DreamMapMng::GetAddHuoBanInfo() {
     NotBuiltYet("DreamMapMng::GetAddHuoBanInfo");
-    return {};
-}
-
-bool DreamMapMng::HaveMapAffix() const {
-    if (OnDreaming()) NotBuiltYet("DreamMapMng::HaveMapAffix");
-    return {};
-}
-
-OrderedMap<int, Shared<TplMapAffix>> DreamMapMng::GetDreamAffix() const {
-    NotBuiltYet("DreamMapMng::GetDreamAffix");
-    return {};
-}
-
-float DreamMapMng::GetMapAffixValue(int) const {
-    if (OnDreaming()) NotBuiltYet("DreamMapMng::GetMapAffixValue");
-    return {};
-}
-
-bool DreamMapMng::HaveMapAffixValue(int) const {
-    if (OnDreaming()) NotBuiltYet("DreamMapMng::HaveMapAffixValue");
-    return {};
-}
-
-std::string DreamMapMng::GetMapMapAffixDesc() const {
-    NotBuiltYet("DreamMapMng::GetMapMapAffixDesc");
     return {};
 }
 

@@ -1,0 +1,78 @@
+#include "client/battle/BattleActorModel.h"
+#include "client/battle/RightBAC.h"
+#include "client/battle/triggers/BuffTool.h"
+#include "client/dreamland/DreamInfo.h"
+#include "client/dreamland/DreamMapMng.h"
+#include "client/net/records/JsonMapModel.h"
+#include "client/tables/cards/TplBuff.h"
+#include "tests/client/battle/support/BattleTest.h"
+
+namespace selvarn {
+namespace {
+
+constexpr int kBlow = 9100;
+
+/// The sample affixes have their type as their id.
+class RunAffixesTest : public BattleTest {
+protected:
+    RunAffixesTest() { AddCard(kBlow, R"("effect1": 1, "target1": 2, "num1": 20)"); }
+
+    static void SetAffixes(const std::vector<int>& ids) {
+        const auto run = DreamMapMng::Instance().Info = MakeShared<DreamInfo>();
+        run->Map = MakeShared<JsonMapModel>();
+        run->Map->SetMapAffix(ids);
+    }
+};
+
+TEST_F(RunAffixesTest, AffixesChangeWhatEachSideLoses) {
+    struct Case {
+        std::vector<int> affixes;
+        int enemyLoses;
+        int playerLoses;
+    };
+    // Each side strikes once for 20.
+    const Case cases[] = {{{}, 20, 20},  {{3}, 20, 24},  {{4}, 17, 20}, {{5}, 16, 20},
+                          {{6}, 20, 22}, {{17}, 20, 24}, {{18}, 17, 20}};
+    for (const auto& [affixes, enemyLoses, playerLoses] : cases) {
+        SCOPED_TRACE(testing::PrintToString(affixes));
+        SetAffixes(affixes);
+        Start({.hand = {kBlow}});
+        Play(kBlow);
+        EnemyPlays(kBlow);
+        EXPECT_EQ(100 - Right().GetCurHp(), enemyLoses);
+        EXPECT_EQ(100 - Left().GetCurHp(), playerLoses);
+    }
+}
+
+TEST_F(RunAffixesTest, AffixesStrengthenTheEnemyAndAfflictEitherSide) {
+    SetAffixes({1, 8, 10, 11, 12, 13, 15, 103, 105});
+    Start({.armour = 50, .skills = {17}});
+    EXPECT_EQ(Right().GetBuffStack(TplBuff::iceType), 3);
+    EXPECT_EQ(Right().GetBuffStack(TplBuff::drugType), 4);
+    EXPECT_EQ(Right().ExtraOpExtraHp(5), 8);
+    EXPECT_EQ(Right().ExtraOpCurHp(10), 15);
+    DreamMapMng::Instance().NpcDealMapAffix(Right().Model());
+    EXPECT_EQ(Right().GetCurHp(), 130);
+
+    BuffTool::AddBuffPower(TplBuff::Dodge, true, 10);
+    Right().Model()->npcType = eMapEventType::Fighting;
+    EnemyPlays(kBlow);
+    EXPECT_LT(Left().GetCurHp(), 100) << "neither dodged nor stopped by armour";
+    EXPECT_EQ(Left().GetExtraHp(), 50);
+    EXPECT_EQ(Left().GetBuffStack(TplBuff::fireType), 1);
+    EXPECT_EQ(Left().GetBuffStack(TplBuff::drugType), 1);
+    EXPECT_EQ(Left().GetBuffStack(TplBuff::iceType), 0);
+}
+
+TEST_F(RunAffixesTest, TheEnemyDiscardsNoMoreCardsThanThePlayerHolds) {
+    SetAffixes({9});
+    Start();
+    EndRound();  // An empty hand would log an error.
+
+    Start({.hand = {kBlow, kBlow}});
+    Battle().Right().As<RightBAC>()->StartRoundAffixDeal();
+    EXPECT_EQ(Left().GetListHandCount(), 1);
+}
+
+}  // namespace
+}  // namespace selvarn
