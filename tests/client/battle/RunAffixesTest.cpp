@@ -1,5 +1,4 @@
 #include "client/battle/BattleActorModel.h"
-#include "client/battle/RightBAC.h"
 #include "client/battle/triggers/BuffTool.h"
 #include "client/dreamland/DreamInfo.h"
 #include "client/dreamland/DreamMapMng.h"
@@ -70,7 +69,7 @@ TEST_F(RunAffixesTest, TheEnemyDiscardsNoMoreCardsThanThePlayerHolds) {
     EndRound();  // An empty hand would log an error.
 
     Start({.hand = {kBlow, kBlow}});
-    Battle().Right().As<RightBAC>()->StartRoundAffixDeal();
+    Battle().ChangeGameState(eBattleState::RightStartRound);
     EXPECT_EQ(Left().GetListHandCount(), 1);
 }
 
