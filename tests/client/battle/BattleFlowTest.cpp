@@ -450,6 +450,7 @@ TEST_F(BattleFlowTest, AReviveCancelsTheShotsInFlight) {
     while (Scene::FindAll<BulletCtr>().empty()) StepFrames();
     Battle().ActorDead(true);
     Battle().DialogFinish();
+    Left().Reviving();  // Now, because no sample shot outlasts the fade.
     AwaitState(LeftCtr);
     EXPECT_FALSE(Left().IsAttacking());
     StepSeconds(2);

@@ -14,7 +14,7 @@ constexpr int kBlow = 9100;
 /// The sample affixes have their type as their id.
 class RunAffixesTest : public BattleTest {
 protected:
-    RunAffixesTest() { AddCard(kBlow, R"("effect1": 1, "target1": 2, "num1": 20)"); }
+    RunAffixesTest() { AddCard(kBlow, R"("effect1": 16, "target1": 2, "num1": 20)"); }
 
     static void SetAffixes(const std::vector<int>& ids) {
         const auto run = DreamMapMng::Instance().Info = MakeShared<DreamInfo>();
@@ -65,10 +65,10 @@ TEST_F(RunAffixesTest, AffixesStrengthenTheEnemyAndAfflictEitherSide) {
 
 TEST_F(RunAffixesTest, TheEnemyDiscardsNoMoreCardsThanThePlayerHolds) {
     SetAffixes({9});
-    Start();
+    Start({}, {.skills = {kBlow}});
     EndRound();  // An empty hand would log an error.
 
-    Start({.hand = {kBlow, kBlow}});
+    Start({.hand = {kBlow, kBlow}}, {.skills = {kBlow}});
     Battle().ChangeGameState(eBattleState::RightStartRound);
     EXPECT_EQ(Left().GetListHandCount(), 1);
 }
