@@ -12,7 +12,6 @@ namespace CallBack = KNetName::CallBack;
 
 /// The steps from this one on are played again and again, and have no reward to fetch.
 constexpr int kFirstFullStep = 5;
-constexpr int kGoalsPerDreamland = 21;
 
 void TellCounters(Request& request) {
     const Player& player = request.GetPlayer();
@@ -43,7 +42,7 @@ int CountPoints(const Tables& tables, const Player& player, int dreamlandId) {
     int points = 0;
     for (const Json& goal : tables.GetAll("dreamland_event")) {
         if (goal.GetOr("dreamland", 0) != dreamlandId) continue;
-        const int count = counters.at((goal.Get<int>("id") - 1) % kGoalsPerDreamland);
+        const int count = counters.at(GetGoalPosition(goal.Get<int>("id")));
         if (count >= goal.GetOr("num", 0)) points += goal.GetOr("point", 0);
     }
     return points;

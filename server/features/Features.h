@@ -34,8 +34,11 @@ void AddCalendarRoutes(Routes& routes);
 void AddSettingsRoutes(Routes& routes);
 /// Using goods from the bag, and the adverts that earn a ball.
 void AddBagRoutes(Routes& routes);
+/// A dreamland run, from its start to its end.
+void AddRunRoutes(Routes& routes);
 
 inline void AddFeatureRoutes(Routes& routes) {
+    AddRunRoutes(routes);
     AddBagRoutes(routes);
     AddLoginRoutes(routes);
     AddPortalRoutes(routes);

@@ -16,11 +16,8 @@ constexpr std::int64_t kMapLifetime = 30 * 24 * 3600;
 /// Maps and pieces are records of their own, and a message has room for only so many.
 constexpr int kMostRecordsAtOnce = 100;
 
-/// The count that finishes a story, by its `type`: runs finished, battles won and bosses beaten with the hero.
-int GetStoryTarget(int type) {
-    constexpr int kBattles = 2, kBosses = 3;
-    return type == kBattles ? 30 : type == kBosses ? 5 : 1;
-}
+/// The count that finishes a story.
+int GetStoryTarget(int type) { return type == Story::kBattles ? 30 : type == Story::kBosses ? 5 : 1; }
 
 /// A count may come from a client, and a negative one would turn a cost into a gift.
 void CheckCount(int count) {

@@ -11,8 +11,9 @@
 namespace selvarn::server {
 namespace {
 
-/// A dreamland's 21 goals, and then the number of entries.
-constexpr int kDreamlandCounters = 22;
+constexpr int kGoalsPerDreamland = 21;
+/// A dreamland's goals, and then the number of entries.
+constexpr int kDreamlandCounters = kGoalsPerDreamland + 1;
 /// It opens with the first top-up.
 constexpr int kFirstTopUpPack = 1;
 
@@ -82,6 +83,8 @@ void SkipTutorial(const Context& context, Player& player) {
 
 int GetAwardPosition(int dreamlandId, int rowId) { return dreamlandId == 1 ? rowId - 1 : rowId - 8 * dreamlandId + 5; }
 
+int GetGoalPosition(int rowId) { return (rowId - 1) % kGoalsPerDreamland; }
+
 Player MakeNewPlayer(const Context& context, AccountId id, const std::string& loginName) {
     Player player{.Id = std::to_string(id),
                   .Account = loginName,
@@ -98,6 +101,7 @@ Player MakeNewPlayer(const Context& context, AccountId id, const std::string& lo
 
 void BringUpToDate(const Context& context, Player& player) {
     player.Ap.Recover(context.now);
+    for (auto& [id, weapon] : player.Weapons) weapon.Recover(context.now);
     std::erase_if(player.Maps, [&](const TreasureMap& map) { return map.Time < context.now; });
     Grow(player.Achievement, static_cast<int>(context.tables.GetAll("achievement").size()));
     Grow(player.AchieveFetch, context.tables.GetHighestId("achievement_awards"));

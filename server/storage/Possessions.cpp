@@ -15,4 +15,16 @@ void Stamina::Recover(std::int64_t now) {
     if (Num >= MaxNum) LastTime = now;
 }
 
+void Weapon::Recover(std::int64_t now) {
+    for (; Star > 0 && Durability < kFullDurability && LastTime > 0 && LastTime <= now; LastTime += kSecondsPerPoint) {
+        ++Durability;
+    }
+}
+
+void Weapon::Wear(std::int64_t now) {
+    Recover(now);
+    if (Durability >= kFullDurability || LastTime == 0) LastTime = now + kSecondsPerPoint;
+    Durability = std::max(Durability - 1, 0);
+}
+
 }  // namespace selvarn::server

@@ -45,6 +45,9 @@ struct Hero {
 };
 
 struct Story {
+    /// The `type` of its row: it counts the runs finished, the battles won or the bosses beaten with the hero.
+    static constexpr int kRuns = 1, kBattles = 2, kBosses = 3;
+
     int TargetNum = 0;
     int FinishNum = 0;
     int Fetch = 0;
@@ -59,6 +62,7 @@ struct Card {
 
 struct Weapon {
     static constexpr int kFullDurability = 10;
+    static constexpr std::int64_t kSecondsPerPoint = 4 * 3600;
 
     int Tid = 0;
     int Star = 1;
@@ -66,6 +70,11 @@ struct Weapon {
     /// When the next point of durability comes back.
     std::int64_t LastTime = 0;
     SELVARN_JSON(Tid, Star, Durability, LastTime);
+
+    /// Adds the points that have come back by now.
+    void Recover(std::int64_t now);
+    /// Takes a point, if it has one.
+    void Wear(std::int64_t now);
 };
 
 /// 0 is an empty slot. The first hero leads.

@@ -5,14 +5,10 @@
 #include <vector>
 
 #include "client/tables/TplRow.h"
+#include "client/tables/dreamland/eDreamGoalType.h"
 #include "engine/base/Enum.h"
 
 namespace selvarn {
-
-/// What a dreamland's goal counts. `value` names an enemy for `DefeatEnemy` and `MeetEnemy`, a hero for `HiddenHero`,
-/// a card for `HiddenCard` and `GainCard`, and a map event for `MeetEvent`.
-SELVARN_ENUM(eDreamGoalType, None, DefeatEnemy, ClearFloor, DefeatBoss, HiddenHero, HiddenCard, GainCard, GainGold,
-             GainFood, MeetEnemy, OpenTreasureBox, SearchCorpse, ClearDifficulty, GainBlessing, MeetEvent);
 
 /// A goal of a dreamland, whose points unlock its rewards. The i-th goal of dreamland d has the id 21 (d - 1) + i.
 class TplDreamlandEvent : public TplRow<TplDreamlandEvent, eTplType::DreamlandEvent> {

@@ -1,0 +1,250 @@
+#include <algorithm>
+
+#include "client/net/KNetName.h"
+#include "client/net/wire/Wire.h"
+#include "server/Routes.h"
+#include "server/features/Features.h"
+#include "server/rules/Ledger.h"
+#include "server/runs/Loot.h"
+#include "server/runs/Run.h"
+#include "server/runs/SavedTexts.h"
+#include "server/runs/Settlement.h"
+
+namespace selvarn::server {
+namespace {
+
+namespace Require = KNetName::Require;
+namespace CallBack = KNetName::CallBack;
+
+/// The blood battle: the progress that opens it, and its factor on stamina and loot.
+constexpr int kBloodBattleProgress = 6;
+constexpr int kBloodBattleRatio = 3;
+/// The last progress at which the daily challenge is still closed.
+constexpr int kProgressBeforeDaily = 5;
+/// What the client writes where it leaves the boss to the server.
+constexpr int kPlaceholderBossId = 1;
+/// Saved texts up to this length fit a login whatever they hold.
+constexpr std::size_t kHarmlessLength = 16'000;
+
+std::string& MapText(Player& player) { return player.DreamlandData[0]; }
+std::string& TeamText(Player& player) { return player.DreamlandData[1]; }
+
+/// A record that outgrew its frame would lock the player out for good.
+void CheckFitsLogin(Player& player) {
+    if (MapText(player).size() + TeamText(player).size() <= kHarmlessLength) return;
+    try {
+        Wire::EncodeReply({CallBack::LoginRes, Json::Object({{"Player", player}})});
+    } catch (const Error&) {
+        throw Refusal("存档过大");
+    }
+}
+
+Json::Elements& CellsOf(Json& map) {
+    Json* cells = map.Find("opInfo");
+    if (!cells) map.ThrowNot("a map with cells");
+    return cells->GetElements();
+}
+
+/// The row of the highest step up to that one, since a finished dreamland's progress lies beyond its last.
+const Json& GetStep(const Tables& tables, int dreamlandId, int step) {
+    const Json* found = nullptr;
+    for (const Json& row : tables.GetAll("dreamland_progress")) {
+        if (row.GetOr("dreamlandId", 0) == dreamlandId && row.GetOr("progress", 0) <= step) found = &row;
+    }
+    if (!found) throw Refusal("没有这个难度");
+    return *found;
+}
+
+int GetBossId(const Tables& tables, const Run& run) {
+    const auto bosses = tables.Get("dreamland", run.dreamlandId).Get<std::vector<int>>("bosses");
+    if (bosses.empty()) return kPlaceholderBossId;
+    if (run.floor >= run.lastFloor || bosses.size() == 1) return bosses.back();
+    return bosses[(run.floor - 1) % (bosses.size() - 1)];
+}
+
+void StoreFloor(Request& request, const Run& run, Json map) {
+    for (Json& cell : CellsOf(map)) {
+        const auto saved = cell.As<SavedCell>();
+        if (saved.type != eMapEventType::Boss || !saved.battleInfo) continue;
+        Json* fight = cell.Find("battleInfo");
+        if (fight && saved.battleInfo->npcId == kPlaceholderBossId) fight->Set("npcId", GetBossId(request.tables, run));
+    }
+    MapText(request.GetPlayer()) = map.Dump();
+    CheckFitsLogin(request.GetPlayer());
+    run.Save(request);
+}
+
+void SendFloor(Request& request) {
+    request.Send(CallBack::InitDreamlandFloorRes, Json::Object({{"DreamInfo", MapText(request.GetPlayer())}}));
+}
+
+void StoreTeam(Request& request) {
+    auto text = request.body.Get<std::string>("PlayerInfo");
+    // A good text is never replaced by one that cannot be read.
+    if (const Json team = Json::Parse(text); !team.IsObject()) team.ThrowNot("a saved team");
+    TeamText(request.GetPlayer()) = std::move(text);
+    CheckFitsLogin(request.GetPlayer());
+}
+
+/// Returns the run that there was, if any.
+std::optional<Run> CloseRun(Request& request, const RunReport& report) {
+    const std::optional<Run> run = Run::Load(request);
+    if (run) Settle(request, *run, report);
+    Run::Forget(request);
+    request.GetPlayer().DreamlandData = {};
+    return run;
+}
+
+void ChooseStep(Request& request, Run& run, const Json& map, int progress) {
+    run.step = map.GetOr("progress", 0);
+    const Json& step = GetStep(request.tables, run.dreamlandId, run.step);
+    if (run.step > progress) throw Refusal("这个难度尚未开启");
+    run.star = step.GetOr("star", 1);
+    if (run.type == Run::kDaily) return;
+
+    if (map.GetOr("apRatio", 1) > 1) {
+        if (progress < kBloodBattleProgress) throw Refusal("这个难度尚未开启");
+        run.ratio = kBloodBattleRatio;
+    }
+    run.stamina = step.GetOr("ap", 0) * run.ratio;
+}
+
+void UseMap(Request& request, Run& run) {
+    const TreasureMap map = Ledger(request).ChargeMap(request.body.Get<int>("MapIndex"));
+    if (map.Tid != run.dreamlandId + kMapOffset) throw Refusal("没有这张藏宝图");
+    run.star = map.Star;
+    run.stamina = map.Star + 1;
+}
+
+void UseDailyAttempt(Request& request, const Run& run, int progress) {
+    DailyChallenge& daily = request.GetPlayer().DailyDreamland;
+    if (daily.DreamlandId != run.dreamlandId || progress <= kProgressBeforeDaily) throw Refusal("每日挑战尚未开启");
+    if (std::exchange(daily.Status, 1) != 0) throw Refusal("今日已经挑战过了");
+    request.Send(CallBack::GetDailyDreamlandRes, Json::Object({{"DailyDreamland", daily}}));
+}
+
+/// Checks that the player may make the run that is asked for, and takes its price.
+Run Admit(Request& request, const Json& map) {
+    const Player& player = request.GetPlayer();
+    Run run{.dreamlandId = request.body.Get<int>("Tid"),
+            .type = request.body.Get<int>("DreamlandType"),
+            .seed = map.GetOr<std::int64_t>("seed", 0)};
+    if (run.type < Run::kNormal || run.type > Run::kDaily || map.GetOr("dreamlandId", 0) != run.dreamlandId) {
+        throw Refusal("请求有误");
+    }
+
+    const auto team = std::ranges::find(player.Teams, request.body.Get<int>("TeamIndex"), &Team::Index);
+    if (team == player.Teams.end() || team->HeroIds[0] == 0) throw Refusal("请选择阵容");
+    run.weapons.assign(team->WeaponIds.begin(), team->WeaponIds.end());
+
+    if (!player.Dreamlands.contains(run.dreamlandId)) throw Refusal("幻境尚未开启");
+    const int progress = player.Dreamlands.at(run.dreamlandId).Progress;
+    // As in the client, the account's newest step decides this, whichever step is played.
+    run.lastFloor = GetStep(request.tables, run.dreamlandId, progress).GetOr("floor", 1);
+
+    if (run.type == Run::kByMap) {
+        UseMap(request, run);
+    } else {
+        ChooseStep(request, run, map, progress);
+    }
+    if (run.type == Run::kDaily) UseDailyAttempt(request, run, progress);
+    if (run.stamina > 0) Ledger(request).ChargeStamina(run.stamina);
+    return run;
+}
+
+void Enter(Request& request) {
+    Json map = Json::Parse(request.body.Get<std::string>("DreamInfo"));
+    const Run run = Admit(request, map);
+    CloseRun(request, {});
+    request.GetPlayer().ContractPaid = 0;
+    StoreTeam(request);
+    StoreFloor(request, run, std::move(map));
+    request.Send(CallBack::EnterDreamlandRes, Json::Object({{"Result", 1}}));
+    SendFloor(request);
+}
+
+void EnterNextFloor(Request& request) {
+    std::optional<Run> run = Run::Load(request);
+    if (!run) throw Refusal("不在幻境之中");
+    Json map = Json::Parse(request.body.Get<std::string>("DreamInfo"));
+    const int floor = map.Get<int>("floor");
+    // A client that has missed the answer asks again, and must not wipe the floor.
+    if (floor != run->floor) {
+        if (floor != run->floor + 1) throw Refusal("幻境层数有误");
+        run->floor = floor;
+        run->looted.clear();
+        StoreFloor(request, *run, std::move(map));
+    }
+    SendFloor(request);
+}
+
+void NoteChange(Request& request, Run& run, const SavedCell& before, const SavedCell& after) {
+    if (after.IsFinished() && !before.IsFinished()) {
+        ++run.finished[after.type];
+        if (after.type == eMapEventType::MainHero && after.battleInfo) ++run.heroesMet[after.battleInfo->npcId];
+    }
+    if (after.IsUsedUp()) DropLoot(request, run, after);
+}
+
+void MergeCells(Request& request, Run& run) {
+    Player& player = request.GetPlayer();
+    Json map = Json::Parse(MapText(player));
+    Json::Elements& cells = CellsOf(map);
+    const Json changes = Json::Parse(request.body.Get<std::string>("OpInfo"));
+    for (const Json& change : changes.GetElements()) {
+        const auto after = change.As<SavedCell>();
+        const auto stored = std::ranges::find(cells, after.pos, [](const Json& cell) { return cell.As<SavedCell>().pos; });
+        if (stored == cells.end()) throw Refusal("地图有误");
+        NoteChange(request, run, stored->As<SavedCell>(), after);
+        *stored = change;
+    }
+    MapText(player) = map.Dump();
+    CheckFitsLogin(player);
+    run.Save(request);
+}
+
+// An event that has ended the run still saves afterwards. That must not bring the run back, and is no fault to tell of.
+
+void SaveCells(Request& request) {
+    std::optional<Run> run = Run::Load(request);
+    if (run) MergeCells(request, *run);
+    request.Send(CallBack::SetDreamlandOpInfoRes, Json::Object({{"Result", run ? 1 : 0}}));
+}
+
+void SaveTeam(Request& request) {
+    const bool isRunning = !MapText(request.GetPlayer()).empty();
+    if (isRunning) StoreTeam(request);
+    request.Send(CallBack::SetDreamlandPlayerInfoRes, Json::Object({{"Result", isRunning ? 1 : 0}}));
+}
+
+/// The client cannot leave its run without this answer, so it also gets one when there is none to end.
+void End(Request& request) {
+    const Run run = CloseRun(request, request.body.As<RunReport>()).value_or(Run());
+    request.Send(CallBack::EndDreamlandRes,
+                 Json::Object({{"Drop", Json::Object({{"Items", run.goods}, {"Maps", run.maps}})},
+                               {"DreamlandAchieve", request.GetPlayer().DreamlandAchieve},
+                               {"LastDreamlandGold", 0}}));
+}
+
+/// Despite its name, the client sends this on meeting a boss.
+void NoteBoss(Request& request) {
+    const int bossId = request.body.Get<int>("BossId");
+    std::vector<int>& met = request.GetPlayer().DefeatBoss;
+    if (request.tables.Find("npc", bossId) && std::ranges::count(met, bossId) == 0) met.push_back(bossId);
+    request.Send(CallBack::DefeatBoss, Json::Object({{"DefeatBoss", met}}));
+}
+
+}  // namespace
+
+void AddRunRoutes(Routes& routes) {
+    routes.On(Require::EnterDreamlandReq, Enter);
+    routes.On(Require::InitDreamlandFloorReq, EnterNextFloor);
+    routes.On(Require::SetDreamlandOpInfoReq, SaveCells);
+    routes.On(Require::SetDreamlandPlayerInfoReq, SaveTeam);
+    routes.On(Require::EndDreamlandReq, End);
+    routes.On(Require::DefeatBoss, NoteBoss);
+    // Only for a studio's statistics: the loss is booked when the run ends.
+    routes.On(Require::DreamlandDefeatReq, [](Request&) {});
+}
+
+}  // namespace selvarn::server

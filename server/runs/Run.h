@@ -1,0 +1,55 @@
+#pragma once
+
+#include <cstdint>
+#include <map>
+#include <optional>
+#include <vector>
+
+#include "client/dreamland/DreamEnums.h"
+#include "server/content/Goods.h"
+
+namespace selvarn::server {
+
+class Request;
+
+/// What the server itself knows of a run in progress. The client never sees it.
+struct Run {
+    // The values of `type`.
+    static constexpr int kNormal = 1, kByMap = 2, kDaily = 3;
+
+    /// The sender's run, or none.
+    static std::optional<Run> Load(Request& request);
+    static void Forget(Request& request);
+    void Save(Request& request) const;
+
+    int dreamlandId = 0;
+    int type = kNormal;
+    /// The step of the dreamland's progress, and its difficulty.
+    int step = 0;
+    int star = 1;
+    /// The factor on its stamina and its loot.
+    int ratio = 1;
+    /// What it has cost.
+    int stamina = 0;
+    int floor = 1;
+    int lastFloor = 1;
+    /// Of its loot.
+    std::int64_t seed = 0;
+    std::vector<int> weapons;
+
+    /// The `SavedCell::GetKey` of this floor's cells that have dropped their loot.
+    std::vector<int> looted;
+    Goods goods;
+    std::vector<TreasureMap> maps;
+
+    /// How many cells of each kind have been finished, and how many meetings with each main hero.
+    std::map<eMapEventType, int> finished;
+    std::map<int, int> heroesMet;
+    /// The cards whose secret it has learnt.
+    std::vector<int> secrets;
+
+    SELVARN_JSON(dreamlandId, type, step, star, ratio, stamina, floor, lastFloor, seed, weapons, looted, goods, maps, finished,
+                 heroesMet, secrets);
+};
+
+}  // namespace selvarn::server

@@ -1,0 +1,256 @@
+#include <atomic>
+#include <random>
+
+#include <gmock/gmock.h>
+
+#include "client/dreamland/DreamEnums.h"
+#include "server/content/Goods.h"
+#include "server/storage/Player.h"
+#include "tests/server/GameClient.h"
+
+namespace selvarn::server {
+namespace {
+
+using enum eMapEventType;
+using testing::Contains;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+constexpr std::int64_t kSeed = 638'000'000'000'000'123;
+constexpr int kLieutenant = 11;
+constexpr int kOre = 201;
+
+Json Cell(int column, eMapEventType type, eMapEventState state = eMapEventState::Opened, int npcId = 0, int eventId = 0) {
+    const Json fight = npcId == 0 ? Json() : Json::Object({{"npcId", npcId}, {"level", 3}, {"heroEventId", eventId}});
+    return Json::Object({{"pos", Json::Object({{"X", 2}, {"Y", column}})}, {"type", type}, {"state", state},
+                         {"battleInfo", fight}, {"valid", true}});
+}
+
+Json UsedUp(int column, eMapEventType type, int npcId = 0, int eventId = 0) {
+    return Cell(column, type, eMapEventState::FinishSusNoClick, npcId, eventId);
+}
+
+struct Wish {
+    int dreamland = 1;
+    int type = 1;
+    int step = 0;
+    int ratio = 1;
+    int team = 0;
+};
+
+/// A floor of five cells, whose boss is the first.
+std::string Floor(int floor, const Wish& wish = {}) {
+    const Json cells = Json::Array({Cell(0, Boss, eMapEventState::OpenHalf, 1), Cell(1, Ore), Cell(2, TreasureBox),
+                                    Cell(3, MainHero), Cell(4, MainHero)});
+    return Json::Object({{"dreamlandId", wish.dreamland}, {"floor", floor}, {"seed", kSeed}, {"apRatio", wish.ratio},
+                         {"progress", wish.step}, {"opInfo", cells}}).Dump();
+}
+
+class RunsTest : public testing::Test {
+protected:
+    RunsTest() { client->Join("lin"); }
+
+    /// The reply of that name, or the refusal. What came before it is in `pushes`.
+    Wire::Message Ask(const std::string& request, const Json& body, const std::string& reply = {}) {
+        pushes.clear();
+        Wire::Message message = client->Ask(request + "Req", body);
+        while (message.name != (reply.empty() ? request + "Res" : reply) && message.name != "WarningRes" &&
+               !message.name.empty()) {
+            pushes.push_back(message.name);
+            message = client->Receive();
+        }
+        return message;
+    }
+
+    Wire::Message Enter(const Wish& wish = {}) {
+        return Ask("EnterDreamland",
+                   Json::Object({{"DreamlandType", wish.type}, {"Tid", wish.dreamland}, {"MapIndex", 0},
+                                 {"TeamIndex", wish.team}, {"DreamInfo", Floor(1, wish)}, {"PlayerInfo", "{}"}}),
+                   "InitDreamlandFloorRes");
+    }
+    Wire::Message Climb(int floor) { return Ask("InitDreamlandFloor", Json::Object({{"DreamInfo", Floor(floor)}})); }
+    Wire::Message SaveCell(const Json& cell) {
+        return Ask("SetDreamlandOpInfo", Json::Object({{"OpInfo", Json::Array({cell}).Dump()}}));
+    }
+    Wire::Message SaveTeam(const std::string& text) {
+        return Ask("SetDreamlandPlayerInfo", Json::Object({{"PlayerInfo", text}}));
+    }
+    /// The goods that it brings home.
+    Goods End(bool win) {
+        const Wire::Message reply = Ask("EndDreamland", Json::Object({{"Win", win}, {"Heros", std::vector{1, 30}}}));
+        EXPECT_EQ(reply.name, "EndDreamlandRes");
+        return reply.body["Drop"].Get<Goods>("Items");
+    }
+
+    static int BossOf(const Wire::Message& floor) {
+        const Json map = Json::Parse(floor.body.Get<std::string>("DreamInfo"));
+        return map["opInfo"].GetElements().at(0)["battleInfo"].Get<int>("npcId");
+    }
+
+    void SetProgress(int progress) {
+        server->EditPlayer("lin", [&](Player& player) { player.Dreamlands.at(1).Progress = progress; });
+    }
+    Player Stored() {
+        Player stored;
+        server->EditPlayer("lin", [&](Player& player) { stored = player; });
+        return stored;
+    }
+
+    std::atomic<std::int64_t> now = 4'102'444'800;
+    TemporaryServer server{{.clock = [this] { return now.load(); }}};
+    std::optional<GameClient> client{server};
+    std::vector<std::string> pushes;
+};
+
+TEST_F(RunsTest, ARunThatIsNotAllowedCostsNothing) {
+    const std::string before = ToJsonText(Stored());
+    for (const Wish& wish : {Wish{.dreamland = 2}, {.dreamland = 99}, {.type = 4}, {.type = 3}, {.step = 1}, {.step = -1},
+                             {.ratio = 3}, {.team = 3}, {.team = 9}}) {
+        EXPECT_EQ(Enter(wish).name, "WarningRes");
+    }
+    EXPECT_EQ(ToJsonText(Stored()), before);
+
+    server->EditPlayer("lin", [](Player& player) { player.Ap.Num = 3; });
+    EXPECT_EQ(Enter({.type = 1}).body["Msg"].ToText(), "体力不足");
+    EXPECT_EQ(Stored().DreamlandData[0], "");
+}
+
+TEST_F(RunsTest, EachKindOfRunHasItsPrice) {
+    SetProgress(6);
+    Enter({.step = 0});
+    EXPECT_THAT(pushes, ElementsAre("ChangeAPRes", "EnterDreamlandRes"));
+    EXPECT_EQ(Stored().Ap.Num, 60 - 4);
+    Enter({.step = 5, .ratio = 3});
+    EXPECT_EQ(Stored().Ap.Num, 56 - 3 * 12);
+
+    Enter({.type = 2});
+    EXPECT_EQ(Stored().Ap.Num, 20 - 2);
+    EXPECT_THAT(Stored().Maps, IsEmpty());
+    EXPECT_EQ(Enter({.type = 2}).name, "WarningRes");
+
+    Ask("GetDailyDreamland", {});
+    EXPECT_EQ(Enter({.type = 3, .step = 6}).name, "InitDreamlandFloorRes");
+    EXPECT_EQ(Enter({.type = 3, .step = 6}).name, "WarningRes");
+    End(true);
+    EXPECT_EQ(Stored().Ap.Num, 18);
+    EXPECT_EQ(Stored().Dreamlands.at(1).Progress, 6);
+}
+
+TEST_F(RunsTest, FloorsComeInOrderAndTheLastHasTheMaster) {
+    SetProgress(3);
+    EXPECT_EQ(BossOf(Enter({.step = 3})), kLieutenant);
+    EXPECT_EQ(Climb(3).name, "WarningRes");
+    EXPECT_EQ(BossOf(Climb(2)), kLieutenant);
+
+    SaveCell(UsedUp(2, TreasureBox));
+    const std::string begun = Stored().DreamlandData[0];
+    EXPECT_EQ(Climb(2).body["DreamInfo"].ToText(), begun);
+    EXPECT_EQ(BossOf(Climb(3)), 1);
+}
+
+TEST_F(RunsTest, ARunOutlivesTheServerAndPaysOnce) {
+    const int oreBefore = Stored().Items.at(kOre).Num;
+    Enter();
+    EXPECT_EQ(SaveCell(UsedUp(1, Ore)).body.Get<int>("Result"), 1);
+    EXPECT_THAT(pushes, ElementsAre("GetAwardRes"));
+    SaveTeam(R"({"baseInfo":{"GetGold":70}})");
+    EXPECT_EQ(Stored().Items.at(kOre).Num, oreBefore);
+
+    server.Stop();
+    server.Start();
+    client.emplace(server);
+    const auto texts = client->LogIn("lin").body["Player"].Get<std::vector<std::string>>("DreamlandData");
+    const Json map = Json::Parse(texts.at(0));
+    EXPECT_EQ(map.Get<std::int64_t>("seed"), kSeed);
+    EXPECT_EQ(map["opInfo"].GetElements().at(1), UsedUp(1, Ore));
+    EXPECT_EQ(map["opInfo"].GetElements().at(2), Cell(2, TreasureBox));
+    EXPECT_EQ(texts.at(1), R"({"baseInfo":{"GetGold":70}})");
+
+    SaveCell(Cell(1, Ore));
+    SaveCell(UsedUp(1, Ore));
+    EXPECT_THAT(pushes, IsEmpty());
+    const Goods drop = End(true);
+    ASSERT_EQ(drop.size(), 1u);
+    EXPECT_EQ(drop[0].Tid, kOre);
+    EXPECT_EQ(Stored().Items.at(kOre).Num, oreBefore + drop[0].Num);
+    EXPECT_EQ(Stored().Dreamlands.at(1).Progress, 1);
+
+    const std::string settled = ToJsonText(Stored());
+    EXPECT_EQ(SaveCell(UsedUp(2, TreasureBox)).body.Get<int>("Result"), 0);
+    SaveTeam("{}");
+    EXPECT_THAT(End(true), IsEmpty());
+    EXPECT_EQ(ToJsonText(Stored()), settled);
+    EXPECT_THAT(Stored().DreamlandData, ElementsAre("", ""));
+}
+
+TEST_F(RunsTest, OnlyAWinAtTheNewestStepLeadsOnAndOpensTheNextDreamland) {
+    SetProgress(3);
+    for (const auto& [step, win] : {std::pair{3, false}, {2, true}}) {
+        Enter({.step = step});
+        End(win);
+    }
+    EXPECT_EQ(Stored().Dreamlands.at(1).Progress, 3);
+    EXPECT_FALSE(Stored().Dreamlands.contains(2));
+
+    Enter({.step = 3});
+    End(true);
+    EXPECT_THAT(pushes, Contains("ProgressChangeRes"));
+    EXPECT_EQ(Stored().Dreamlands.at(1).Progress, 4);
+    EXPECT_FALSE(Stored().Dreamlands.at(2).AwardFetch.empty());
+    EXPECT_EQ(Enter({.dreamland = 2, .step = 2}).name, "InitDreamlandFloorRes");
+}
+
+TEST_F(RunsTest, TheEndCountsGoalsAndStoriesAndWearsTheWeapons) {
+    const Content content(Content::GetBuiltFolder());
+    const Json& hero = content.tables.Get("npc", 1021);
+    Enter();
+    SaveCell(UsedUp(2, TreasureBox));
+    SaveCell(UsedUp(2, TreasureBox));
+    for (const int column : {3, 4}) SaveCell(UsedUp(column, MainHero, 1021, hero.Get<int>("hiddenEvent")));
+    SaveCell(UsedUp(0, Boss, 1));
+    SaveTeam(R"({"baseInfo":{"GetGold":70,"GetFood":-5},"listWin":[{"npcId":2001},{"npcId":2001},{"npcId":1}]})");
+    End(true);
+
+    const Player player = Stored();
+    EXPECT_THAT(player.DreamlandAchieve.at(0),
+                ElementsAre(1, 1, 2, 0, 0, 0, 1, 70, 0, 1, 0, 0, 2, 0, 2, 0, 0, 0, 1, 1, 1, 0));
+    EXPECT_EQ(player.Items.at(hero.Get<int>("hiddenCard")).Num, 20 + 5);
+    EXPECT_EQ(player.Achievement.at(0), 3);
+    EXPECT_EQ(player.StoryInfo.at(11).FinishNum, 1);
+    EXPECT_EQ(player.StoryInfo.at(12).FinishNum, 3);
+    EXPECT_EQ(player.StoryInfo.at(22).FinishNum, 0);
+    EXPECT_EQ(player.Weapons.at(1).Durability, 9);
+    EXPECT_EQ(player.Weapons.at(3).Durability, 10);
+
+    now += 9 * 3600;
+    client->LogIn("lin");
+    EXPECT_EQ(Stored().Weapons.at(1).Durability, 10);
+}
+
+TEST_F(RunsTest, BadTextsAreRefusedAndADamagedRunCanStillBeEnded) {
+    Enter();
+    SaveCell(UsedUp(1, Ore));
+    const auto texts = Stored().DreamlandData;
+    for (const char* text : {"", "{", "[]"}) EXPECT_EQ(SaveTeam(text).name, "WarningRes");
+    EXPECT_EQ(SaveCell(UsedUp(9, Ore)).name, "WarningRes");
+
+    // Letters that fit a request, but not a login beside the rest of the account.
+    std::mt19937 random(1);
+    std::string noise(78'000, ' ');
+    for (char& letter : noise) letter = static_cast<char>('a' + random() % 26);
+    EXPECT_EQ(SaveTeam(Json::Object({{"Name", noise}}).Dump()).body["Msg"].ToText(), "存档过大");
+    EXPECT_EQ(Stored().DreamlandData, texts);
+
+    server->EditPlayer("lin", [](Player& player) { player.DreamlandData = {"{\"flo", "\x01"}; });
+    EXPECT_EQ(End(false).size(), 1u);
+    EXPECT_EQ(Enter().name, "InitDreamlandFloorRes");
+}
+
+TEST_F(RunsTest, ABossIsNotedOnce) {
+    for (const int id : {kLieutenant, 999'999}) Ask("DefeatBoss", Json::Object({{"BossId", id}}));
+    const Json body = Ask("DefeatBoss", Json::Object({{"BossId", kLieutenant}})).body;
+    EXPECT_THAT(body.Get<std::vector<int>>("DefeatBoss"), ElementsAre(kLieutenant));
+}
+
+}  // namespace
+}  // namespace selvarn::server
