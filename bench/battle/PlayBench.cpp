@@ -1,21 +1,13 @@
 #include <benchmark/benchmark.h>
 
+#include "bench/PrepareForRuns.h"
 #include "bench/frame/MeasureFrames.h"
-#include "client/assets/KNormalAssetMng.h"
-#include "client/assets/KResourceMng.h"
-#include "client/assets/LoadingMng.h"
-#include "client/assets/audio/KAudioSingleton.h"
 #include "client/battle/BattleActorCtr.h"
 #include "client/battle/BattleInitData.h"
 #include "client/battle/CardModel.h"
 #include "client/battle/DreamBattleMng.h"
 #include "client/battle/triggers/BuffTool.h"
-#include "client/core/AppEnums.h"
 #include "client/core/Application.h"
-#include "client/core/KGameSetupSingleton.h"
-#include "client/game/GamePlayerMng.h"
-#include "client/net/records/JsonPlayerModel.h"
-#include "client/tables/TplTool.h"
 #include "client/ui/panels/KUISingleton.h"
 #include "engine/Engine.h"
 #include "tests/client/battle/support/AutoPlayer.h"
@@ -26,37 +18,14 @@
 namespace selvarn {
 namespace {
 
-/// Runs frames until the load that `start` begins has called back.
-void Load(const auto& start) {
-    bool done = false;
-    start(Action<>(Unowned([&done] { done = true; })));
-    while (!done) Engine::Get().Step();
-}
-
-/// The Dream scene's bundles, the tables, the sounds and a player whose tutorial is over.
-void PrepareForBattles() {
-    KGameSetupSingleton::Instance().Init();
-    LoadingMng::Instance().Init();
-    KAudioSingleton::Instance().Init();
-    Load([](Action<> done) { KNormalAssetMng::Instance().Init(done); });
-    Load([](Action<> done) { KResourceMng::Instance().LoadScenesRes(eSceneType::Dream, done, 1); });
-    Load([](Action<> done) { TplTool::Instance().StartLoading(nullptr, done); });
-    Load([](Action<> done) { KAudioSingleton::Instance().LoadAudio(nullptr, done); });
-    LoadingMng::Instance().HideLoading();
-
-    const auto player = MakeShared<JsonPlayerModel>();
-    player->Guide = R"({"curProgress": 4, "dicGuideInfo": {"Tutorial": true}})";
-    GamePlayerMng::Instance().Init(player);
-    DreamBattleMng::Instance().Init();
-}
-
 /// Whole battles with nothing drawn, from making the decks to the end; the items are card plays.
 /// The budget is 50,000 a second.
 void PlayBattles(benchmark::State& state) {
     Engine engine;
     Application application(AppSettings::Load(AppSettings::GetShippedPath()));
     application.BuildMainScene();
-    PrepareForBattles();
+    PrepareForRuns();
+    DreamBattleMng::Instance().Init();
 
     AutoPlayer player(UnseenScreen::Install(), {.checks = false});
     int seed = 0;
@@ -75,7 +44,8 @@ void DrawBattle(benchmark::State& state) {
     Engine engine;
     Application application(AppSettings::Load(AppSettings::GetShippedPath()));
     application.BuildMainScene();
-    PrepareForBattles();
+    PrepareForRuns();
+    DreamBattleMng::Instance().Init();
     KUISingleton::Instance().Init();
     OpenBattleStage(1);
 

@@ -141,4 +141,22 @@ void DreamPlayerMng::RemoveDreamItem(int itemId) {
     if (found != dicItem.end() && --found->second < 1) dicItem.erase(found);
 }
 
+bool DreamPlayerMng::ChangeCurHp(int) {
+    NotBuiltYet("DreamPlayerMng::ChangeCurHp");
+    return false;
+}
+
+void DreamPlayerMng::CheckDead() { NotBuiltYet("DreamPlayerMng::CheckDead"); }
+
+void DreamPlayerMng::SetAltarEffect(eMapEventEffectType) { NotBuiltYet("DreamPlayerMng::SetAltarEffect"); }
+
+void DreamPlayerMng::OpRuChangJuan(bool) { NotBuiltYet("DreamPlayerMng::OpRuChangJuan"); }
+
+bool DreamPlayerMng::ShowedHeTong() const {
+    NotBuiltYet("DreamPlayerMng::ShowedHeTong");
+    return false;
+}
+
+void DreamPlayerMng::SetShowHeTong() { NotBuiltYet("DreamPlayerMng::SetShowHeTong"); }
+
 }  // namespace selvarn

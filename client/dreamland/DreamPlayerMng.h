@@ -67,6 +67,16 @@ public:
     void EnterBattle();
     void RecordPlayCard(const Shared<JsonCardModel>& card);
     void SetCurHp(int hp);
+    /// A negative loss heals. True when the maximum has cut that short.
+    bool ChangeCurHp(int loss);
+    /// Without health left, spends a reviving charm or else ends the run.
+    void CheckDead();
+    void SetAltarEffect(eMapEventEffectType effect);
+    /// Notes whether the run has bought a shop's ticket.
+    void OpRuChangJuan(bool taken);
+    /// Whether a floor of this run has had the contract.
+    bool ShowedHeTong() const;
+    void SetShowHeTong();
     /// Saves the run with no health left. Nothing happens without a run.
     void SetDead();
     void AddExp(int exp);

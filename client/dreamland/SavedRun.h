@@ -7,6 +7,8 @@
 #include <vector>
 
 #include "client/dreamland/MapBattteInfo.h"
+#include "client/dreamland/floor/MapEventData.h"
+#include "client/dreamland/floor/MapItemPos.h"
 #include "client/net/records/DreamlandRecords.h"
 #include "client/net/records/JsonMapModel.h"
 
@@ -38,9 +40,17 @@ public:
 /// One cell of the floor.
 class CacheOpInfo : public Object {
 public:
+    MapItemPos pos;
+    /// Both `None` for a cell without an event.
+    eMapEventType type = eMapEventType::None;
+    eMapEventState state = eMapEventState::None;
+    int finshCount = 0;
     /// None unless it is a fighting cell.
     Shared<MapBattteInfo> battleInfo;
-    SELVARN_JSON(battleInfo);
+    bool valid = false;
+    bool isDouble = false;
+    std::optional<ShopStock> dicIds;
+    SELVARN_JSON(pos, type, state, finshCount, battleInfo, valid, isDouble, dicIds);
 };
 
 /// One hero of the run.

@@ -193,7 +193,8 @@ void MergeCells(Request& request, Run& run) {
     const Json changes = Json::Parse(request.body.Get<std::string>("OpInfo"));
     for (const Json& change : changes.GetElements()) {
         const auto after = change.As<SavedCell>();
-        const auto stored = std::ranges::find(cells, after.pos, [](const Json& cell) { return cell.As<SavedCell>().pos; });
+        const auto stored =
+            std::ranges::find(cells, after.pos, [](const Json& cell) { return cell.As<SavedCell>().pos; });
         if (stored == cells.end()) throw Refusal("地图有误");
         NoteChange(request, run, stored->As<SavedCell>(), after);
         *stored = change;

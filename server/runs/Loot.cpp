@@ -62,7 +62,9 @@ std::vector<int> GetDroppedIds(const Tables& tables, int dreamlandId, eGoodType 
     std::vector<int> ids;
     for (const Json& item : tables.GetAll("item")) {
         if (item.GetOr("type", 0) != ToInt(type)) continue;
-        const auto isHere = [&](int origin) { return origin == kAnyDreamland || origin == kDreamlandOffset + dreamlandId; };
+        const auto isHere = [&](int origin) {
+            return origin == kAnyDreamland || origin == kDreamlandOffset + dreamlandId;
+        };
         if (std::ranges::any_of(item.Get<std::vector<int>>("origin"), isHere)) ids.push_back(item.Get<int>("id"));
     }
     return ids;

@@ -14,7 +14,8 @@ Database& WithTable(Database& database) {
 }  // namespace
 
 std::optional<Run> Run::Load(Request& request) {
-    const auto rows = WithTable(request.database).Run("SELECT run FROM runs WHERE playerId = ?", {request.GetPlayer().Id});
+    const auto rows =
+        WithTable(request.database).Run("SELECT run FROM runs WHERE playerId = ?", {request.GetPlayer().Id});
     if (rows.empty()) return std::nullopt;
     return ParseJson<Run>(rows.front()["run"].GetString());
 }

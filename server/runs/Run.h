@@ -48,8 +48,8 @@ struct Run {
     /// The cards whose secret it has learnt.
     std::vector<int> secrets;
 
-    SELVARN_JSON(dreamlandId, type, step, star, ratio, stamina, floor, lastFloor, seed, weapons, looted, goods, maps, finished,
-                 heroesMet, secrets);
+    SELVARN_JSON(dreamlandId, type, step, star, ratio, stamina, floor, lastFloor, seed, weapons, looted, goods, maps,
+                 finished, heroesMet, secrets);
 };
 
 }  // namespace selvarn::server

@@ -69,22 +69,49 @@ void CountGoal(const Json& goal, const Result& result, int& counter) {
     const int value = goal.GetOr("value", 0);
     switch (goal.GetOr("type", eDreamGoalType::None)) {
         using enum eDreamGoalType;
-        case ClearFloor: counter = std::max(counter, result.CountFloors()); break;
-        case ClearDifficulty: counter = std::max(counter, result.report.Win ? run.star : 0); break;
-        case DefeatEnemy: Raise(counter, std::ranges::count(result.team.listWin, value, &SavedFight::npcId)); break;
-        case DefeatBoss: Raise(counter, result.CountBosses()); break;
-        case HiddenCard: Raise(counter, std::ranges::count(run.secrets, value)); break;
-        case GainCard: Raise(counter, std::ranges::count(result.team.extraCards, value, &SavedTeam::GainedCard::id)); break;
-        case GainGold: Raise(counter, result.team.baseInfo.GetGold); break;
-        case GainFood: Raise(counter, result.team.baseInfo.GetFood); break;
-        case MeetEnemy: Raise(counter, run.heroesMet.contains(value) ? run.heroesMet.at(value) : 0); break;
-        case OpenTreasureBox: Raise(counter, result.CountFinished(eMapEventType::TreasureBox)); break;
-        case SearchCorpse: Raise(counter, result.CountFinished(eMapEventType::Corpse)); break;
-        case GainBlessing: Raise(counter, result.CountFinished(eMapEventType::Altar)); break;
-        case MeetEvent: Raise(counter, result.CountFinished(static_cast<eMapEventType>(value))); break;
+        case ClearFloor:
+            counter = std::max(counter, result.CountFloors());
+            break;
+        case ClearDifficulty:
+            counter = std::max(counter, result.report.Win ? run.star : 0);
+            break;
+        case DefeatEnemy:
+            Raise(counter, std::ranges::count(result.team.listWin, value, &SavedFight::npcId));
+            break;
+        case DefeatBoss:
+            Raise(counter, result.CountBosses());
+            break;
+        case HiddenCard:
+            Raise(counter, std::ranges::count(run.secrets, value));
+            break;
+        case GainCard:
+            Raise(counter, std::ranges::count(result.team.extraCards, value, &SavedTeam::GainedCard::id));
+            break;
+        case GainGold:
+            Raise(counter, result.team.baseInfo.GetGold);
+            break;
+        case GainFood:
+            Raise(counter, result.team.baseInfo.GetFood);
+            break;
+        case MeetEnemy:
+            Raise(counter, run.heroesMet.contains(value) ? run.heroesMet.at(value) : 0);
+            break;
+        case OpenTreasureBox:
+            Raise(counter, result.CountFinished(eMapEventType::TreasureBox));
+            break;
+        case SearchCorpse:
+            Raise(counter, result.CountFinished(eMapEventType::Corpse));
+            break;
+        case GainBlessing:
+            Raise(counter, result.CountFinished(eMapEventType::Altar));
+            break;
+        case MeetEvent:
+            Raise(counter, result.CountFinished(static_cast<eMapEventType>(value)));
+            break;
         // No encounter of this server gives a hero.
         case HiddenHero:
-        case None: break;
+        case None:
+            break;
     }
 }
 

@@ -4,6 +4,7 @@
 #include <gmock/gmock.h>
 
 #include "client/dreamland/DreamEnums.h"
+#include "server/content/Content.h"
 #include "server/content/Goods.h"
 #include "server/storage/Player.h"
 #include "tests/server/GameClient.h"
@@ -20,10 +21,14 @@ constexpr std::int64_t kSeed = 638'000'000'000'000'123;
 constexpr int kLieutenant = 11;
 constexpr int kOre = 201;
 
-Json Cell(int column, eMapEventType type, eMapEventState state = eMapEventState::Opened, int npcId = 0, int eventId = 0) {
+Json Cell(int column, eMapEventType type, eMapEventState state = eMapEventState::Opened, int npcId = 0,
+          int eventId = 0) {
     const Json fight = npcId == 0 ? Json() : Json::Object({{"npcId", npcId}, {"level", 3}, {"heroEventId", eventId}});
-    return Json::Object({{"pos", Json::Object({{"X", 2}, {"Y", column}})}, {"type", type}, {"state", state},
-                         {"battleInfo", fight}, {"valid", true}});
+    return Json::Object({{"pos", Json::Object({{"X", 2}, {"Y", column}})},
+                         {"type", type},
+                         {"state", state},
+                         {"battleInfo", fight},
+                         {"valid", true}});
 }
 
 Json UsedUp(int column, eMapEventType type, int npcId = 0, int eventId = 0) {
@@ -42,8 +47,13 @@ struct Wish {
 std::string Floor(int floor, const Wish& wish = {}) {
     const Json cells = Json::Array({Cell(0, Boss, eMapEventState::OpenHalf, 1), Cell(1, Ore), Cell(2, TreasureBox),
                                     Cell(3, MainHero), Cell(4, MainHero)});
-    return Json::Object({{"dreamlandId", wish.dreamland}, {"floor", floor}, {"seed", kSeed}, {"apRatio", wish.ratio},
-                         {"progress", wish.step}, {"opInfo", cells}}).Dump();
+    return Json::Object({{"dreamlandId", wish.dreamland},
+                         {"floor", floor},
+                         {"seed", kSeed},
+                         {"apRatio", wish.ratio},
+                         {"progress", wish.step},
+                         {"opInfo", cells}})
+        .Dump();
 }
 
 class RunsTest : public testing::Test {
@@ -64,8 +74,12 @@ protected:
 
     Wire::Message Enter(const Wish& wish = {}) {
         return Ask("EnterDreamland",
-                   Json::Object({{"DreamlandType", wish.type}, {"Tid", wish.dreamland}, {"MapIndex", 0},
-                                 {"TeamIndex", wish.team}, {"DreamInfo", Floor(1, wish)}, {"PlayerInfo", "{}"}}),
+                   Json::Object({{"DreamlandType", wish.type},
+                                 {"Tid", wish.dreamland},
+                                 {"MapIndex", 0},
+                                 {"TeamIndex", wish.team},
+                                 {"DreamInfo", Floor(1, wish)},
+                                 {"PlayerInfo", "{}"}}),
                    "InitDreamlandFloorRes");
     }
     Wire::Message Climb(int floor) { return Ask("InitDreamlandFloor", Json::Object({{"DreamInfo", Floor(floor)}})); }
@@ -104,8 +118,15 @@ protected:
 
 TEST_F(RunsTest, ARunThatIsNotAllowedCostsNothing) {
     const std::string before = ToJsonText(Stored());
-    for (const Wish& wish : {Wish{.dreamland = 2}, {.dreamland = 99}, {.type = 4}, {.type = 3}, {.step = 1}, {.step = -1},
-                             {.ratio = 3}, {.team = 3}, {.team = 9}}) {
+    for (const Wish& wish : {Wish{.dreamland = 2},
+                             {.dreamland = 99},
+                             {.type = 4},
+                             {.type = 3},
+                             {.step = 1},
+                             {.step = -1},
+                             {.ratio = 3},
+                             {.team = 3},
+                             {.team = 9}}) {
         EXPECT_EQ(Enter(wish).name, "WarningRes");
     }
     EXPECT_EQ(ToJsonText(Stored()), before);
@@ -236,7 +257,7 @@ TEST_F(RunsTest, BadTextsAreRefusedAndADamagedRunCanStillBeEnded) {
 
     // Letters that fit a request, but not a login beside the rest of the account.
     std::mt19937 random(1);
-    std::string noise(78'000, ' ');
+    std::string noise(76'800, ' ');
     for (char& letter : noise) letter = static_cast<char>('a' + random() % 26);
     EXPECT_EQ(SaveTeam(Json::Object({{"Name", noise}}).Dump()).body["Msg"].ToText(), "存档过大");
     EXPECT_EQ(Stored().DreamlandData, texts);
@@ -244,6 +265,24 @@ TEST_F(RunsTest, BadTextsAreRefusedAndADamagedRunCanStillBeEnded) {
     server->EditPlayer("lin", [](Player& player) { player.DreamlandData = {"{\"flo", "\x01"}; });
     EXPECT_EQ(End(false).size(), 1u);
     EXPECT_EQ(Enter().name, "InitDreamlandFloorRes");
+}
+
+TEST_F(RunsTest, TheLongestRunFitsALogin) {
+    // More than five floors can give: each of their cells a fight, two cards and two pieces, and no two alike.
+    std::mt19937 random(1);
+    const auto any = [&random] { return static_cast<int>(random() % 3000); };
+    Json wins, cards, pieces;
+    for (int gain = 0; gain < 5 * 19 * 2; ++gain) {
+        wins.Add(
+            Json::Object({{"npcId", any()}, {"level", any()}, {"dropGold", any()}, {"exp", any()}, {"hpInfo", any()}}));
+        cards.Add(Json::Object({{"id", any()}, {"star", 1}, {"haveLevel", true}, {"addEffects", std::vector{any()}}}));
+        pieces.Add(Json::Object({{"id", any()}, {"suit", any()}, {"pos", 1}, {"level", 1}, {"seed", kSeed + any()}}));
+    }
+    const std::string team =
+        Json::Object({{"cards", cards}, {"extraCards", cards}, {"equips", pieces}, {"listWin", wins}}).Dump();
+    Enter();
+    EXPECT_EQ(SaveTeam(team).name, "SetDreamlandPlayerInfoRes");
+    EXPECT_EQ(client->LogIn("lin").body["Player"].Get<std::vector<std::string>>("DreamlandData").at(1), team);
 }
 
 TEST_F(RunsTest, ABossIsNotedOnce) {

@@ -1,6 +1,7 @@
 #include "client/dreamland/floor/MapEventData.h"
 
-#include "client/core/NotBuiltYet.h"
+#include "client/dreamland/MapBattteInfo.h"
+#include "client/dreamland/SavedRun.h"
 #include "client/dreamland/floor/MapEventSelectData.h"
 #include "client/tables/dreamland/TplMapEvent.h"
 
@@ -41,7 +42,15 @@ void MapEventData::UpdateTplDate(const TplMapEvent& tpl) {
     if (std::string second = tpl.GetDesc2(); !second.empty()) ListDesc.push_back(std::move(second));
 }
 
-void MapEventData::LoadData(const CacheOpInfo&) { NotBuiltYet("MapEventData::LoadData"); }
+void MapEventData::LoadData(const CacheOpInfo& info) {
+    Type = info.type;
+    if (const auto tpl = TplMapEvent::GetTpl(ToInt(Type))) UpdateTplDate(*tpl);
+    State = info.state;
+    FinshCount = info.finshCount;
+    dicIds = info.dicIds;
+    BattleInfo = info.battleInfo;
+    if (BattleInfo) BattleInfo->LoadData(info);
+}
 
 MapEventData& MapEventData::SetBattleInfo(Shared<MapBattteInfo> battle) {
     BattleInfo = std::move(battle);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "client/core/SeededRandom.h"
+#include "client/dreamland/DreamPlayerMng.h"
 #include "client/dreamland/floor/MapEventData.h"
 #include "client/dreamland/floor/MapEventLoadMng.h"
 #include "client/i18n/I18n.h"
@@ -54,6 +55,7 @@ eMapEventType MapEventGenMng::RangeEvent(const Shared<SeededRandom>& random) {
 
 Shared<MapEventData> MapEventGenMng::RangeEventInfo(const Shared<SeededRandom>& random) {
     eMapEventType type = RangeEvent(random);
+    while (type == eMapEventType::HeTong && DreamPlayerMng::Instance().ShowedHeTong()) type = RangeEvent(random);
     return GetEvent(type);
 }
 

@@ -74,9 +74,7 @@ void MapGenTool::ResetMapInfo(const Shared<DreamInfo>& info, bool heroesOnly) {
 
 void MapGenTool::Clear() { *this = MapGenTool(); }
 
-Shared<SeededRandom> MapGenTool::GetRange() const {
-    return dreamInfo ? KTool::GetRandom(dreamInfo->CurFloor) : nullptr;
-}
+Shared<SeededRandom> MapGenTool::GetRange() const { return dreamInfo ? dreamInfo->GetFloorRandom() : nullptr; }
 
 const MapCells& MapGenTool::DicMapInfo() const { return dicCur; }
 

@@ -1,6 +1,9 @@
 #include "client/dreamland/floor/MapItemData.h"
 
-#include "client/core/NotBuiltYet.h"
+#include "client/dreamland/DreamInfo.h"
+#include "client/dreamland/DreamMapMng.h"
+#include "client/dreamland/SavedRun.h"
+#include "client/dreamland/floor/MapEventLoadMng.h"
 #include "client/dreamland/floor/MapGenTool.h"
 #include "client/i18n/I18n.h"
 #include "engine/base/Log.h"
@@ -38,9 +41,16 @@ void MapItemData::SetEventState(eMapEventState state) { EventData->SetState(stat
 
 void MapItemData::SetNoSendServer() { IsSendServer = false; }
 
-void MapItemData::LoadData(const CacheOpInfo&) { NotBuiltYet("MapItemData::LoadData"); }
+void MapItemData::LoadData(const CacheOpInfo& info) {
+    Valid = info.valid;
+    if (!Valid) return;
+    if (!EventData) EventData = MapEventLoadMng::Instance().GetDate(info.type);
+    if (EventData) EventData->LoadData(info);
+}
 
-std::int64_t MapItemData::GetSeed() const { return 3 * Pos.X + 2 * Pos.Y; }
+std::int64_t MapItemData::GetSeed() const {
+    return DreamMapMng::Instance().Info->GetFloorSeed() + 3 * Pos.X + 2 * Pos.Y;
+}
 
 void MapItemData::SetCanNeighbours(const MapCells& cells) {
     canNeighboursNodeDic.Clear();

@@ -1,0 +1,9 @@
+#include "client/screens/dreamland/pages/MapCardsPageUICtr.h"
+
+#include "client/core/NotBuiltYet.h"
+
+namespace selvarn {
+
+void MapCardsPageUICtr::Open(eCardPageType, Answer, int) { NotBuiltYet("MapCardsPageUICtr::Open"); }
+
+}  // namespace selvarn
