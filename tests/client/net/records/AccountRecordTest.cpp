@@ -27,7 +27,8 @@ constexpr std::int64_t kNow = 4'102'444'800;
 
 /// Whatever `sent` has, `kept` has too, under the same key and with the same value.
 void ExpectKept(const Json& sent, const Json& kept, const std::string& path) {
-    if (path == "Player.SpecialShopDay") return;  // The server's own note, which means nothing to a client.
+    // The server's own notes, which mean nothing to a client.
+    if (path == "Player.SpecialShopDay" || path == "Player.SignInDay" || path == "Player.ContractPaid") return;
     if (sent.IsObject()) {
         for (const auto& [key, value] : sent.GetMembers()) ExpectKept(value, kept[key], path + "." + key);
     } else if (sent.IsArray() && kept.IsArray() && sent.GetElements().size() == kept.GetElements().size()) {
