@@ -50,6 +50,9 @@ void BattlePetCtr::PlaceFigure() {
     animCtr->GetNode()->SetLocalScale(holder->GetLocalScale() * kFigureScale);
     animCtr->SetParent(holder->GetNode());
     animCtr->SetPos(holder->GetBBPos(index), Space::World);
+    // It shrinks round its middle, which would lift it off the ground.
+    const float lift = animCtr->GetNode()->GetSize().y / 2 * (1 - kFigureScale);
+    animCtr->SetPos(animCtr->GetSkelPos(Space::Self) - Vec2(0, lift), Space::Self);
     animCtr->GetNode()->SetSiblingIndex(0);
 }
 

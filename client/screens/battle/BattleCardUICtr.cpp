@@ -205,7 +205,9 @@ void BattleCardUICtr::StopMoving() { Tweens::KillByTarget(GetNode()); }
 
 void BattleCardUICtr::setStartTouchPosition(Vec2 point) {
     startTouchPos = Screen::ScreenToWorld(point);
-    startPosition = GetNode()->GetWorldPosition();
+    // It straightens round the finger, or an outer card would slip from under that and be dropped.
+    const Vec2 arm = GetNode()->GetWorldPosition() - startTouchPos;
+    startPosition = startTouchPos + Rotated(arm, -GetNode()->GetWorldRotation());
 }
 
 void BattleCardUICtr::setDraggedPositionBeforePlayCard(Vec2 point) {

@@ -11,7 +11,6 @@
 #include "client/core/KEventSingleton.h"
 #include "client/core/KGameSetupSingleton.h"
 #include "client/core/KTool.h"
-#include "client/core/NotBuiltYet.h"
 #include "client/dreamland/DreamEnums.h"
 #include "client/i18n/I18n.h"
 #include "client/i18n/KLangeage.h"
@@ -126,9 +125,7 @@ void MapBattlingUICtr::InitButtons() {
     BtnLookInfo("btnRightDef", eMapEventEffectType::HeroDef, kRightTip);
 
     const auto showPile = [this](eCardPoolType pile) {
-        return Action<>{this, [this, pile] {
-                            if (pile != eCardPoolType::None && leftCtr()) NotBuiltYet("MapCardsPageUICtr::Open");
-                        }};
+        return Action<>{this, [this, pile] { MapCardsPageUICtr::Open(pile, leftCtr()); }};
     };
     btnPool = InitBtnHaveSound("btnPool", showPile(eCardPoolType::Pool));
     btnGiveUpPool = InitBtnHaveSound("btnGiveUpPool", showPile(eCardPoolType::Giveup));
@@ -268,6 +265,9 @@ void MapBattlingUICtr::EndUIInfo() {
     player.buffs->Hide();
     enemy.buffs->Hide();
     ClearWaitCor();
+    // A head or a figure may still be held, and will never hear of its release.
+    KUISingleton::Instance().ClosePopupPanel(KUIName_Dream::BuffConUICtr, false);
+    KUISingleton::Instance().ClosePopupPanel(KUIName_Dream::BattlingPeopleUICtr, false);
     // It would go with the enemy's node.
     rightTopCard->SetParent(GetNode());
     roundAnimCtr->BattleEnd();

@@ -63,9 +63,9 @@ public:
     /// A drawn card flies in, after those drawn before it.
     View AddCardAnim(const Shared<JsonCardModel>& card);
     /// With `enterWait` it pauses in the waiting row, and only then can `needRemove` make it burn.
-    void PlayCardAnim(const View& view, bool needRemove, bool enterWait);
+    void PlayCardAnim(View view, bool needRemove, bool enterWait);
     /// It flies to the discard pile or, with `needRemove`, burns where it is.
-    void GiveupCardAnim(const View& view, bool needRemove, bool enterWait);
+    void GiveupCardAnim(View view, bool needRemove, bool enterWait);
 
     // Choices. One is open at a time, and the others wait. (BattleActorLeftUICtrChoices.cpp)
 

@@ -89,7 +89,7 @@ void BattleActorLeftUICtr::Arrive(const View& view) {
     }
 }
 
-void BattleActorLeftUICtr::PlayCardAnim(const View& view, bool needRemove, bool enterWait) {
+void BattleActorLeftUICtr::PlayCardAnim(View view, bool needRemove, bool enterWait) {
     if (!view) return;
     Dismiss(view);
     if (std::ranges::count(listMove, view) > 0) {
@@ -101,7 +101,7 @@ void BattleActorLeftUICtr::PlayCardAnim(const View& view, bool needRemove, bool 
     MoveToPool(view);
 }
 
-void BattleActorLeftUICtr::GiveupCardAnim(const View& view, bool needRemove, bool enterWait) {
+void BattleActorLeftUICtr::GiveupCardAnim(View view, bool needRemove, bool enterWait) {
     if (!view) return;
     Dismiss(view);
     if (std::ranges::count(listMove, view) > 0) {

@@ -16,6 +16,7 @@
 #include "client/tables/heroes/TplHero.h"
 #include "client/ui/KExtend.h"
 #include "client/ui/NativeSize.h"
+#include "client/widgets/DarkGround.h"
 #include "engine/base/Strings.h"
 #include "engine/render/Image.h"
 #include "engine/scene/ComponentRegistry.h"
@@ -66,7 +67,7 @@ float BattlingPeopleUICtr::UpdateOne() {
     texName->SetText(Anim->Model->GetName());
     if (const Shared<Sprite> faction = KLoad::LoadSprite(eABType::DreamSprite, std::string(EnumName(actor->GetFac()))))
         ShowAtNativeSize(imgFaction, faction);
-    texSkill->SetText(GetSkillText());
+    texSkill->SetText(ForDarkGround(GetSkillText()));
     const float height = texSkill->GetPreferredHeight() + kBlockMargins;
     skillBg->SetHeight(height);
     return height;
@@ -95,7 +96,7 @@ void BattlingPeopleUICtr::UpdateTwo(float skillHeight) {
 }
 
 float BattlingPeopleUICtr::ShowSuits() {
-    texSuit->SetText(actor->GetSuits(Anim->GetIndex()));
+    texSuit->SetText(ForDarkGround(actor->GetSuits(Anim->GetIndex())));
     return texSuit->GetText().empty() ? 0 : texSuit->GetPreferredHeight() + kBlockMargins;
 }
 

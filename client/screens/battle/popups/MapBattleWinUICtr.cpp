@@ -7,7 +7,6 @@
 #include "client/battle/CardModel.h"
 #include "client/battle/DreamBattleMng.h"
 #include "client/core/KTool.h"
-#include "client/core/NotBuiltYet.h"
 #include "client/dreamland/CardLoadMng.h"
 #include "client/dreamland/DreamMapMng.h"
 #include "client/dreamland/DreamPlayerMng.h"
@@ -154,7 +153,7 @@ void MapBattleWinUICtr::OfferScriptedCards(const std::vector<int>& ids) {
         if (card) DreamMapMng::Instance().AddCardWithAnim(card);
         RealSureClick();
     };
-    if (!ids.empty() && Action<Shared<CardModel>>{this, picked}) NotBuiltYet("BattleFindCardUICtr::RealShowCardInfo");
+    BattleFindCardUICtr::RealShowCardInfo(curData->GetSeed(), {this, picked}, ids);
 }
 
 void MapBattleWinUICtr::OfferCards(eMapEventEffectType effect) {

@@ -12,4 +12,8 @@ void BattleFindCardUICtr::RealShowEquipInfo(Action<Shared<EquipModel>>, std::int
     NotBuiltYet("BattleFindCardUICtr::RealShowEquipInfo");
 }
 
+void BattleFindCardUICtr::RealShowCardInfo(std::int64_t, Action<Shared<CardModel>>, const std::vector<int>&) {
+    NotBuiltYet("BattleFindCardUICtr::RealShowCardInfo");
+}
+
 }  // namespace selvarn

@@ -6,4 +6,6 @@ namespace selvarn {
 
 void MapCardsPageUICtr::Open(eCardPageType, Answer, int) { NotBuiltYet("MapCardsPageUICtr::Open"); }
 
+void MapCardsPageUICtr::Open(eCardPoolType, const Ref<BattleActorCtr>&) { NotBuiltYet("MapCardsPageUICtr::Open"); }
+
 }  // namespace selvarn

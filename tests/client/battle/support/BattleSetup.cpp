@@ -31,6 +31,7 @@ Shared<BattleActorModel> MakeModel(const SideSetup& side) {
     model->SetHpInfo(side.hp, side.maxHp > 0 ? side.maxHp : side.hp).SetApInfo(side.ap).SetMpInfo(side.mp);
     model->SetAtkInfo(side.atk).SetDefInfo(side.def).SetMaxHandCount(side.draws);
     model->ExtraHp = side.armour;
+    if (!side.figures.empty()) model->headIconId = side.figures.front();
     model->InitCard(std::vector<Shared<CardModel>>());
     model->ListHand = MakeCards(side.hand);
     model->EnqueueCard(eCardPoolType::Pool, MakeCards(side.pool));

@@ -1,0 +1,391 @@
+#include "client/assets/figures/KSkelPeopleCtr.h"
+#include "client/battle/BattleInitData.h"
+#include "client/battle/CardModel.h"
+#include "client/battle/triggers/BuffTool.h"
+#include "client/core/KGameSetupSingleton.h"
+#include "client/screens/battle/AITopAttackInfoUICtr.h"
+#include "client/screens/battle/BattleCardUICtr.h"
+#include "client/screens/battle/BuffItemUICtr.h"
+#include "client/screens/battle/MapBattlingUICtr.h"
+#include "client/tutorial/KGuideHelp.h"
+#include "client/tutorial/KGuideManager.h"
+#include "client/ui/panels/KUISingleton.h"
+#include "client/widgets/cards/BaseCardUICtr.h"
+#include "engine/base/Random.h"
+#include "engine/input/Input.h"
+#include "engine/render/Image.h"
+#include "engine/scene/Scene.h"
+#include "engine/scene/Screen.h"
+#include "engine/scene/Time.h"
+#include "engine/text/Text.h"
+#include "engine/tween/TweenPlayer.h"
+#include "tests/client/battle/support/AutoPlayer.h"
+#include "tests/client/battle/support/BattleStage.h"
+#include "tests/client/battle/support/BattleTest.h"
+
+namespace selvarn {
+namespace {
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+constexpr int kStrike = 1;
+constexpr int kGuard = 17;
+constexpr int kCounter = 2001;
+constexpr int kTrap = 4001;
+// The enemy's.
+constexpr int kHit3 = 5001;
+constexpr int kHit7 = 5002;
+constexpr int kArmour = 5011;
+constexpr int kHeal = 5021;
+constexpr int kDodgeCard = 5013;
+constexpr int kPoisonCard = 5042;
+// Buffs.
+constexpr int kDodge = 100;
+constexpr int kPoison = 900;
+
+/// Battles on the real screen, over the stage.
+class BattleScreenTest : public BattleTest {
+protected:
+    BattleScreenTest() {
+        KGameSetupSingleton::Instance().Init();
+        OpenBattleStage(1);
+    }
+
+    /// Ends any battle and, in the same frame, begins another.
+    void Open(SideSetup left = {}, SideSetup right = {}) {
+        if (Battle().IsBattling()) Battle().End(true);
+        if (left.figures.empty()) left.figures = {1};
+        if (right.figures.empty()) right.figures = {7};
+        BeginOnStage(MakeBattle(left, right));
+    }
+    void Fight(const SideSetup& left = {}, const SideSetup& right = {}) {
+        Open(left, right);
+        Rest();
+    }
+    /// Until the player may act and all that flies has landed, or the battle is decided.
+    void Rest() {
+        Settle();
+        for (int frame = 0; frame < 25; ++frame) engine.Step(0.1f);
+    }
+
+    static MapBattlingUICtr& Panel() {
+        return *KUISingleton::Instance().TryGetUI(KUIName_Dream::MapBattlingUICtr).As<MapBattlingUICtr>();
+    }
+    static float Fill(std::string_view bar) { return Panel().GetImg(bar)->GetFillAmount(); }
+    static std::string Says(std::string_view text) { return Panel().GetTex(text)->GetText(); }
+    template <class T>
+    static int CountShown(const Ref<Node>& below) {
+        return static_cast<int>(below->GetComponentsInChildren<T>().size());
+    }
+    static int CountCardViews() { return CountShown<BattleCardUICtr>(Panel().GetNode()); }
+
+    static Vec2 PointOn(const Ref<Node>& node) { return Screen::WorldToScreen(node->GetWorldBounds().Center()); }
+    void Press(Vec2 point) {
+        Input::Get().Press(0, finger = point);
+        StepFrames(2);
+    }
+    void Release() {
+        Input::Get().Release(0, finger);
+        StepFrames(2);
+    }
+    /// On the strip that its neighbour leaves free.
+    static Vec2 PointOnCard(const JsonCardModel& card) {
+        return Screen::WorldToScreen(card.GetCardUICtr()->GetNode()->LocalToWorld({-70, 70}));
+    }
+    void DragOut(const JsonCardModel& card) {
+        Press(PointOnCard(card));
+        Input::Get().Move(0, finger += Vec2(0, 200));
+        StepFrames(2);
+        Release();
+    }
+
+    /// Does one thing that a player might, by touch. False when it has to wait.
+    bool Act() {
+        if (Find("ZhenFaSelectUICtr")) return Tap("btn1"), true;
+        if (!Battle().IsGameState(eBattleState::LeftCtr)) return false;
+        CardList hand = Left().GetListHand();
+        std::erase_if(hand, [](const Shared<JsonCardModel>& card) { return !card->GetCardUICtr(); });
+        if (Find("SelectCardUICtr")) {
+            for (const Shared<JsonCardModel>& card : hand) {
+                if (Random::Range(0, 2) == 0 || !card->GetCardUICtr()) continue;
+                Press(PointOnCard(*card));
+                Release();
+            }
+            if (Find("btnSure")) Tap("btnSure");
+            return true;
+        }
+        for (const Shared<JsonCardModel>& card : hand) {
+            if (Battle().CheckPlayCard(&Left(), card) == ePlayCardErrorCode::Sus) return DragOut(*card), true;
+        }
+        if (Find("BtnEndRound")) Tap("BtnEndRound");
+        return false;
+    }
+
+    void ExpectTheRulesNumbers() {
+        const auto health = [](BattleActorCtr& side) { return fmt::format("{}/{}", side.GetCurHp(), side.GetMaxHp()); };
+        EXPECT_EQ(Says("texLeftHp"), health(Left()));
+        EXPECT_EQ(Says("texRightHp"), health(Right()));
+        const auto [leftAtk, leftDef, rightAtk, rightDef] = Battle().GetCalAtkDefInfo();
+        const std::pair<const char*, int> numbers[] = {
+            {"texLeftAtk", leftAtk},
+            {"texLeftDef", leftDef},
+            {"texRightAtk", rightAtk},
+            {"texRightDef", rightDef},
+            {"texLeftExtraHp", Left().GetExtraHp()},
+            {"texRightExtraHp", Right().GetExtraHp()},
+            {"texPower", Left().GetLan()},
+            {"texPoolCards", Left().GetPoolCardCount(eCardPoolType::Pool)},
+            {"texGiveUpPoolCards", Left().GetPoolCardCount(eCardPoolType::Giveup)},
+        };
+        for (const auto& [text, number] : numbers) EXPECT_EQ(Says(text), std::to_string(number)) << text;
+        EXPECT_EQ(CountCardViews(), Left().GetListHaneCountNOZero());
+        EXPECT_EQ(CountShown<BuffItemUICtr>(Panel().GetGo("LeftBuffInfo")), Left().GetBuffAddSpecial(true).size());
+        EXPECT_EQ(CountShown<BuffItemUICtr>(Panel().GetGo("RightBuffInfo")), Right().GetBuffAddSpecial(true).size());
+        EXPECT_EQ(CountShown<BaseCardUICtr>(Panel().GetGo("leftAttackCard")), Left().GetTriggerIds().size());
+    }
+
+    Vec2 finger;
+};
+
+TEST_F(BattleScreenTest, TheClashPlaysOnlyWhenAnAttackMeetsADefence) {
+    Open({.atk = 5}, {.atk = 2});
+    EXPECT_FALSE(Find("startAnim"));
+    EXPECT_TRUE(Battle().IsGameState(eBattleState::LeftBattleStart));
+
+    Open({.atk = 5}, {.def = 3});
+    const auto numbers = [] { return std::vector{TextOf("tex5"), TextOf("tex6"), TextOf("tex7"), TextOf("tex8")}; };
+    StepSeconds(0.5f);
+    EXPECT_THAT(numbers(), ElementsAre("5", "0", "0", "3"));
+    EXPECT_TRUE(Find("mask"));
+    EXPECT_FALSE(Find("texLeftAtk"));
+    EXPECT_LT(Find("tex5")->GetWorldPosition().x, 0);
+    EXPECT_EQ(Find("tex5")->GetWorldPosition().y, Find("tex8")->GetWorldPosition().y);
+    StepSeconds(0.8f);
+    EXPECT_THAT(numbers(), ElementsAre("2", "0", "0", "0"));
+    EXPECT_TRUE(Battle().IsGameState(eBattleState::InitBattle));
+    Rest();
+    EXPECT_FALSE(Find("MapBattlingUICtr/mask"));
+    EXPECT_EQ(TextOf("texLeftAtk"), "2");
+}
+
+TEST_F(BattleScreenTest, OneBarJumpsAndTheOtherFollows) {
+    Fight();
+    Panel().OpUserHp(-30, true, false);
+    StepSeconds(0.4f);
+    EXPECT_EQ(Says("texLeftHp"), "70/100");
+    EXPECT_FLOAT_EQ(Fill("imgLeftHp"), 0.7f);
+    EXPECT_FLOAT_EQ(Fill("imgLeftHp2"), 1);
+    StepSeconds(0.5f);
+    EXPECT_FLOAT_EQ(Fill("imgLeftHp2"), 0.7f);
+
+    Panel().OpUserHp(500, true, false);
+    EXPECT_EQ(Says("texLeftHp"), "100/100");
+    EXPECT_FLOAT_EQ(Fill("imgLeftHp"), 0.7f);
+    EXPECT_FLOAT_EQ(Fill("imgLeftHp2"), 1);
+    // A jump ends the gain that was still to be shown.
+    Panel().OpUserHp(-50, true, true);
+    StepSeconds(2);
+    EXPECT_FLOAT_EQ(Fill("imgLeftHp"), 0.5f);
+}
+
+TEST_F(BattleScreenTest, ADeathNeedsBothTheShownAndTheRealHealthAndTheEnemysComesFirst) {
+    Fight();
+    Panel().OpUserHp(-500, false, false);
+    EXPECT_EQ(Says("texRightHp"), "0/100");
+    EXPECT_FALSE(Battle().BattleIsOver());
+
+    Right().OpCurHp(0, true);
+    Panel().OpUserHp(10, false, false);
+    EXPECT_FALSE(Battle().BattleIsOver());
+    Panel().UpdateAllUIInfo(false);
+    EXPECT_TRUE(Battle().IsGameState(eBattleState::BattleResult));
+}
+
+TEST_F(BattleScreenTest, TheSpeedIsKeptButNotInTheTutorial) {
+    Fight();
+    Tap("BtnSpeed1");
+    EXPECT_EQ(Time::GetScale(), 2);
+    Time::SetScale(1);
+    Open();
+    EXPECT_EQ(Time::GetScale(), 2);
+    EXPECT_TRUE(Find("BtnSpeed2") && !Find("BtnSpeed1"));
+
+    KGuideManager::Instance().GetHelpInfo()->curProgress = GuideStage::kSecondRun;
+    Open();
+    EXPECT_EQ(Time::GetScale(), 1);
+    EXPECT_FALSE(Find("BtnSpeed2") || Find("BtnSpeed1"));
+    EXPECT_TRUE(KGameSetupSingleton::Instance().isBattleSpeedUp());
+}
+
+TEST_F(BattleScreenTest, TheEnemysHandShowsAsIntentsAndOnItsFigure) {
+    Fight({}, {.hand = {kHit7, kArmour, kHit3}});
+    const float oneRow = Panel().GetAiAction()->GetNode()->GetLocalPosition().y;
+    Press(PointOn(Right().GetFirstOne()->GetNode()));
+    EXPECT_TRUE(Shows("敌人将对你造成伤害") && Shows("敌人将获得护甲"));
+    EXPECT_EQ(Find("imgSuitBg")->GetSize().y, 150);
+    Release();
+    EXPECT_FALSE(Find("BattlingPeopleUICtr"));
+
+    Fight({}, {.hand = {kHit7, kArmour, kHeal, kDodgeCard, kPoisonCard}});
+    std::vector<std::pair<int, int>> intents;
+    for (const Intent& intent : AITopAttackInfoUICtr::GetListAtk(&Right()))
+        intents.emplace_back(static_cast<int>(intent.kind), intent.value);
+    using Pair = std::pair<int, int>;
+    EXPECT_THAT(intents, ElementsAre(Pair(1, 7), Pair(2, 0), Pair(3, 0), Pair(4, 0), Pair(5, 0)));
+    EXPECT_EQ(Panel().GetActionHeight(), 2);
+    EXPECT_NEAR(Panel().GetAiAction()->GetNode()->GetLocalPosition().y, oneRow + 50, 0.01f);
+
+    Tap("BtnEndRound");
+    Rest();
+    EXPECT_FALSE(Find("ImgAtk"));
+    ExpectTheRulesNumbers();
+}
+
+TEST_F(BattleScreenTest, BuffsLineUpFromTheHeadAndAreListedWhileItIsHeld) {
+    Fight();
+    BuffTool::AddBuff(kDodge, false);
+    BuffTool::AddBuff(kPoison, false);
+    BuffTool::AddBuff(kPoison, false);
+    const auto entries = Panel().GetGo("RightBuffInfo")->GetComponentsInChildren<BuffItemUICtr>();
+    ASSERT_EQ(entries.size(), 2);
+    EXPECT_FLOAT_EQ(entries[0]->GetNode()->GetLocalPosition().x, 170 - entries[0]->GetWidth());
+    EXPECT_FLOAT_EQ(entries[1]->GetNode()->GetLocalPosition().x, 170 - entries[0]->GetWidth() - entries[1]->GetWidth());
+
+    Press(PointOn(Panel().GetRightHead()));
+    EXPECT_EQ(CountShown<Text>(Find("BuffConUICtr")), 2);
+    EXPECT_LT(Find("buffDescItem/parent")->GetWorldBounds().max.x, Panel().GetRightHead()->GetWorldPosition().x);
+    Release();
+    EXPECT_FALSE(Find("BuffConUICtr"));
+
+    // Its spark is still flying, and must not bring the entry back.
+    Right().RemoveBuffByType(kPoison / 100, 99);
+    Rest();
+    EXPECT_EQ(CountShown<BuffItemUICtr>(Panel().GetGo("RightBuffInfo")), 1);
+}
+
+TEST_F(BattleScreenTest, TrapsAndCountersFlyHomeOrAreCutShortByTheEnd) {
+    Fight();
+    for (int i = 0; i < 3; ++i) Left().AddTrapCard(MakeShared<CardModel>(kTrap));
+    StepSeconds(0.5f);
+    EXPECT_EQ(CountCardViews(), 1);
+    EnemyPlays(kCounter);
+    EnemyPlays(kCounter + 1);
+    Rest();
+    EXPECT_EQ(CountShown<BaseCardUICtr>(Panel().GetGo("rightCardInfo")), 2);
+    EXPECT_EQ(Says("texPoolCards"), "3");
+    ExpectTheRulesNumbers();
+
+    for (int i = 0; i < 3; ++i) Left().AddTrapCard(MakeShared<CardModel>(kTrap));
+    EnemyPlays(kCounter + 2);
+    StepSeconds(0.5f);
+    Fight();
+    EXPECT_EQ(CountShown<BaseCardUICtr>(Panel().GetGo("rightCardInfo")), 0);
+    ExpectTheRulesNumbers();
+}
+
+TEST_F(BattleScreenTest, TheOutermostCardOfAFullHandStaysUnderTheFinger) {
+    Fight({.draws = 10, .pool = std::vector(10, kStrike)});
+    const Shared<JsonCardModel> first = InHand(kStrike);
+    Press(PointOnCard(*first));
+    for (int frame = 0; frame < 5; ++frame, StepFrames())
+        EXPECT_EQ(first->GetCardUICtr()->GetNode()->GetParent(), Panel().GetDragParent());
+}
+
+TEST_F(BattleScreenTest, AnEscapeInMidAttackLeavesNothingBehind) {
+    Fight({.draws = 3, .pool = std::vector(5, kStrike)});
+    DragOut(*InHand(kStrike));
+    Left().AddTrapCard(MakeShared<CardModel>(kTrap));
+    Left().WantEscape();
+    Left().WantEndRound(false);
+    Press(PointOn(Panel().GetLeftHead()));
+    StepUntil(Unowned([] { return !Battle().IsBattling(); }));
+    Release();
+    Fight({.draws = 1, .pool = {kGuard}});
+    EXPECT_FALSE(Find("BuffConUICtr"));
+    ExpectTheRulesNumbers();
+}
+
+TEST_F(BattleScreenTest, ABattleThatEndsInMidSlideLeavesTheStageInTheMiddle) {
+    Open();
+    StepUntil(Unowned([] { return Battle().IsGameState(eBattleState::LeftCtr); }));
+    Battle().End(true);
+    StepSeconds(1);
+    EXPECT_THAT(Find("DreamlandUICtr")->GetLocalPosition(), IsNear(0, 0));
+    EXPECT_THAT(Panel().GetActorParent()->GetLocalPosition(), IsNear(0, 0));
+}
+
+TEST_F(BattleScreenTest, AVictoryCountsFullRoundsAndOutsideARunGivesNothing) {
+    Fight({.draws = 1, .pool = {kGuard, kStrike}}, {.hp = 1});
+    Tap("BtnEndRound");
+    Rest();
+    DragOut(*InHand(kStrike));
+    StepUntil(Unowned([] { return bool(Find("MapBattleWinUICtr")); }));
+    EXPECT_THAT(TextOf("goBg/texDesc"), HasSubstr("<color=#59E800FF>2</color>"));
+    EXPECT_FALSE(Find("BtnSure"));
+    TapAt({-650, 360});
+    StepSeconds(1.2f);
+    EXPECT_TRUE(Find("BtnSure"));
+    EXPECT_FALSE(Find("goItem1") || Find("goItem2"));
+}
+
+TEST_F(BattleScreenTest, ADefeatOutsideARunOffersAnotherTry) {
+    Fight({.hp = 1}, {.hand = {kHit7}});
+    Tap("BtnEndRound");
+    StepUntil(Unowned([] { return bool(Find("MapBattleLoserUICtr")); }));
+    EXPECT_LT(Find("TexDesc")->GetComponent<Text>()->GetAlpha(), 0.5f);
+    StepSeconds(1.1f);
+    EXPECT_EQ(Find("TexDesc")->GetComponent<Text>()->GetAlpha(), 1);
+    EXPECT_EQ(TextOf("texTwo"), "再试一次");
+    EXPECT_TRUE(Find("BtnOne") && !Find("BtnThree"));
+}
+
+/// Odd seeds play at double speed and never wait for anything; even ones rest after each touch, and are checked.
+TEST_F(BattleScreenTest, RandomBattlesArePlayedByTouch) {
+    constexpr int kSeeds = 16;
+    constexpr int kRounds = 8;
+    AutoPlayer dealer(screen, {.figures = true});
+    for (int seed = 1; seed <= kSeeds && !HasFailure(); ++seed) {
+        SCOPED_TRACE(fmt::format("seed {}", seed));
+        const bool hasty = seed % 2 == 1;
+        KGameSetupSingleton::Instance().setBattleSpeedUp(hasty);
+        BeginOnStage(dealer.DrawBattle(seed));
+        int touches = 0;
+        while (Battle().IsBattling() && !Battle().BattleIsOver() && Battle().GetCurRound() < kRounds) {
+            ASSERT_LT(++touches, 1500) << "it stalls in " << EnumName(Battle().GetCurState());
+            Act();
+            if (hasty) {
+                StepFrames();
+                continue;
+            }
+            Rest();
+            const bool isChoosing = Find("SelectCardUICtr") || Find("ZhenFaSelectUICtr");
+            if (Battle().IsGameState(eBattleState::LeftCtr) && !isChoosing) ExpectTheRulesNumbers();
+            if (HasFailure()) return;
+        }
+        Battle().End(true);
+        KUISingleton::Instance().OpenWindow(KUIName_Dream::DreamlandUICtr);
+    }
+}
+
+TEST_F(BattleScreenTest, AHundredBattlesLeaveTheSceneAsItWas) {
+    const auto fight = [this](int battles) {
+        for (int i = 0; i < battles; ++i) {
+            Open({.draws = 3, .pool = {kStrike, kGuard, kStrike, kGuard}}, {.hand = {kPoisonCard, kHit3}});
+            Settle();
+            TryPlay(kStrike);
+            Left().AddTrapCard(MakeShared<CardModel>(kTrap));
+            Left().WantEndRound(true);
+            // Each ends at another moment of the two rounds.
+            for (int frame = 0; frame < i % 10 * 5; ++frame) engine.Step(0.1f);
+        }
+        Fight();
+        return std::pair(Scene::Get().GetRoot().GetComponentsInChildren<Component>(Search::All).size(),
+                         TweenPlayer::Get().CountActive());
+    };
+    const auto warmedUp = fight(20);
+    EXPECT_EQ(fight(100), warmedUp);
+}
+
+}  // namespace
+}  // namespace selvarn
