@@ -15,6 +15,7 @@
 #include "server/TemporaryServer.h"
 #include "tools/driver/Driver.h"
 #include "tools/driver/Finger.h"
+#include "tools/driver/ScreenPlayer.h"
 #include "tools/driver/Sight.h"
 
 namespace selvarn {
@@ -207,6 +208,11 @@ void ControlServer(Driver& driver, Arguments arguments) {
     throw Error("the server can stop, start, or drop its connections");
 }
 
+void Fight(Driver& driver, Arguments arguments) {
+    const bool won = ScreenPlayer(driver, static_cast<int>(NumberOr(arguments, 0, 1))).Fight();
+    driver.GetOutput() << (won ? "won" : "not won") << '\n';
+}
+
 void Open(Driver& driver, Arguments arguments) { driver.Open(arguments[0]); }
 
 void Play(Driver&, Arguments) { Window("Selvarn").Run(); }
@@ -240,6 +246,7 @@ constexpr Command kCommands[] = {
     {"login", "[ACCOUNT]", "Goes from the title screen to the main menu, and creates a role if need be", Login},
     {"restart", "", "Ends the game and starts it again on the same device", Restart},
     {"server", "stop|start|drop", "Takes the server down, brings it back, or cuts its connections", ControlServer},
+    {"fight", "[SEED]", "Plays the battle to its end by drags and taps, checking the numbers shown", Fight},
     {"open", "TEMPLATE", "Opens a panel, or shows any other template, of a loaded bundle", Open},
     {"play", "", "Hands the game over to you in a real window, until that is closed", Play},
 };

@@ -27,12 +27,13 @@ public:
 
     void Tap(std::string_view name);
     void Press(std::string_view name);
+    /// At a screen point, whatever is there.
+    void PressAt(Vec2 point);
     /// In screen pixels, at an even pace.
     void Slide(Vec2 way, float seconds);
     void Release();
 
 private:
-    void PressAt(Vec2 point);
     Vec2& Held();
 
     Driver& driver;

@@ -1,5 +1,6 @@
 #include "client/screens/battle/CardTextScroll.h"
 
+#include "client/widgets/DarkGround.h"
 #include "engine/scene/ComponentRegistry.h"
 #include "engine/scene/Fields.h"
 #include "engine/scene/Node.h"
@@ -27,8 +28,8 @@ void CardTextScroll::DeclareFields(Fields& fields) {
     fields.Add("padding", padding);
 }
 
-void CardTextScroll::SetText(std::string value) {
-    text->SetText(std::move(value));
+void CardTextScroll::SetText(const std::string& value) {
+    text->SetText(ForDarkGround(value));
     const float height = text->GetPreferredHeight() + padding;
     for (const Ref<Node>& part : {sheet, textMask, sheetMask}) part->SetHeight(height);
 }

@@ -17,7 +17,7 @@ public:
     void DeclareFields(Fields& fields) override;
 
     /// Fits the sheet to it.
-    void SetText(std::string value);
+    void SetText(const std::string& value);
     float GetHeight() const;
 
     /// At once.

@@ -321,7 +321,11 @@ void MapBattlingUICtr::UpdateCardNumInfo() { leftUserUICtr->UpdateCardNumInfo();
 
 void MapBattlingUICtr::UpdateAITopNum() { rightTopCard->UpdateCardInfo(); }
 
-void MapBattlingUICtr::OnePlayCardEnd(const Ref<BattleActorCtr>&, bool) { UpdateUserNormalInfo(); }
+void MapBattlingUICtr::OnePlayCardEnd(const Ref<BattleActorCtr>&, bool) {
+    UpdateUserNormalInfo();
+    // A card may have left a pile without a flight, as one does that a full hand refuses.
+    UpdatePoolCount();
+}
 
 void MapBattlingUICtr::UpdatePoolCount() {
     if (!leftCtr()) return;

@@ -1,0 +1,342 @@
+// The hand, its choices and the card popups, played with a finger on the real battle screen.
+
+#include <cstdlib>
+
+#include "client/assets/KNormalAssetMng.h"
+#include "client/assets/KResourceMng.h"
+#include "client/assets/LoadingMng.h"
+#include "client/battle/BattleActorCtr.h"
+#include "client/battle/BattleInitData.h"
+#include "client/battle/CardModel.h"
+#include "client/battle/DreamBattleMng.h"
+#include "client/battle/triggers/BattleZhenFaCtr.h"
+#include "client/core/KEventName.h"
+#include "client/core/KEventSingleton.h"
+#include "client/core/KGameSetupSingleton.h"
+#include "client/game/GamePlayerMng.h"
+#include "client/screens/battle/BattleCardInfoUICtr.h"
+#include "client/screens/battle/BattleCardUICtr.h"
+#include "client/screens/battle/hand/BattleActorLeftUICtr.h"
+#include "client/screens/battle/hand/BattleCardUIPool.h"
+#include "client/tables/cards/BoardCardRows.h"
+#include "client/tables/cards/TplCard.h"
+#include "client/ui/panels/KUISingleton.h"
+#include "engine/text/Text.h"
+#include "server/storage/Player.h"
+#include "tests/client/battle/support/AutoPlayer.h"
+#include "tests/client/battle/support/BattleSetup.h"
+#include "tests/client/battle/support/BattleStage.h"
+#include "tests/client/battle/support/UnseenScreen.h"
+#include "tests/journeys/PlayTest.h"
+#include "tools/driver/ScreenPlayer.h"
+
+namespace selvarn {
+namespace {
+
+using testing::ElementsAre;
+using enum eSelectCardType;
+
+constexpr int kStrike = 1;
+constexpr int kGuard = 17;
+constexpr int kFormation = 1001;
+
+class HandTest : public PlayTest {
+protected:
+    HandTest() {
+        Run("login");
+        KUISingleton::Instance().ClearAllGo();
+        bool loaded = false;
+        KResourceMng::Instance().LoadScenesRes(eSceneType::Dream, Unowned([&] { loaded = true; }), 1);
+        driver.StepUntil([&] { return loaded; }, 30);
+        LoadingMng::Instance().HideLoading();
+        OpenBattleStage(1);
+    }
+
+    /// The player draws all of `hand`, and the enemy does nothing.
+    void Begin(const std::vector<int>& hand, int energy = 10) {
+        const SideSetup left{.ap = energy, .draws = static_cast<int>(hand.size()), .pool = hand, .figures = {1}};
+        BeginOnStage(MakeBattle(left, {.figures = {2}}));
+    }
+    void Start(const std::vector<int>& hand, int energy = 10) {
+        Begin(hand, energy);
+        player.Settle();
+    }
+    void EndBattle() {
+        if (Battle().IsBattling()) Battle().End(true);
+    }
+    /// Taps the fan's card at that place, from 1.
+    void TapCard(int place) { ASSERT_TRUE(player.TryTap(Fan().at(place - 1)->GetNode())); }
+
+    static DreamBattleMng& Battle() { return DreamBattleMng::Instance(); }
+    static BattleActorCtr& Left() { return *Battle().Left(); }
+    static BattleActorLeftUICtr& Hand() { return *ScreenPlayer::GetHand(); }
+    static const BattleActorLeftUICtr::Views& Fan() { return Hand().GetFan(); }
+    static BattleCardUIPool& Pool() {
+        return *KUISingleton::Instance().TryGetUI(KUIName_Dream::MapBattlingUICtr)->GetGo<BattleCardUIPool>("CardPool");
+    }
+    static std::vector<int> FanIds() {
+        std::vector<int> ids;
+        for (const auto& view : Fan()) ids.push_back(view->Card()->GetTid());
+        return ids;
+    }
+
+    ScreenPlayer player{driver};
+};
+
+TEST_F(HandTest, TheFanSpreadsOverFortyDegreesAtMost) {
+    for (const auto& [count, leftmost] : {std::pair{1, 0.0f}, {2, 4.0f}, {5, 16.0f}, {10, 18.0f}}) {
+        Start(std::vector(count, kStrike));
+        ASSERT_EQ(std::ssize(Fan()), count);
+        EXPECT_NEAR(Fan().front()->GetNode()->GetLocalRotation(), leftmost, 0.01f);
+        EXPECT_NEAR(Fan().front()->GetNode()->GetLocalPosition().x, -900 * std::sin(leftmost * 0.0174533f), 0.1f);
+        EXPECT_EQ(Fan().back()->GetNode()->GetName(), "CardItem_" + std::to_string(count));
+        EndBattle();
+    }
+}
+
+TEST_F(HandTest, OnlyACardThatIsLetGoMoreThanTwentyPixelsUpIsPlayed) {
+    Start({kStrike, kGuard}, 1);
+    Run("drag CardItem_1 0 18\n step 0.3\n hold CardItem_1\n move 0 200\n move 0 -195\n release");
+    player.Settle();
+    EXPECT_THAT(FanIds(), ElementsAre(kStrike, kGuard));
+
+    Run("drag CardItem_1 0 24");
+    player.Settle();
+    EXPECT_THAT(FanIds(), ElementsAre(kGuard));
+    EXPECT_LT(Battle().Right()->GetCurHp(), 100);
+
+    Run("drag CardItem_1 0 200\n step 0.2\n expect 怒气不足");
+    player.Settle();
+    EXPECT_THAT(FanIds(), ElementsAre(kGuard));
+}
+
+TEST_F(HandTest, AHeldCardTellsItsTextAndASlideSwitchesIt) {
+    Start({kStrike, kGuard});
+    Run("hold CardItem_1\n step 0.1\n expect-hidden BattleCardInfoShowUICtr\n step 0.8");
+    Run("expect-shown BattleCardInfoShowUICtr/@" + Fan()[0]->Card()->GetName() + "\n move 130 0\n step 0.15");
+    Run("expect-shown BattleCardInfoShowUICtr/@" + Fan()[1]->Card()->GetName());
+    Run("release\n step 0.2\n expect-hidden BattleCardInfoShowUICtr");
+    EXPECT_EQ(Left().GetListHandCount(), 2);
+}
+
+TEST_F(HandTest, ACardMayLeaveBeforeItHasArrivedAndAnEndedBattleKeepsNoView) {
+    Start({kStrike});
+    const CardList found = Left().FindHandCardByIds({kGuard, kGuard, kStrike, kStrike}, false);
+    Left().GiveUpCard(found[0], true, true);
+    Left().RemoveHandCard(found[1], true, BattleActorCtr::kFireRemoveCard);
+    Battle().PlayCard(&Left(), found[2], BattleActorCtr::kFreePlay, true);
+    player.Settle();
+    EXPECT_THAT(FanIds(), ElementsAre(kStrike, kStrike));
+    EXPECT_EQ(Pool().GetLentCount(), 2);
+
+    // The same with the battle ending at every stage of those flights, and the next beginning at once.
+    for (float seconds = 0.05f; seconds < 1.5f; seconds += 0.2f) {
+        const CardList more = Left().FindHandCardByIds({kGuard, kGuard, kStrike}, false);
+        Left().GiveUpCard(more[0], true, true);
+        Left().RemoveHandCard(more[1], true, BattleActorCtr::kFireRemoveCard);
+        Battle().PlayCard(&Left(), more[2], BattleActorCtr::kFreePlay, true);
+        driver.Step(seconds);
+        EndBattle();
+        EXPECT_EQ(Pool().GetLentCount(), 0) << seconds;
+        Start({kStrike, kGuard});
+        EXPECT_THAT(FanIds(), ElementsAre(kStrike, kGuard)) << seconds;
+    }
+}
+
+TEST_F(HandTest, TheRoundMayBeEndedInMidAttackWithCardsStillInFlight) {
+    Start({kStrike, kStrike, kGuard});
+    player.DragOut(Fan()[0]);
+    ASSERT_TRUE(Left().IsAttacking());
+    Run("tap BtnEndRound\n expect-hidden BtnEndRound");
+    player.DragOut(Fan().back());
+    EXPECT_EQ(Left().GetExtraHp(), 0);
+    player.Settle();
+    EXPECT_EQ(Battle().GetCurRound(), 3);
+    EXPECT_EQ(Left().GetAllCardsCount(), 3);
+}
+
+TEST_F(HandTest, AFiredFormationIsShownAndThenDiscarded) {
+    Start({kFormation});
+    player.DragOut(Fan()[0]);
+    Run("step 1\n tap ZhenFaSelectUICtr/btn1\n step 0.2");
+    Left().GetZhenFa().at(0)->RemoveSelf(true);
+    Run("step 0.9\n expect-shown ZhenFaWait/CardItem\n step 1");
+    EXPECT_EQ(Pool().GetLentCount(), 0);
+    player.Settle();
+    EXPECT_EQ(Left().GetPoolCardCount(eCardPoolType::Giveup), 1);
+}
+
+TEST_F(HandTest, ChoicesWaitTheirTurnAndKeepTheirLimits) {
+    Start({kStrike, kGuard, kFormation, kStrike});
+    Battle().PlayerStartSelectCard(Burn2Cards, 0);
+    Battle().PlayerStartSelectCard(Upgrade, 0);
+    Battle().PlayerStartSelectCard(Copy, ToInt(eCardType::ZhenFa));
+    Run("tap SelectCardUICtr/btnSure\n step 0.2\n expect 请选择2手牌");
+    // The third pushes the first back, to the right end.
+    for (int i = 0; i < 3; ++i) {
+        TapCard(1);
+        driver.Step(0.2f);
+    }
+    EXPECT_THAT(FanIds(), ElementsAre(kStrike, kStrike));
+    Run("tap SelectCardUICtr/btnSure\n expect 将其升级\n expect 跳过");
+    player.Settle();
+    EXPECT_EQ(Left().GetAllCardsCount(), 2);
+
+    TapCard(1);
+    Run("step 0.2\n tap SelectCardUICtr/btnSure\n expect 将其复制\n step 0.2");
+    EXPECT_TRUE(Fan().back()->Card()->GetHaveLevel());
+    TapCard(1);
+    Run("step 0.2\n expect 请选择:阵法牌\n tap SelectCardUICtr/btnSure\n expect-hidden SelectCardUICtr");
+    player.DragOut(Fan().front());
+    EXPECT_EQ(Left().GetListHandCount(), 1);
+}
+
+TEST_F(HandTest, AChoiceFromAnEmptyHandBlocksNothing) {
+    Start({});
+    Battle().PlayerStartSelectCard(GiveUp, 0);
+    Left().FindHandCardById(kStrike, 1);
+    player.Settle();
+    player.DragOut(Fan().at(0));
+    EXPECT_EQ(Left().GetListHandCount(), 0);
+}
+
+TEST_F(HandTest, TheRoundEndsAfterTheLastWaitingChoiceAndEachKeepsItsOwnPower) {
+    Start({kStrike, kGuard});
+    Left().OpSpecialEffect(eBattleSpecialType::SaveHandCard, false);
+    const Shared<JsonCardModel> kept = Fan()[1]->Card();
+    Run("tap BtnEndRound");
+    Battle().PlayerSelectCardAddPower(0, CardModel::GetShiBeiEffect(eCardSpecialPower::GuYou));
+    Battle().PlayerSelectCardAddPower(0, CardModel::GetShiBeiEffect(eCardSpecialPower::XunHuan));
+    Run("expect 将其保留");
+    for (int choice = 0; choice < 2; ++choice) {
+        TapCard(2);
+        Run("step 0.2\n tap SelectCardUICtr/btnSure\n step 0.2\n expect 请选择卡牌:给予");
+    }
+    EXPECT_TRUE(kept->HaveBattleEffect(eCardSpecialPower::GuYou));
+    EXPECT_FALSE(kept->HaveBattleEffect(eCardSpecialPower::XunHuan));
+    EXPECT_EQ(Battle().GetCurRound(), 1);
+
+    Run("tap SelectCardUICtr/btnSure");
+    player.Settle();
+    EXPECT_EQ(Battle().GetCurRound(), 3);
+    EXPECT_EQ(Fan().at(0)->Card(), kept);
+}
+
+TEST_F(HandTest, FormationsAreCountedInTurnAndAQuickPickClosesTheChooser) {
+    Start({kFormation});
+    const auto row = TplCardFormation::GetTpl(kFormation);
+    player.DragOut(Fan()[0]);
+    // Still during the chooser's entrance.
+    Battle().UICtr()->OpenZhenFa(MakeShared<CardModel>(kFormation), &Left());
+    Run("tap ZhenFaSelectUICtr/btn2\n tap ZhenFaSelectUICtr/btn1\n expect-hidden ZhenFaSelectUICtr");
+    ASSERT_EQ(Left().GetZhenFaCount(), 2);
+    EXPECT_EQ(Left().GetZhenFa()[0]->GetNum(), row->numMin + row->numInterval);
+    EXPECT_EQ(Left().GetZhenFa()[1]->GetNum(), row->numMin);
+
+    Battle().UICtr()->OpenZhenFa(MakeShared<CardModel>(kStrike), &Left());
+    EXPECT_ANY_THROW(driver.ThrowLoggedError());
+    EXPECT_TRUE(TestLog::TakeError("no formation row"));
+    Run("expect-hidden ZhenFaSelectUICtr");
+}
+
+struct Habit {
+    const char* name;
+    bool doubleSpeed;
+    ScreenPlayer::Pace pace;
+    /// Random touches before it plays properly.
+    int fumbles;
+};
+
+void PrintTo(const Habit& habit, std::ostream* out) { *out << habit.name; }
+
+/// `SELVARN_SCREEN_BATTLES` asks for more battles than the usual few.
+class WholeBattlesTest : public HandTest, public testing::WithParamInterface<Habit> {};
+
+TEST_P(WholeBattlesTest, TheScreenAtRestShowsTheRulesNumbersAndEveryBattleEnds) {
+    const char* wanted = std::getenv("SELVARN_SCREEN_BATTLES");
+    const int count = wanted ? std::atoi(wanted) : 2;
+    const Habit habit = GetParam();
+    KGameSetupSingleton::Instance().setBattleSpeedUp(habit.doubleSpeed);
+    AutoPlayer battles(UnseenScreen::Install(), {.figures = true});
+    Battle().UseScreen({});
+    for (int i = 0; i < count; ++i) {
+        const int seed = i * 4 + (habit.doubleSpeed ? 1 : 0) + (habit.pace == ScreenPlayer::Pace::Hasty ? 2 : 0);
+        BeginOnStage(battles.DrawBattle(seed));
+        ScreenPlayer seeded(driver, seed);
+        EXPECT_NO_THROW({
+            seeded.Fumble(habit.fumbles);
+            if (Battle().IsBattling()) seeded.Fight(habit.pace);
+        }) << "seed "
+           << seed;
+        EndBattle();
+        EXPECT_EQ(Pool().GetLentCount(), 0) << "seed " << seed;
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(Habits, WholeBattlesTest,
+                         testing::Values(Habit{"Patient", false, ScreenPlayer::Pace::Patient, 0},
+                                         Habit{"PatientAtDoubleSpeed", true, ScreenPlayer::Pace::Patient, 0},
+                                         Habit{"Clumsy", false, ScreenPlayer::Pace::Hasty, 150},
+                                         Habit{"ClumsyAtDoubleSpeed", true, ScreenPlayer::Pace::Hasty, 150}),
+                         [](const auto& habit) { return habit.param.name; });
+
+class CardPopupTest : public PlayTest {
+protected:
+    /// Beside all that the popup shows.
+    void TapOutside() {
+        driver.GetFinger().PressAt({20, 20});
+        driver.GetFinger().Release();
+    }
+};
+
+TEST_F(CardPopupTest, FragmentsTeachACardAndRaiseItsStarWhileTheyLast) {
+    constexpr int kUnowned = 123;
+    constexpr int kFragments = kUnowned + TplCard::CardItemAdd;
+    Run("login");
+    driver.GetServer()->EditPlayer(
+        "player", [&](server::Player& player) { player.Items[kFragments] = {.Tid = kFragments, .Num = 20 + 40 + 5}; });
+    Run("restart\n login");
+    int starred = 0;
+    KEventSingleton::Instance().AddEvent(
+        KEventName::cardUpgradeStar,
+        KEventSingleton::ValueListener(Unowned([&starred](const Value& id) { starred += id.As<int>() == kUnowned; })));
+    const auto card = MakeShared<JsonCardModel>(kUnowned, 0);
+
+    for (const char* before : {"expect 拓印\n expect 65/20\n expect 未知武学", "expect 突破\n expect 45/40"}) {
+        BattleCardInfoUICtr::ShowInfoNormal(card, {}, BattleCardInfoUICtr::kNextStar, true, false, false, {});
+        Run(std::string("step 1\n") + before + "\n tap btnUpgrade\n step 1\n expect-shown goNew\n expect-not 未知武学");
+        TapOutside();
+        Run("expect-shown BattleCardInfoUICtr\n step 0.4\n expect-hidden BattleCardInfoUICtr");
+    }
+    EXPECT_EQ(starred, 2);
+
+    BattleCardInfoUICtr::ShowInfoNormal(card, {}, BattleCardInfoUICtr::kNextStar, true, false, false, {});
+    TakeRequests("UpgradeCardStarReq");
+    Run("step 1\n expect 5/80\n tap btnUpgrade\n step 0.2\n expect 数量不足");
+    EXPECT_THAT(TakeRequests("UpgradeCardStarReq"), testing::IsEmpty());
+    Run("restart\n login");
+    EXPECT_EQ(GamePlayerMng::Instance().GetCard(kUnowned)->GetStar(), 2);
+}
+
+TEST_F(HandTest, ThePopupPreviewsAnUpgradeWhileHeldAndThenCarriesItOut) {
+    Start({kStrike});
+    const Shared<JsonCardModel> card = Fan()[0]->Card();
+    std::vector<std::string> messages;
+    const auto done = [&](const Shared<JsonCardModel>&, const std::string& message) { messages.push_back(message); };
+    const auto popup = BattleCardInfoUICtr::ShowInfo(Fan()[0], BattleCardInfoUICtr::kNextLevel, true);
+    popup->ShowExtraInfo(eCardPageType::UpgradeLevel, Unowned(done), 0);
+    const std::string plain = popup->GetTex("TexInfo1")->GetText();
+
+    Run("step 1\n hold btnNext");
+    EXPECT_THAT(popup->GetTex("TexInfo1")->GetText(), testing::HasSubstr("#59E800FF"));
+    Run("release");
+    EXPECT_EQ(popup->GetTex("TexInfo1")->GetText(), plain);
+    EXPECT_FALSE(card->GetHaveLevel());
+
+    Run("tap btnExtra\n expect-hidden BattleCardInfoUICtr");
+    EXPECT_TRUE(card->GetHaveLevel());
+    EXPECT_THAT(messages, ElementsAre(testing::HasSubstr(card->GetName())));
+}
+
+}  // namespace
+}  // namespace selvarn

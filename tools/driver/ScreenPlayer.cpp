@@ -1,0 +1,245 @@
+#include "tools/driver/ScreenPlayer.h"
+
+#include <algorithm>
+
+#include "client/assets/figures/KSkelPeopleCtr.h"
+#include "client/battle/DreamBattleMng.h"
+#include "client/battle/LeftBAC.h"
+#include "client/battle/SkillModel.h"
+#include "client/net/records/JsonCardModel.h"
+#include "client/screens/battle/BattleCardUICtr.h"
+#include "client/screens/battle/MapBattlingUICtr.h"
+#include "client/screens/battle/hand/BattleActorLeftUICtr.h"
+#include "client/screens/battle/hand/BattleCardUIPool.h"
+#include "client/screens/battle/hand/SelectCardUICtr.h"
+#include "client/ui/panels/KUISingleton.h"
+#include "engine/scene/Screen.h"
+#include "engine/text/Text.h"
+#include "tools/driver/Driver.h"
+#include "tools/driver/Sight.h"
+
+namespace selvarn {
+namespace {
+
+constexpr float kPatience = 120;
+/// Longer than any pause within one action, such as that before a summon strikes.
+constexpr float kQuietSeconds = 0.4f;
+constexpr float kDragSeconds = 0.1f;
+/// As a part of the screen's height.
+constexpr float kDragHeight = 0.3f;
+/// Free cards that draw each other can be played for ever.
+constexpr int kMostMovesInRound = 40;
+constexpr int kMostMoves = 3000;
+
+DreamBattleMng& Battle() { return DreamBattleMng::Instance(); }
+
+Ref<MapBattlingUICtr> GetScreen() {
+    return Battle().UICtr() ? dynamic_cast<MapBattlingUICtr*>(Battle().UICtr().Get()) : nullptr;
+}
+
+bool IsOver() { return !Battle().IsBattling() || Battle().IsGameState(eBattleState::BattleResult); }
+
+bool IsOnTop(const PanelId& id) {
+    const Ref<KUIPanel> top = KUISingleton::Instance().GetCurTopPanel();
+    return top && top->Same(id);
+}
+
+bool MayAct() {
+    return Battle().IsGameState(eBattleState::LeftCtr) && !Battle().Left().As<LeftBAC>()->IsWantToEnd() &&
+           !Battle().Right()->IsChangingState();
+}
+
+const SelectCardUICtr::Views& GetChosen() {
+    return ScreenPlayer::GetHand()->GetGo<SelectCardUICtr>("SelectCardUICtr")->GetChosen();
+}
+
+int CountHandViews() { return static_cast<int>(ScreenPlayer::GetHand()->GetFan().size() + GetChosen().size()); }
+
+/// No trap, counter or formation card is on its way either.
+bool AreCardsAtRest() {
+    return ScreenPlayer::GetHand()->IsAtRest() &&
+           GetScreen()->GetGo<BattleCardUIPool>("CardPool")->GetLentCount() == CountHandViews();
+}
+
+bool IsAtRest() {
+    const bool asks = ScreenPlayer::GetHand()->GetSelectType() != eSelectCardType::None &&
+                      Battle().IsGameState(eBattleState::LeftCtr);
+    return (asks || MayAct()) && !Battle().Left()->IsAttacking() && !Battle().Right()->IsAttacking() &&
+           AreCardsAtRest();
+}
+
+void ExpectText(const Ref<Node>& within, std::string_view name, const std::string& expected) {
+    const std::string& shown = within->FindRecursive(name)->GetComponent<Text>()->GetText();
+    if (shown != expected) throw Error(R"({} shows "{}", but the rules say "{}")", name, shown, expected);
+}
+
+void ExpectNumber(const Ref<Node>& within, std::string_view name, int expected) {
+    ExpectText(within, name, std::to_string(expected));
+}
+
+void CheckHand(const BattleActorLeftUICtr& hand, const Ref<BattleActorCtr>& player) {
+    const int views = CountHandViews();
+    if (views != player->GetListHaneCountNOZero()) {
+        throw Error("the hand shows {} cards, but holds {}", views, player->GetListHaneCountNOZero());
+    }
+    for (const Ref<BattleCardUICtr>& view : hand.GetFan()) {
+        const Shared<JsonCardModel>& card = view->Card();
+        if (std::ranges::count(player->GetListHand(), card) != 1) {
+            throw Error("the hand shows {}, which it does not hold", card->GetName());
+        }
+        const int cost = card->GetUseValueHaveActor(player, card->IsQiZong());
+        ExpectText(view->GetNode(), "TexPrice", cost > 0 ? std::to_string(cost) : "");
+    }
+}
+
+}  // namespace
+
+ScreenPlayer::ScreenPlayer(Driver& driver, int seed) : driver(driver), random(seed) {}
+
+Ref<BattleActorLeftUICtr> ScreenPlayer::GetHand() {
+    const Ref<MapBattlingUICtr> screen = GetScreen();
+    return screen ? screen->GetGo<BattleActorLeftUICtr>("Left") : nullptr;
+}
+
+bool ScreenPlayer::Fight(Pace pace) {
+    if (!driver.StepUntil([] { return Battle().IsBattling(); }, kPatience)) throw Error("no battle begins");
+    round = movesInRound = 0;
+    for (int moves = 0; !IsOver(); ++moves) {
+        if (moves == kMostMoves) throw Error("the battle is still undecided in round {}", Battle().GetCurRound());
+        const bool hurries = pace == Pace::Hasty && MayAct() && random.Next(3) > 0;
+        if (hurries || Settle()) MakeMove();
+    }
+    return Battle().IsBattling() && Battle().Right()->GetCurHp() < 1;
+}
+
+bool ScreenPlayer::Settle() {
+    int quietFrames = 0;
+    for (int frame = 0; quietFrames < Driver::CountFrames(kQuietSeconds); ++frame) {
+        if (IsOver()) return false;
+        if (frame > Driver::CountFrames(kPatience)) {
+            throw Error("the battle stalls in {}", EnumName(Battle().GetCurState()));
+        }
+        if (Battle().IsGameState(eBattleState::StartRevive)) Dismiss();
+        quietFrames = IsAtRest() ? quietFrames + 1 : 0;
+        driver.StepFrame();
+    }
+    if (IsOver()) return false;
+    CheckScreen();
+    return true;
+}
+
+void ScreenPlayer::CheckScreen() const {
+    const Ref<Node> screen = GetScreen()->GetNode();
+    const Ref<BattleActorCtr> player = Battle().Left();
+    const auto [leftAtk, leftDef, rightAtk, rightDef] = Battle().GetCalAtkDefInfo();
+    for (const bool isLeft : {true, false}) {
+        const BattleActorCtr& side = *Battle().GetActorCtr(isLeft);
+        const std::string text = isLeft ? "texLeft" : "texRight";
+        ExpectText(screen, text + "Hp", fmt::format("{}/{}", side.GetCurHp(), side.GetMaxHp()));
+        ExpectNumber(screen, text + "ExtraHp", side.GetExtraHp());
+        ExpectNumber(screen, text + "Atk", isLeft ? leftAtk : rightAtk);
+        ExpectNumber(screen, text + "Def", isLeft ? leftDef : rightDef);
+    }
+    ExpectNumber(screen, "texPower", player->GetLan());
+    ExpectNumber(screen, "texPoolCards", player->GetPoolCardCount(eCardPoolType::Pool));
+    ExpectNumber(screen, "texGiveUpPoolCards", player->GetPoolCardCount(eCardPoolType::Giveup));
+    CheckHand(*GetHand(), player);
+}
+
+void ScreenPlayer::MakeMove() {
+    if (std::exchange(round, Battle().GetCurRound()) != Battle().GetCurRound()) movesInRound = 0;
+    if (IsOnTop(KUIName_Dream::ZhenFaSelectUICtr)) return AnswerFormationChoice();
+    if (Dismiss()) return;
+    if (GetHand()->GetSelectType() != eSelectCardType::None) return AnswerHandChoice();
+    if (++movesInRound <= kMostMovesInRound && (TrySkill() || TryCard())) return;
+    if (!TryTap("BtnEndRound")) driver.StepFrame();
+}
+
+bool ScreenPlayer::TrySkill() {
+    const Ref<BattleActorCtr> player = Battle().Left();
+    const auto& skills = player->Model()->skills;
+    if (skills.empty()) return false;
+    const int index = random.Next(static_cast<int>(skills.size()));
+    const Ref<KSkelPeopleCtr> figure = player->GetPeopleByIndex(index);
+    return figure && skills[index] && skills[index]->GetCanUse() && TryTap(figure->GetBtnSkill());
+}
+
+bool ScreenPlayer::TryCard() {
+    BattleActorLeftUICtr::Views playable;
+    for (const Ref<BattleCardUICtr>& view : GetHand()->GetFan()) {
+        const bool allowed = Battle().CheckPlayCard(Battle().Left(), view->Card()) == ePlayCardErrorCode::Sus;
+        if (allowed && view->IsInHand() && Sight::FindTouchPoint(view->GetNode())) playable.push_back(view);
+    }
+    if (playable.empty()) return false;
+    DragOut(playable[random.Next(static_cast<int>(playable.size()))]);
+    return true;
+}
+
+void ScreenPlayer::DragOut(const Ref<BattleCardUICtr>& card) {
+    const auto point = Sight::FindTouchPoint(card->GetNode());
+    if (!point) throw Error(Sight::ExplainUntouchable(card->GetNode()));
+    Finger& finger = driver.GetFinger();
+    finger.PressAt(*point);
+    finger.Slide({0, Screen::Size().y * kDragHeight}, kDragSeconds);
+    finger.Release();
+}
+
+void ScreenPlayer::AnswerHandChoice() {
+    const Ref<BattleActorLeftUICtr> hand = GetHand();
+    const eSelectCardType kind = hand->GetSelectType();
+    const int wanted = random.Next(SelectCardUICtr::GetMinCount(kind), SelectCardUICtr::GetMaxCount(kind) + 1);
+    // A card that does not qualify stays in the fan, and the next is tried.
+    for (const Ref<BattleCardUICtr>& view : BattleActorLeftUICtr::Views(hand->GetFan())) {
+        if (std::ssize(GetChosen()) >= wanted || hand->GetSelectType() != kind) break;
+        TryTap(view->GetNode());
+    }
+    if (!TryTap("SelectCardUICtr/btnSure")) driver.StepFrame();
+}
+
+void ScreenPlayer::AnswerFormationChoice() {
+    if (!TryTap(fmt::format("ZhenFaSelectUICtr/btn{}", random.Next(1, 5)))) driver.StepFrame();
+}
+
+bool ScreenPlayer::Dismiss() {
+    if (TryTap("DialogUICtr")) return true;
+    if (IsOnTop(KUIName_Dream::MapBattlingUICtr)) return false;
+    for (const Ref<Node>& button : Sight().Find("btnClose")) {
+        if (TryTap(button)) return true;
+    }
+    // Beside it, where the battle screen has nothing to tap.
+    driver.GetFinger().PressAt({1, Screen::Size().y / 2});
+    driver.GetFinger().Release();
+    return true;
+}
+
+bool ScreenPlayer::TryTap(std::string_view name) {
+    return std::ranges::any_of(Sight().Find(name), [this](const Ref<Node>& node) { return TryTap(node); });
+}
+
+bool ScreenPlayer::TryTap(const Ref<Node>& node) {
+    const auto point = node->IsActiveInHierarchy() ? Sight::FindTouchPoint(node) : std::nullopt;
+    if (!point) return false;
+    driver.GetFinger().PressAt(*point);
+    driver.GetFinger().Release();
+    return true;
+}
+
+void ScreenPlayer::Fumble(int touches) {
+    const auto between = [this](int min, int max) { return static_cast<float>(random.Next(min, max)) / 100; };
+    Finger& finger = driver.GetFinger();
+    for (int touch = 0; touch < touches && !IsOver(); ++touch) {
+        const int kind = random.Next(10);
+        if (kind == 0 && TryTap("BtnEndRound")) continue;
+        if (kind == 1 && (Dismiss() || TryTap("SelectCardUICtr/btnSure"))) continue;
+
+        // The top edge has the developers' button.
+        const Vec2 start = kind < 4 ? Vec2(between(0, 100), between(0, 80)) : Vec2(between(25, 75), between(3, 28));
+        finger.PressAt(start * Screen::Size());
+        for (int slides = random.Next(3); slides > 0; --slides) {
+            finger.Slide(Vec2(between(-15, 15), between(-10, 30)) * Screen::Size(), between(1, 25));
+        }
+        finger.Release();
+    }
+}
+
+}  // namespace selvarn
