@@ -239,6 +239,17 @@ TEST_F(HandTest, FormationsAreCountedInTurnAndAQuickPickClosesTheChooser) {
     Run("expect-hidden ZhenFaSelectUICtr");
 }
 
+TEST_F(HandTest, TheDriverFightsABattleOutAndNoticesAWrongNumber) {
+    Start({kStrike, kStrike, kGuard});
+    Left().Model()->CurAp += 1;
+    EXPECT_THAT([&] { Run("fight"); }, testing::ThrowsMessage<Error>(testing::HasSubstr("texPower")));
+    EndBattle();
+
+    BeginOnStage(MakeBattle({.draws = 2, .pool = {kStrike, kStrike}, .figures = {1}}, {.hp = 20, .figures = {2}}));
+    Run("fight");
+    EXPECT_EQ(output.str(), "won\n");
+}
+
 struct Habit {
     const char* name;
     bool doubleSpeed;

@@ -40,18 +40,18 @@ void BattleCardInfoShowUICtr::ShowInfo(const Ref<CardUICtr>& face, int showNext,
     hover.showNext = showNext;
     hover.have = have;
     hover.pending.Kill();
-    if (hover.isDisplay) return OpenAtOnce();
+    if (hover.isDisplay) return _openNow();
     // The wait dies with the face's present use.
-    hover.pending = Tweens::Wait(face, kOpenDelay, &BattleCardInfoShowUICtr::OpenAtOnce);
+    hover.pending = Tweens::Wait(face, kOpenDelay, &BattleCardInfoShowUICtr::_openNow);
 }
 
 void BattleCardInfoShowUICtr::close() {
     HoverState& hover = Hover();
-    if (!hover.isDisplay) return CloseAtOnce();
-    if (!hover.pending.IsActive()) hover.pending = KTool::WaitTime(kCloseDelay, &BattleCardInfoShowUICtr::CloseAtOnce);
+    if (!hover.isDisplay) return _closeNow();
+    if (!hover.pending.IsActive()) hover.pending = KTool::WaitTime(kCloseDelay, &BattleCardInfoShowUICtr::_closeNow);
 }
 
-void BattleCardInfoShowUICtr::OpenAtOnce() {
+void BattleCardInfoShowUICtr::_openNow() {
     const auto popup = KUISingleton::Instance()
                            .OpenPopup(KUIName_DreamAndGame::BattleCardInfoShowUICtr, ePopupType::NoMaskNoCover)
                            .As<BattleCardInfoShowUICtr>();
@@ -61,7 +61,7 @@ void BattleCardInfoShowUICtr::OpenAtOnce() {
     popup->ShowInfoByUI(hover.face, hover.showNext, hover.have);
 }
 
-void BattleCardInfoShowUICtr::CloseAtOnce() {
+void BattleCardInfoShowUICtr::_closeNow() {
     if (Hover().isDisplay)
         KUISingleton::Instance().ClosePopupPanel(KUIName_DreamAndGame::BattleCardInfoShowUICtr, false);
     ForgetHover();

@@ -12,7 +12,7 @@ public:
     static void ShowInfo(const Ref<CardUICtr>& face, int showNext, bool have);
     /// Also calls off an opening that is still to come.
     static void close();
-    static void CloseAtOnce();
+    static void _closeNow();
 
     void Exit() override;
     void End() override;
@@ -21,7 +21,7 @@ protected:
     void CardUIMoveAnim(const Ref<CardUICtr>& face) override;
 
 private:
-    static void OpenAtOnce();
+    static void _openNow();
 
     Tween faceDelay;
 };

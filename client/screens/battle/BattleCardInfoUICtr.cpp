@@ -126,9 +126,8 @@ void BattleCardInfoUICtr::Init() {
 void BattleCardInfoUICtr::NextAnim() {
     nexTrigger = GetGo("btnNext");
     const auto trigger = nexTrigger->GetComponent<EventTrigger>();
-    AddEventOnTrigger(trigger, EventTriggerType::PointerDown,
-                      {this, [this](const PointerEvent&) { UpdateInfo(false); }});
-    AddEventOnTrigger(trigger, EventTriggerType::PointerUp, {this, [this](const PointerEvent&) { UpdateInfo(true); }});
+    AddEventOnTrigger(trigger, EventTriggerType::PointerDown, {this, &BattleCardInfoUICtr::BtnNexDownClick});
+    AddEventOnTrigger(trigger, EventTriggerType::PointerUp, {this, &BattleCardInfoUICtr::BtnNexUpClick});
 
     for (int frame = 1; frame <= kSmokeFrames; ++frame) sprs.push_back(LoadSprite("yan" + std::to_string(frame)));
     tex = nexTrigger->AddComponent<KTexsCtr>()->SetSave();
@@ -289,6 +288,10 @@ void BattleCardInfoUICtr::ClearInfo() {
     description->RollUp();
     explanation->RollUp();
 }
+
+void BattleCardInfoUICtr::BtnNexDownClick(const PointerEvent&) { UpdateInfo(false); }
+
+void BattleCardInfoUICtr::BtnNexUpClick(const PointerEvent&) { UpdateInfo(true); }
 
 void BattleCardInfoUICtr::BtnScoreClick() {
     if (card) ScoreUICtr::OpenCard(card->GetTid());

@@ -79,6 +79,8 @@ private:
     void JuanZhouFinish();
     /// Stops whatever moves, and rolls both texts up.
     void ClearInfo();
+    void BtnNexDownClick(const PointerEvent& event);
+    void BtnNexUpClick(const PointerEvent& event);
     void BtnScoreClick();
 
     // What it does to a card. (BattleCardInfoUICtrActions.cpp)
@@ -89,6 +91,8 @@ private:
     void UpdateUpgrade();
     void BtnUpgradeStarClcik();
     void CallBackUpgradeCardStarRes(const Json& body);
+    /// Makes the flash, once.
+    void CheckCardAnim();
     void ReadClose();
     /// The card flies to the stele, which then hears of its new star.
     void ShiBeiAnim(int cardId);

@@ -152,12 +152,15 @@ void BattleCardInfoUICtr::CallBackUpgradeCardStarRes(const Json& body) {
 
     ShowInfoByModel(card, nullptr, kNextStar, false, true, false, nullptr);
     cardType = isFirst ? Badge::Obtained : Badge::Starred;
-    if (!skelEffect) {
-        skelEffect = KSkelMng::Instance().GetNormalAnimObj(eABType::DreamAndGameSkelCommon, "card_effect_SkeletonData",
-                                                           uiCtr->GetNode());
-        skelEffect->SetScale(Vec2(kFlashScale));
-    }
+    CheckCardAnim();
     skelEffect->PlayAnim(TplCard::SkelAnims[0], false);
+}
+
+void BattleCardInfoUICtr::CheckCardAnim() {
+    if (skelEffect) return;
+    skelEffect = KSkelMng::Instance().GetNormalAnimObj(eABType::DreamAndGameSkelCommon, "card_effect_SkeletonData",
+                                                       uiCtr->GetNode());
+    skelEffect->SetScale(Vec2(kFlashScale));
 }
 
 void BattleCardInfoUICtr::ReadClose() {

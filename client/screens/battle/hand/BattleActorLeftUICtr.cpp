@@ -81,11 +81,7 @@ void BattleActorLeftUICtr::Init(const Ref<MapBattlingUICtr>& screen, const Ref<B
     btnEscape->GetNode()->SetActive(false);
 
     imgEffect = glow;
-    Sequence(imgEffect)
-        .AppendInterval(0.5f)
-        .Append(Tweens::Fade(imgEffect, 0.5f, 1).SetEase(Ease::Linear))
-        .Append(Tweens::Fade(imgEffect, 1, 1).SetEase(Ease::Linear))
-        .SetLoop(Loop::Restart);
+    ImgAnimInfo();
 
     KEventSingleton::Instance().AddEvent(KEventName::endRoundSelectEquip,
                                          KEventSingleton::ValueListener(this, &BattleActorLeftUICtr::SelectHandCard));
@@ -127,7 +123,7 @@ void BattleActorLeftUICtr::EndRound() {
 void BattleActorLeftUICtr::EndBattleInfo() {
     corAddCardInfo.Stop();
     cor.Stop();
-    BattleCardInfoShowUICtr::CloseAtOnce();
+    BattleCardInfoShowUICtr::_closeNow();
     cardSelect = nullptr;
     isDragOut = false;
 
@@ -281,6 +277,14 @@ void BattleActorLeftUICtr::CheckHaveImgEffect() {
     });
     ShowImgEffect(nothingToPlay);
     ShowBtnEndRoundInfo(nothingToPlay);
+}
+
+void BattleActorLeftUICtr::ImgAnimInfo() {
+    Sequence(imgEffect)
+        .AppendInterval(0.5f)
+        .Append(Tweens::Fade(imgEffect, 0.5f, 1).SetEase(Ease::Linear))
+        .Append(Tweens::Fade(imgEffect, 1, 1).SetEase(Ease::Linear))
+        .SetLoop(Loop::Restart);
 }
 
 void BattleActorLeftUICtr::ShowImgEffect(bool have) { imgEffect->SetEnabled(have); }

@@ -114,6 +114,8 @@ private:
 
     // The buttons.
     void CheckHaveImgEffect();
+    /// Starts the endless pulse of the glow.
+    void ImgAnimInfo();
     void ShowImgEffect(bool have);
     void ShowEndRound(bool show);
     void ShowBtnEndRoundInfo(bool nothingToPlay);
