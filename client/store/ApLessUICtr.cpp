@@ -113,8 +113,8 @@ void ApLessUICtr::BuyApRes(const Json& body) {
 }
 
 void ApLessUICtr::BuyEnergyRes(const Json& body) {
-    if (const auto energy = GamePlayerMng::Instance().model->Energy)
-        energy->BuyEnergyNum = body.GetOr("BuyEnergyNum", 0);
+    const Shared<JsonApModel> energy = GamePlayerMng::Instance().model->Energy;
+    if (energy) energy->BuyEnergyNum = body.GetOr("BuyEnergyNum", 0);
     delHeiHuo();
 }
 

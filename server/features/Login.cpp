@@ -5,6 +5,7 @@
 #include "server/features/Features.h"
 #include "server/rules/NewPlayer.h"
 #include "server/rules/RoleName.h"
+#include "server/runs/Run.h"
 
 namespace selvarn::server {
 namespace {
@@ -35,6 +36,7 @@ AccountId Authenticate(const std::optional<Accounts::Credentials>& known, const 
 }
 
 void SendPlayer(Request& request, std::string_view name) {
+    Run::DropHeld(request);
     BringUpToDate(request, request.GetPlayer());
     request.Send(name, Json::Object({{"Player", request.GetPlayer()}}));
 }

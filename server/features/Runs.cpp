@@ -39,6 +39,25 @@ void CheckFitsLogin(Player& player) {
     }
 }
 
+/// The floor as the client has it.
+const std::string& CurrentMap(Request& request, const Run& run) {
+    return run.heldMap ? *run.heldMap : MapText(request.GetPlayer());
+}
+
+/// Keeps the floor's change out of the account until the team's save that belongs to it.
+void HoldStep(Request& request, const Run& run) {
+    Player later = request.GetPlayer();
+    MapText(later) = CurrentMap(request, run);
+    CheckFitsLogin(later);
+    run.Hold(request);
+}
+
+void SaveStep(Request& request, Run& run) {
+    if (run.heldMap) MapText(request.GetPlayer()) = *std::exchange(run.heldMap, std::nullopt);
+    CheckFitsLogin(request.GetPlayer());
+    run.Save(request);
+}
+
 Json::Elements& CellsOf(Json& map) {
     Json* cells = map.Find("opInfo");
     if (!cells) map.ThrowNot("a map with cells");
@@ -62,28 +81,25 @@ int GetBossId(const Tables& tables, const Run& run) {
     return bosses[(run.floor - 1) % (bosses.size() - 1)];
 }
 
-void StoreFloor(Request& request, const Run& run, Json map) {
+void TakeFloor(const Tables& tables, Run& run, Json map) {
     for (Json& cell : CellsOf(map)) {
         const auto saved = cell.As<SavedCell>();
         if (saved.type != eMapEventType::Boss || !saved.battleInfo) continue;
         Json* fight = cell.Find("battleInfo");
-        if (fight && saved.battleInfo->npcId == kPlaceholderBossId) fight->Set("npcId", GetBossId(request.tables, run));
+        if (fight && saved.battleInfo->npcId == kPlaceholderBossId) fight->Set("npcId", GetBossId(tables, run));
     }
-    MapText(request.GetPlayer()) = map.Dump();
-    CheckFitsLogin(request.GetPlayer());
-    run.Save(request);
+    run.heldMap = map.Dump();
 }
 
-void SendFloor(Request& request) {
-    request.Send(CallBack::InitDreamlandFloorRes, Json::Object({{"DreamInfo", MapText(request.GetPlayer())}}));
+void SendFloor(Request& request, const Run& run) {
+    request.Send(CallBack::InitDreamlandFloorRes, Json::Object({{"DreamInfo", CurrentMap(request, run)}}));
 }
 
-void StoreTeam(Request& request) {
+void TakeTeam(Request& request) {
     auto text = request.body.Get<std::string>("PlayerInfo");
     // A good text is never replaced by one that cannot be read.
     if (const Json team = Json::Parse(text); !team.IsObject()) team.ThrowNot("a saved team");
     TeamText(request.GetPlayer()) = std::move(text);
-    CheckFitsLogin(request.GetPlayer());
 }
 
 /// Returns the run that there was, if any.
@@ -154,13 +170,14 @@ Run Admit(Request& request, const Json& map) {
 
 void Enter(Request& request) {
     Json map = Json::Parse(request.body.Get<std::string>("DreamInfo"));
-    const Run run = Admit(request, map);
+    Run run = Admit(request, map);
     CloseRun(request, {});
     request.GetPlayer().ContractPaid = 0;
-    StoreTeam(request);
-    StoreFloor(request, run, std::move(map));
+    TakeTeam(request);
+    TakeFloor(request.tables, run, std::move(map));
+    SaveStep(request, run);
     request.Send(CallBack::EnterDreamlandRes, Json::Object({{"Result", 1}}));
-    SendFloor(request);
+    SendFloor(request, run);
 }
 
 void EnterNextFloor(Request& request) {
@@ -173,9 +190,10 @@ void EnterNextFloor(Request& request) {
         if (floor != run->floor + 1) throw Refusal("幻境层数有误");
         run->floor = floor;
         run->looted.clear();
-        StoreFloor(request, *run, std::move(map));
+        TakeFloor(request.tables, *run, std::move(map));
+        HoldStep(request, *run);
     }
-    SendFloor(request);
+    SendFloor(request, *run);
 }
 
 void NoteChange(Request& request, Run& run, const SavedCell& before, const SavedCell& after) {
@@ -187,8 +205,7 @@ void NoteChange(Request& request, Run& run, const SavedCell& before, const Saved
 }
 
 void MergeCells(Request& request, Run& run) {
-    Player& player = request.GetPlayer();
-    Json map = Json::Parse(MapText(player));
+    Json map = Json::Parse(CurrentMap(request, run));
     Json::Elements& cells = CellsOf(map);
     const Json changes = Json::Parse(request.body.Get<std::string>("OpInfo"));
     for (const Json& change : changes.GetElements()) {
@@ -199,9 +216,12 @@ void MergeCells(Request& request, Run& run) {
         NoteChange(request, run, stored->As<SavedCell>(), after);
         *stored = change;
     }
-    MapText(player) = map.Dump();
-    CheckFitsLogin(player);
-    run.Save(request);
+    run.heldMap = map.Dump();
+
+    // The finished cell comes first. A pickup is the one step that the team's save need not follow.
+    const Json::Elements& changed = changes.GetElements();
+    if (!changed.empty() && changed.front().As<SavedCell>().IsPickup()) return SaveStep(request, run);
+    HoldStep(request, run);
 }
 
 // An event that has ended the run still saves afterwards. That must not bring the run back, and is no fault to tell of.
@@ -213,9 +233,12 @@ void SaveCells(Request& request) {
 }
 
 void SaveTeam(Request& request) {
-    const bool isRunning = !MapText(request.GetPlayer()).empty();
-    if (isRunning) StoreTeam(request);
-    request.Send(CallBack::SetDreamlandPlayerInfoRes, Json::Object({{"Result", isRunning ? 1 : 0}}));
+    std::optional<Run> run = Run::Load(request);
+    if (run) {
+        TakeTeam(request);
+        SaveStep(request, *run);
+    }
+    request.Send(CallBack::SetDreamlandPlayerInfoRes, Json::Object({{"Result", run ? 1 : 0}}));
 }
 
 /// The client cannot leave its run without this answer, so it also gets one when there is none to end.

@@ -21,6 +21,7 @@ constexpr int kFragmentsOfWholeCard = 20;
 constexpr int kFragmentsOfKnownCard = 5;
 constexpr int kMapPercent = 30;
 constexpr int kHighestMapQuality = 5;
+constexpr int kJadeLeaves = 18;
 
 /// A cell of that kind may drop goods of that type. The counts are those of the easiest difficulty.
 struct DropRate {
@@ -38,6 +39,7 @@ constexpr DropRate kDropRates[] = {
     {eMapEventType::RangeHero, eGoodType::Are, 40, 1, 2},
     {eMapEventType::MainHero, eGoodType::Coin, 100, 2, 4},
     {eMapEventType::Boss, eGoodType::Coin, 100, 8, 12},
+    {eMapEventType::Boss, eGoodType::HeroItem, 100, 1, 2},
     {eMapEventType::Boss, eGoodType::WeaponItem, 60, 1, 2},
     {eMapEventType::Boss, eGoodType::NormalItem, 20, 1, 1},
 };
@@ -80,6 +82,8 @@ Goods DrawGoods(const Tables& tables, const Run& run, eMapEventType kind, Dice& 
         // Each star above the first adds a half.
         goods.push_back({id, dice.Between(rate.fewest, rate.most) * (run.star + 1) / 2 * run.ratio});
     }
+    // As many as the daily challenge's ladder promises for each floor.
+    if (kind == eMapEventType::Boss && run.type == Run::kDaily) goods.push_back({kJadeLeaves, run.star * 8 + 4});
     return goods;
 }
 

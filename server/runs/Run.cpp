@@ -6,26 +6,39 @@
 namespace selvarn::server {
 namespace {
 
-Database& WithTable(Database& database) {
+Database& WithTables(Database& database) {
     database.Run("CREATE TABLE IF NOT EXISTS runs (playerId TEXT PRIMARY KEY, run TEXT NOT NULL)");
+    database.Run("CREATE TABLE IF NOT EXISTS heldRuns (playerId TEXT PRIMARY KEY, run TEXT NOT NULL)");
     return database;
 }
 
 }  // namespace
 
 std::optional<Run> Run::Load(Request& request) {
-    const auto rows =
-        WithTable(request.database).Run("SELECT run FROM runs WHERE playerId = ?", {request.GetPlayer().Id});
+    Database& database = WithTables(request.database);
+    auto rows = database.Run("SELECT run FROM heldRuns WHERE playerId = ?", {request.GetPlayer().Id});
+    if (rows.empty()) rows = database.Run("SELECT run FROM runs WHERE playerId = ?", {request.GetPlayer().Id});
     if (rows.empty()) return std::nullopt;
     return ParseJson<Run>(rows.front()["run"].GetString());
 }
 
 void Run::Forget(Request& request) {
-    WithTable(request.database).Run("DELETE FROM runs WHERE playerId = ?", {request.GetPlayer().Id});
+    DropHeld(request);
+    request.database.Run("DELETE FROM runs WHERE playerId = ?", {request.GetPlayer().Id});
+}
+
+void Run::DropHeld(Request& request) {
+    WithTables(request.database).Run("DELETE FROM heldRuns WHERE playerId = ?", {request.GetPlayer().Id});
+}
+
+void Run::Hold(Request& request) const {
+    WithTables(request.database)
+        .Run("REPLACE INTO heldRuns VALUES (?, ?)", {request.GetPlayer().Id, ToJsonText(*this)});
 }
 
 void Run::Save(Request& request) const {
-    WithTable(request.database).Run("REPLACE INTO runs VALUES (?, ?)", {request.GetPlayer().Id, ToJsonText(*this)});
+    DropHeld(request);
+    request.database.Run("REPLACE INTO runs VALUES (?, ?)", {request.GetPlayer().Id, ToJsonText(*this)});
 }
 
 }  // namespace selvarn::server

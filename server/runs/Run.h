@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <map>
 #include <optional>
+#include <string>
 #include <vector>
 
 #include "client/dreamland/DreamEnums.h"
@@ -13,14 +14,24 @@ namespace selvarn::server {
 class Request;
 
 /// What the server itself knows of a run in progress. The client never sees it.
+///
+/// The client saves a step in two requests: the floor's change, and then the team's. Between them the run is held
+/// beside its last saved state, to which it goes back if the client is lost.
 struct Run {
     // The values of `type`.
     static constexpr int kNormal = 1, kByMap = 2, kDaily = 3;
 
-    /// The sender's run, or none.
+    /// The sender's run, as it is held or else as it was saved; none without one.
     static std::optional<Run> Load(Request& request);
     static void Forget(Request& request);
+    /// Goes back to the saved state. For a client that is about to resume from the account's texts.
+    static void DropHeld(Request& request);
+    void Hold(Request& request) const;
+    /// Also ends the hold.
     void Save(Request& request) const;
+
+    /// The map text, while the run is held and the account has the older one.
+    std::optional<std::string> heldMap;
 
     int dreamlandId = 0;
     int type = kNormal;
@@ -48,8 +59,8 @@ struct Run {
     /// The cards whose secret it has learnt.
     std::vector<int> secrets;
 
-    SELVARN_JSON(dreamlandId, type, step, star, ratio, stamina, floor, lastFloor, seed, weapons, looted, goods, maps,
-                 finished, heroesMet, secrets);
+    SELVARN_JSON(heldMap, dreamlandId, type, step, star, ratio, stamina, floor, lastFloor, seed, weapons, looted, goods,
+                 maps, finished, heroesMet, secrets);
 };
 
 }  // namespace selvarn::server

@@ -164,9 +164,61 @@ TEST_F(RunsTest, FloorsComeInOrderAndTheLastHasTheMaster) {
     EXPECT_EQ(BossOf(Climb(2)), kLieutenant);
 
     SaveCell(UsedUp(2, TreasureBox));
+    SaveTeam("{}");
     const std::string begun = Stored().DreamlandData[0];
     EXPECT_EQ(Climb(2).body["DreamInfo"].ToText(), begun);
     EXPECT_EQ(BossOf(Climb(3)), 1);
+}
+
+TEST_F(RunsTest, AStepIsSavedWithTheTeamThatItLeftOrNotAtAll) {
+    const auto resume = [this] {
+        client.emplace(server);
+        return client->LogIn("lin").body["Player"].Get<std::vector<std::string>>("DreamlandData");
+    };
+    SetProgress(3);
+    Enter({.step = 3});
+    const auto start = resume();
+
+    EXPECT_EQ(SaveCell(UsedUp(0, Boss, kLieutenant)).body.Get<int>("Result"), 1);
+    EXPECT_EQ(resume(), start);
+    SaveTeam("{}");
+    EXPECT_EQ(resume(), start) << "the lost step does not come back with a later save";
+
+    SaveCell(UsedUp(0, Boss, kLieutenant));
+    EXPECT_THAT(pushes, ElementsAre("GetAwardRes"));
+    SaveTeam(R"({"Level":2})");
+    const auto beaten = resume();
+    EXPECT_EQ(Json::Parse(beaten.at(0))["opInfo"].GetElements().at(0), UsedUp(0, Boss, kLieutenant));
+
+    Climb(2);
+    EXPECT_EQ(resume(), beaten) << "the team has not been fed and healed yet";
+    Climb(2);
+    SaveTeam("{}");
+    EXPECT_EQ(Json::Parse(resume().at(0)).Get<int>("floor"), 2);
+
+    SaveCell(UsedUp(1, Ore));
+    EXPECT_EQ(Json::Parse(resume().at(0))["opInfo"].GetElements().at(1), UsedUp(1, Ore));
+    End(false);
+    EXPECT_EQ(Stored().Achievement.at(1), 1) << "bosses beaten";
+}
+
+TEST_F(RunsTest, EachBossLeavesSoulsAndInTheDailyChallengeJadeLeaves) {
+    constexpr int kJadeLeaves = 18;
+    SetProgress(6);
+    Enter({.step = 6});
+    SaveCell(UsedUp(0, Boss, kLieutenant));
+    const Goods drop = End(false);
+    EXPECT_EQ(std::ranges::count_if(drop, [](const Stack& s) { return s.Tid > kSoulOffset && s.Tid < kHeroOffset; }),
+              1);
+    EXPECT_FALSE(Stored().Items.contains(kJadeLeaves));
+
+    Ask("GetDailyDreamland", {});
+    Enter({.type = 3, .step = 6});
+    SaveCell(UsedUp(0, Boss, kLieutenant));
+    Climb(2);
+    SaveCell(UsedUp(0, Boss, kLieutenant));
+    End(false);
+    EXPECT_EQ(Stored().Items.at(kJadeLeaves).Num, 2 * 20);
 }
 
 TEST_F(RunsTest, ARunOutlivesTheServerAndPaysOnce) {
