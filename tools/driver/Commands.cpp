@@ -17,6 +17,7 @@
 #include "tools/driver/Finger.h"
 #include "tools/driver/ScreenPlayer.h"
 #include "tools/driver/Sight.h"
+#include "tools/driver/monkey/Monkey.h"
 
 namespace selvarn {
 namespace {
@@ -215,6 +216,12 @@ void Fight(Driver& driver, Arguments arguments) {
 
 void Open(Driver& driver, Arguments arguments) { driver.Open(arguments[0]); }
 
+void LooseMonkey(Driver& driver, Arguments arguments) {
+    Monkey monkey(driver, driver.GetSeed());
+    monkey.Play(static_cast<int>(Number(arguments[0])));
+    driver.GetOutput() << monkey.Report() << std::flush;
+}
+
 void Play(Driver&, Arguments) { Window("Selvarn").Run(); }
 
 struct Command {
@@ -248,6 +255,7 @@ constexpr Command kCommands[] = {
     {"server", "stop|start|drop", "Takes the server down, brings it back, or cuts its connections", ControlServer},
     {"fight", "[SEED]", "Plays the battle to its end by drags and taps, checking the numbers shown", Fight},
     {"open", "TEMPLATE", "Opens a panel, or shows any other template, of a loaded bundle", Open},
+    {"monkey", "ACTIONS", "Plays at random from here, by the seed, and reports where it got to", LooseMonkey},
     {"play", "", "Hands the game over to you in a real window, until that is closed", Play},
 };
 

@@ -18,6 +18,7 @@
 #include "engine/base/Random.h"
 #include "engine/bundle/Assets.h"
 #include "engine/bundle/Template.h"
+#include "engine/platform/Clock.h"
 #include "engine/platform/Http.h"
 #include "engine/platform/Platform.h"
 #include "engine/scene/Time.h"
@@ -68,13 +69,17 @@ std::optional<PanelId> FindPanel(std::string_view name) {
 
 Driver::Driver(const DriverOptions& options, std::ostream& output, server::ServerOptions serverOptions)
     : output(output),
+      seed(options.seed),
       logObserver([this](LogLevel level, std::string_view message) { NoteError(level, message); }),
+      clockStart(options.clock),
       engine(std::make_unique<Engine>(EngineOptions{.width = options.width, .height = options.height})) {
     Random::Seed(options.seed);
     AppSettings settings = AppSettings::Load(AppSettings::GetShippedPath());
     settings.region = options.region.value_or(settings.region);
     settings.gameType = options.buildType.value_or(settings.gameType);
 
+    SetClocks();
+    if (clockStart) serverOptions.clock = [this] { return serverTime.load(); };
     serverOptions.updateFolder = options.updates;
     serverOptions.frameSalt = settings.frameSalt;
     server = std::make_unique<server::TemporaryServer>(std::move(serverOptions));
@@ -114,6 +119,7 @@ void Driver::Stop() {
 void Driver::StepFrame() {
     if (!engine || engine->IsQuitting()) throw Error("the game has quit");
     AwaitNetwork();
+    SetClocks();
     engine->Step();
     ThrowLoggedError();
 }
@@ -166,6 +172,14 @@ void Driver::LoadEveryBundle() {
         KNormalAssetMng::Instance().LoadAssetBundles(names, {}, Unowned([loaded] { *loaded = true; }));
     }));
     if (!StepUntil([&] { return *loaded; }, kLongestLoad)) throw Error("the bundles do not load");
+}
+
+void Driver::SetClocks() {
+    if (!clockStart) return;
+    const auto milliseconds = static_cast<std::int64_t>(Time::UnscaledNow() * 1000.0);
+    serverTime = *clockStart + milliseconds / 1000;
+    Clock::SetNow(serverTime);
+    Clock::SetTickCount(static_cast<int>(milliseconds));
 }
 
 void Driver::AwaitNetwork() {

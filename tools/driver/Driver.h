@@ -1,5 +1,6 @@
 #pragma once
 
+#include <atomic>
 #include <functional>
 #include <iosfwd>
 #include <memory>
@@ -48,6 +49,7 @@ public:
     /// Throws the first error that was logged since the last call, if there is one.
     void ThrowLoggedError();
 
+    std::uint64_t GetSeed() const { return seed; }
     Finger& GetFinger() { return finger; }
     server::TemporaryServer& GetServer() { return *server; }
     std::ostream& GetOutput() { return output; }
@@ -58,13 +60,19 @@ public:
 private:
     void NoteError(LogLevel level, std::string_view message);
     void LoadEveryBundle();
+    void SetClocks();
     void AwaitNetwork();
     bool IsGameConnectionIdle();
 
     std::ostream& output;
+    /// Of the first dreamland run after each start.
+    std::int64_t seed;
     std::mutex errorMutex;  // The server logs on threads of its own.
     std::optional<std::string> firstError;
     Log::Observer logObserver;
+
+    std::optional<std::int64_t> clockStart;
+    std::atomic<std::int64_t> serverTime = 0;
 
     TemporaryFolder package;
     std::unique_ptr<Engine> engine;

@@ -47,6 +47,7 @@ DriverOptions DriverOptions::Parse(const std::vector<std::string>& words) {
     AddEnumOption(app, "--region", options.region);
     AddEnumOption(app, "--build-type", options.buildType);
     app.add_option("--seed", options.seed, "Of the random generator (1)");
+    app.add_option("--clock", options.clock, "Start the clocks at this Unix time, and let them follow simulated time");
     app.add_flag("--logo", options.logo, "Begin with the logo, as the game does");
     app.add_option("--scene", options.scene, "Show only this template, with every bundle loaded; - for none");
     app.add_option("--updates", options.updates, "Offer this published folder as a hot update")

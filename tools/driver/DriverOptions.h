@@ -25,6 +25,9 @@ struct DriverOptions {
     std::optional<eRegionType> region;
     std::optional<eGameType> buildType;
     std::uint64_t seed = 1;
+    /// The Unix time at which the clocks of the device and the server begin, to follow simulated time from there.
+    /// Without one they are the real clocks.
+    std::optional<std::int64_t> clock;
     bool logo = false;
     /// Instead of the game's start-up: the bare canvases with every bundle loaded, and this template on them.
     std::optional<std::string> scene;

@@ -60,6 +60,11 @@ void Finger::Release() {
     driver.StepFrame();
 }
 
+void Finger::TapAt(Vec2 point) {
+    PressAt(point);
+    Release();
+}
+
 void Finger::PressAt(Vec2 point) {
     if (position) throw Error("the finger is still held; release it first");
     position = point;

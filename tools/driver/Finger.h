@@ -32,6 +32,8 @@ public:
     /// In screen pixels, at an even pace.
     void Slide(Vec2 way, float seconds);
     void Release();
+    /// At a screen point, whatever is there.
+    void TapAt(Vec2 point);
 
 private:
     Vec2& Held();

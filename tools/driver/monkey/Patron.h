@@ -1,0 +1,32 @@
+#pragma once
+
+#include <string>
+
+namespace selvarn {
+
+class Dice;
+class Driver;
+
+/// Makes up for the monkey's lack of skill and patience, so that it sees the late game too. It gives only what a good
+/// player could have had: stamina, open dreamlands, and a strong team in some runs.
+class Patron {
+public:
+    Patron(Driver& driver, Dice& dice) : driver(driver), dice(dice) {}
+
+    /// Before each action. Returns what it did, if anything.
+    std::string Provide();
+    /// Opens dreamlands and fills the purse in the stored record, which the client reads at its next login.
+    void Promote();
+
+private:
+    std::string RefillStamina();
+    std::string HelpTeam();
+
+    Driver& driver;
+    Dice& dice;
+    /// Empty until the first login.
+    std::string account;
+    bool helpsThisRun = false;
+};
+
+}  // namespace selvarn
