@@ -5,7 +5,9 @@
 
 namespace selvarn {
 
-float Dice::Between(float min, float max) { return std::lerp(min, max, static_cast<float>(generator() >> 40) * 0x1p-24f); }
+float Dice::Between(float min, float max) {
+    return std::lerp(min, max, static_cast<float>(generator() >> 40) * 0x1p-24f);
+}
 
 std::size_t Dice::Weigh(std::span<const float> weights) {
     float left = Between(0, std::accumulate(weights.begin(), weights.end(), 0.0f));

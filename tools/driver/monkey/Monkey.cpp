@@ -50,21 +50,31 @@ void Monkey::Act() {
     struct Habit {
         float weight;
         void (Monkey::*act)(const Touchable&);
+        /// It would get the monkey out of a screen without a way on.
+        bool escapes = false;
     };
     static constexpr Habit kHabits[] = {
-        {850, &Monkey::Use},          {25, &Monkey::TapTwice}, {25, &Monkey::TapWithTwoFingers},
-        {25, &Monkey::TapAnywhere},   {20, &Monkey::Hold},     {35, &Monkey::DragAnywhere},
-        {8, &Monkey::TurnWheel},      {8, &Monkey::PressBack}, {3, &Monkey::LeaveWindow},
-        {0.7f, &Monkey::LoseConnection}, {0.5f, &Monkey::Restart},
+        {850, &Monkey::Use},
+        {25, &Monkey::TapTwice},
+        {25, &Monkey::TapWithTwoFingers},
+        {25, &Monkey::TapAnywhere},
+        {20, &Monkey::Hold},
+        {35, &Monkey::DragAnywhere},
+        {8, &Monkey::TurnWheel},
+        {8, &Monkey::PressBack},
+        {3, &Monkey::LeaveWindow},
+        {1.5f, &Monkey::LoseConnection, true},
+        {1.2f, &Monkey::Restart, true},
     };
-    std::vector<float> weights;
-    for (const Habit& habit : kHabits) weights.push_back(habit.weight);
 
     if (const std::string gift = patron.Provide(); !gift.empty()) Note("is given " + gift);
     const std::vector<Touchable> touchables = AwaitTouchables();
     watch.Look();
-    if (watch.GetActionsWithoutProgress() == 0) tries.clear();
+    if (watch.HasJustMovedOn()) tries.clear();
     ++actionsDone;
+
+    std::vector<float> weights;
+    for (const Habit& habit : kHabits) weights.push_back(habit.escapes && watch.IsLingering() ? 0 : habit.weight);
     const Touchable target = Choose(touchables);
     (this->*kHabits[dice.Weigh(weights)].act)(target);
     Pause();

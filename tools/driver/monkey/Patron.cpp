@@ -43,7 +43,8 @@ void Patron::Promote() {
             while (TplDreamlandProgress::GetTpl(id, steps)) ++steps;
             server::DreamlandProgress& reached = player.Dreamlands[id];
             reached.Tid = id;
-            reached.Progress = std::max(reached.Progress, static_cast<int>(dice.Between(1, static_cast<float>(steps + 1))));
+            reached.Progress =
+                std::max(reached.Progress, static_cast<int>(dice.Between(1, static_cast<float>(steps + 1))));
         }
     });
 }

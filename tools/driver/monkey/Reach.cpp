@@ -14,8 +14,8 @@ namespace selvarn {
 namespace {
 
 /// As parts of a graphic's rectangle: the middle first, and then places near the edges.
-constexpr Vec2 kPlaces[] = {{0.5f, 0.5f},   {0.2f, 0.8f},   {0.8f, 0.8f},   {0.5f, 0.15f}, {0.03f, 0.5f},
-                            {0.97f, 0.5f},  {0.5f, 0.97f},  {0.5f, 0.03f},  {0.03f, 0.97f}, {0.97f, 0.03f}};
+constexpr Vec2 kPlaces[] = {{0.5f, 0.5f},  {0.2f, 0.8f},  {0.8f, 0.8f},  {0.5f, 0.15f},  {0.03f, 0.5f},
+                            {0.97f, 0.5f}, {0.5f, 0.97f}, {0.5f, 0.03f}, {0.03f, 0.97f}, {0.97f, 0.03f}};
 
 struct Target {
     const DrawOrder::Entry* entry;

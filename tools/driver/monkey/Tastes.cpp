@@ -1,5 +1,11 @@
 #include "tools/driver/monkey/Tastes.h"
 
+#include "client/battle/BattleEnums.h"
+#include "client/battle/DreamBattleMng.h"
+#include "client/dreamland/DreamMapMng.h"
+#include "client/dreamland/floor/MapEventData.h"
+#include "client/dreamland/floor/MapItemData.h"
+#include "client/screens/battle/BattleCardUICtr.h"
 #include "engine/base/Strings.h"
 #include "engine/scene/Node.h"
 #include "tools/driver/monkey/Dice.h"
@@ -15,11 +21,8 @@ struct Liking {
 
 /// The first that fits counts.
 constexpr Liking kLikings[] = {
-    {"/BtnLogin", 3},
-    {"/shaolin", 8},
-    {"/BtnServer", 8},
-    {"/DreamProgressGetItem", 3},
-    {"/CardItem_", 8},
+    {"/BtnLogin", 3},    {"/shaolin", 8},      {"/BtnServer", 8},    {"/DreamProgressGetItem", 3},
+    {"/BtnEndRound", 4}, {"/BtnEscape", 0.3f}, {"/imgNextAnim", 30}, {"/BtnResetMap", 0.05f},
 };
 
 struct Answer {
@@ -27,19 +30,56 @@ struct Answer {
     const char* text;
 };
 
-constexpr Answer kAnswers[] = {{"InputUserName", "player"}, {"InputPwd", "secret"}, {"InputName", "江湖客"}, {"input", "TINGYU"}};
+constexpr Answer kAnswers[] = {
+    {"InputUserName", "player"}, {"InputPwd", "secret"}, {"InputName", "江湖客"}, {"input", "TINGYU"}};
 constexpr float kAnswerChance = 0.7f;
 
 constexpr const char* kAwkwardTexts[] = {
-    "",          " ",      "0",   "-1",     "99999999999999999999", "{0}{}%s%n", "<color=red>侠",  "</b><size=900>",
-    "'; --\"\\", "../a?b=c&d#", "😀𠀀é", "一\n二\t三", "长长长长长长长长长长长长长长长长长长长长长长长长长长长长长长长长长长长长长长长长",
+    "",
+    " ",
+    "0",
+    "-1",
+    "99999999999999999999",
+    "{0}{}%s%n",
+    "<color=red>侠",
+    "</b><size=900>",
+    "'; --\"\\",
+    "../a?b=c&d#",
+    "😀𠀀é",
+    "一\n二\t三",
+    "长长长长长长长长长长长长长长长长长长长长长长长长长长长长长长长长长长长长长长长长",
 };
+
+constexpr float kPlayableCard = 40;
+constexpr float kOpenCell = 15;
+constexpr float kIdleCell = 0.1f;
+
+float AppealOfCard(const BattleCardUICtr& view) {
+    DreamBattleMng& battle = DreamBattleMng::Instance();
+    if (!view.Card() || !battle.IsGameState(eBattleState::LeftCtr)) return 1;
+    return battle.CheckPlayCard(battle.GetActorCtr(true), view.Card()) == ePlayCardErrorCode::Sus ? kPlayableCard : 1;
+}
+
+/// A cell's widget and its figure are both named after its position.
+Shared<MapItemData> FindCell(std::string_view path) {
+    if (!DreamMapMng::Instance().OnDreaming()) return {};
+    for (const auto& [position, cell] : DreamMapMng::Instance().GetMapInfo()) {
+        if (cell->EventData && Contains(path, position.ToString())) return cell;
+    }
+    return {};
+}
 
 }  // namespace
 
-float Appeal(const Ref<Node>&, std::string_view path) {
+float Appeal(const Ref<Node>& control, std::string_view path) {
+    if (IsHandCard(*control)) return AppealOfCard(*control->GetComponent<BattleCardUICtr>());
     for (const Liking& liking : kLikings) {
         if (Contains(path, liking.control)) return liking.appeal;
+    }
+    if (const Shared<MapItemData> cell = FindCell(path)) {
+        const eMapEventState state = cell->EventData->State;
+        if (state == eMapEventState::Opened || state == eMapEventState::OpenHalf) return kOpenCell;
+        return state == eMapEventState::FinishSusCanClick ? 1 : kIdleCell;
     }
     return 1;
 }

@@ -1,10 +1,10 @@
 #include "tools/driver/monkey/Trail.h"
 
-#include <unistd.h>
-
 #include <csignal>
 #include <tuple>
 #include <utility>
+
+#include <unistd.h>
 
 #ifdef __SANITIZE_ADDRESS__
 #include <sanitizer/common_interface_defs.h>

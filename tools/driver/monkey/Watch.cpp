@@ -20,8 +20,9 @@ namespace selvarn {
 namespace {
 
 // The monkey prefers what it has tried least, so within these it tries every control many times over.
-constexpr int kMostActionsInPlace = 1000;
-constexpr int kMostActionsWithoutProgress = 3000;
+constexpr int kMostActionsInPlace = 500;
+constexpr int kMostActionsWithoutProgress = 2000;
+constexpr int kLingering = 10;
 
 std::string DescribeStage() {
     std::string stage(EnumName(KApp::Instance().GetCurSceneType()));
@@ -45,11 +46,14 @@ void Watch::Look() {
     if (!std::exchange(wasBattling, battling) && battling) ++battles;
     CountPanels();
 
-    if (inPlace > kMostActionsInPlace) throw Error("no way on: {} actions have not left {}", kMostActionsInPlace, place);
+    if (inPlace > kMostActionsInPlace)
+        throw Error("no way on: {} actions have not left {}", kMostActionsInPlace, place);
     if (withoutProgress > kMostActionsWithoutProgress) {
         throw Error("no way on: {} actions have changed nothing in {}", kMostActionsWithoutProgress, stage);
     }
 }
+
+bool Watch::IsLingering() const { return std::max(inPlace, withoutProgress) > kLingering; }
 
 std::string Watch::Report() const {
     std::set<std::string> missed;
@@ -63,8 +67,8 @@ std::string Watch::Report() const {
         for (const auto& [name, count] : counts) items.push_back(fmt::format("{} {}", name, count));
         return fmt::to_string(fmt::join(items, ", "));
     };
-    return fmt::format("battles: {}\nrequests: {}\nreached {} panels, for so many actions: {}\nmissed {}: {}\n", battles,
-                       list(requests), actionsByPanel.size(), list(actionsByPanel), missed.size(),
+    return fmt::format("battles: {}\nrequests: {}\nreached {} panels, for so many actions: {}\nmissed {}: {}\n",
+                       battles, list(requests), actionsByPanel.size(), list(actionsByPanel), missed.size(),
                        fmt::join(missed, ", "));
 }
 

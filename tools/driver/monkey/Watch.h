@@ -19,8 +19,10 @@ public:
 
     /// The top panel, or the scene while there is none.
     const std::string& GetPlace() const { return place; }
-    /// For how many actions the second kind of standstill has lasted.
-    int GetActionsWithoutProgress() const { return withoutProgress; }
+    /// Whether the last action has ended a standstill of the second kind.
+    bool HasJustMovedOn() const { return withoutProgress == 0; }
+    /// Whether either kind has lasted for a while.
+    bool IsLingering() const;
 
     /// The runs and battles that were played, and the panels that showed and those that never did.
     std::string Report() const;
