@@ -34,7 +34,7 @@ protected:
 TEST_F(MonkeyTest, TellsTheSeedAndTheActionThatLoggedAnError) {
     CommonSureUICtr::ShowInfo("?", "!", Unowned([] { Log::Error("planted"); }))->SetNoClick();
     EXPECT_THAT(PlayUntilFailure(), AllOf(HasSubstr("planted"), HasSubstr("seed 77"), HasSubstr("CommonSureUICtr/")));
-    EXPECT_EQ(TestLog::TakeError(), "planted");
+    EXPECT_TRUE(TestLog::TakeError("planted"));
 }
 
 TEST_F(MonkeyTest, FailsOnADialogThatNoButtonLeaves) {
