@@ -43,7 +43,7 @@ TEST_F(MonkeyTest, FailsOnADialogThatNoButtonLeaves) {
 }
 
 TEST_F(MonkeyTest, FailsWhenNothingCanBeTouched) {
-    KTool::ShowOrHideMask(true);
+    KTool::GetUIParent()->SetActive(false);
     EXPECT_THAT(PlayUntilFailure(), HasSubstr("nothing could be touched"));
 }
 
