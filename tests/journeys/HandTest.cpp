@@ -166,6 +166,15 @@ TEST_F(HandTest, AFiredFormationIsShownAndThenDiscarded) {
     EXPECT_EQ(Left().GetPoolCardCount(eCardPoolType::Giveup), 1);
 }
 
+TEST_F(HandTest, ATapThatSlipsPastTheScreensEdgeDoesNotCloseTheBattle) {
+    Start({kStrike});
+    // As when a blow has shaken the screen aside.
+    KUISingleton::Instance().GetCurTopPanel()->GetNode()->SetLocalX(10);
+    driver.GetFinger().PressAt({2, 400});
+    driver.GetFinger().Release();
+    Run("expect-shown CardItem_1");
+}
+
 TEST_F(HandTest, ChoicesWaitTheirTurnAndKeepTheirLimits) {
     Start({kStrike, kGuard, kFormation, kStrike});
     Battle().PlayerStartSelectCard(Burn2Cards, 0);

@@ -97,6 +97,8 @@ void MapBattlingUICtr::Init() {
                                          KEventSingleton::ValueListener{this, &MapBattlingUICtr::GuideEndInfo});
 }
 
+bool MapBattlingUICtr::GetCanClose() const { return false; }
+
 void MapBattlingUICtr::InitSide(bool isLeft) {
     SideView& view = GetSide(isLeft);
     view.plate = GetGo<FighterPlate>(isLeft ? "LeftPlate" : "RightPlate");

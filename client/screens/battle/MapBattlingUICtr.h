@@ -31,6 +31,8 @@ public:
     void End() override;
     /// Applies the stored speed.
     void Enter(const PanelArgs& args) override;
+    /// Never: its mask shows at the screen's very edge, and whenever the screen shakes.
+    bool GetCanClose() const override;
 
     // What the rules call; see `IBattleScreen`.
 

@@ -41,6 +41,8 @@ void MapBattleLoserUICtr::Init() {
     KExtend::GetGraphics(GetNode(), info);
 }
 
+bool MapBattleLoserUICtr::GetCanClose() const { return false; }
+
 void MapBattleLoserUICtr::Enter(const PanelArgs& args) {
     KUIPanel::Enter(args);
     for (const Ref<Graphic>& graphic : info) {

@@ -17,6 +17,8 @@ public:
 
     void Init() override;
     void Enter(const PanelArgs& args) override;
+    /// Never: only its buttons lead on.
+    bool GetCanClose() const override;
 
     /// Settles the run, or tries the tutorial's battle again.
     void BtnSureClick();

@@ -78,6 +78,8 @@ void MapBattleWinUICtr::Init() {
     ctr->SetNoNativeSize(kBurstScale);
 }
 
+bool MapBattleWinUICtr::GetCanClose() const { return false; }
+
 void MapBattleWinUICtr::SetInfo(const Shared<MapItemData>& cell, bool normal) {
     isNormal = normal;
     curData = cell;

@@ -19,6 +19,8 @@ public:
     static void OpInfo(const Shared<MapItemData>& cell, bool normal);
 
     void Init() override;
+    /// Never: only its button leads on.
+    bool GetCanClose() const override;
     void SetInfo(const Shared<MapItemData>& cell, bool normal);
     void BtnSureClick();
 
