@@ -10,6 +10,10 @@ SELVARN_ENUM(eEquipPos, None = 0, Helmet = 1, Ornament = 2, Cloth = 3, Glove = 4
 /// What the team lives on: meat, ginger soup in the ice, water in the desert.
 SELVARN_ENUM(eFoodType, Meat = 0, Ice = 1, Water = 2);
 
+/// The divine weapons, by their ids.
+SELVARN_ENUM(eWeaponType, None = 0, YiTian = 1, TuRong = 2, DaGou = 3, YuXiao = 4, JinLun = 5, ShenHuo = 6, BaWang = 7,
+             XuanTie = 8, XiuHua = 9, FengHuang = 10, PanGuan = 11, JinLin = 12, LuoRi = 13, KaiTian = 14);
+
 /// What a map cell holds.
 SELVARN_ENUM(eMapEventType, None = 0, TreasureBox = 1, Stele = 2, BusinessPeople = 3, Altar = 4, Bonfire = 5,
              Corpse = 6, Oblivion = 7, ForgetWater = 8, Cave = 9, Hospital = 10, MysteryMan = 11, HeTong = 12,

@@ -1,162 +1,233 @@
 #include "client/dreamland/DreamPlayerMng.h"
 
-#include "client/core/NotBuiltYet.h"
+#include <algorithm>
+
+#include "client/battle/CardModel.h"
+#include "client/core/KTool.h"
+#include "client/dreamland/CardLoadMng.h"
 #include "client/dreamland/DreamHeroModel.h"
+#include "client/dreamland/DreamInfo.h"
 #include "client/dreamland/DreamMapMng.h"
+#include "client/dreamland/EquipModel.h"
+#include "client/dreamland/SavedRun.h"
+#include "client/dreamland/party/MapEquipGenMng.h"
+#include "client/game/GamePlayerMng.h"
+#include "client/net/KNetMng.h"
+#include "client/net/KNetName.h"
+#include "client/net/records/HeroRecords.h"
+#include "client/net/records/JsonPlayerModel.h"
+#include "client/net/records/JsonWeaponModel.h"
+#include "client/tables/cards/DeckRows.h"
+#include "client/tables/dreamland/TplDreamland.h"
 #include "client/tables/dreamland/TplSuit.h"
-#include "client/tables/heroes/TplHero.h"
+#include "client/tutorial/GuideEnums.h"
+#include "client/tutorial/KGuideManager.h"
 
 namespace selvarn {
+namespace {
+
+constexpr int kWeaponSlots = 3;
+constexpr int kDesertFoodPerStep = 2;
+
+// A team with the first hero starts with one card in place of another.
+constexpr int kFirstHeroId = 1;
+constexpr int kReplacedCardId = 3;
+constexpr int kFirstHerosCardId = 2;
+
+// The types of affix that act at the start of a run.
+constexpr int kStartTrapsAffix = 23;
+constexpr int kStartSuitsAffix = 101;
+constexpr int kStartCardsAffix = 102;
+constexpr int kStartUpgradesAffix = 106;
+/// The kind of card that `kStartCardsAffix` draws.
+constexpr int kStartCardsType = 100;
+
+int GetAffixCount(int type) { return static_cast<int>(DreamMapMng::Instance().GetMapAffixValue(type)); }
+
+/// Up to `count` different ones.
+template <class T>
+std::vector<T> Pick(const std::vector<T>& items, int count, const Shared<SeededRandom>& random) {
+    std::vector<T> picked;
+    if (count < 1 || items.empty()) return picked;
+    for (const int index : KTool::RangeIntMore(static_cast<int>(items.size()), count, random)) {
+        picked.push_back(items[index]);
+    }
+    return picked;
+}
+
+eFoodType GetFoodOf(int dreamId) {
+    if (dreamId == TplDreamland::HuaShan) return eFoodType::Ice;
+    return dreamId == TplDreamland::DaMo ? eFoodType::Water : eFoodType::Meat;
+}
+
+}  // namespace
+
+DreamPlayerMng::DreamPlayerMng() {
+    Init();
+    KNetMng::Instance().OpEvent(KNetName::CallBack::SetDreamlandPlayerInfoRes,
+                                {this, &DreamPlayerMng::CallBackSavePlayerData}, false);
+}
+
+void DreamPlayerMng::Init() {
+    listHero.clear();
+    listCardInfo.clear();
+    dicEquipPage.Clear();
+    listWeapon.assign(kWeaponSlots, 0);
+}
+
+void DreamPlayerMng::Init(const std::string& name, const std::vector<int>& heroIds, const Shared<DreamInfo>& info) {
+    const GamePlayerMng& account = GamePlayerMng::Instance();
+    teamIndex = info->TeamIndex;
+    Init();
+    playerData = MakeShared<CacheDreamlandPlayerData>(account.model->DreamlandAchieve);
+    if (info->Id == TplDreamland::DaMo) playerData->cutFoodNum = kDesertFoodPerStep;
+
+    for (const int heroId : heroIds) AddHero(heroId);
+    TakeTeamWeapons();
+    DealStartingDeck(heroIds);
+    for (int number = ToInt(ePlayerProperty::Hp); number <= ToInt(ePlayerProperty::Mp); ++number) {
+        const auto property = static_cast<ePlayerProperty>(number);
+        ChangeProperty(property, account.GetPlayerExtraInfo(GetHeroFac(), property));
+    }
+    Numbers().StartHp.value = GetCurHp();
+    Numbers().Name = name;
+    Numbers().Level.value = 1;
+    playerData->UpdateHeroes(*this);
+
+    ExtraSave(*info);
+    ExtraMapDeal(info->GetDreamlandSeed());
+}
+
+void DreamPlayerMng::TakeTeamWeapons() {
+    const GamePlayerMng& account = GamePlayerMng::Instance();
+    const Shared<JsonTeamModel> team = account.GetTeam(teamIndex);
+    for (std::size_t slot = 0; slot < std::min(listWeapon.size(), team->WeaponIds.size()); ++slot) {
+        const Shared<JsonWeaponModel> weapon = account.GetWeapon(team->WeaponIds[slot]);
+        if (!weapon) continue;
+        listWeapon[slot] = weapon->GetId();
+        ChangeProperty(ePlayerProperty::Gold, weapon->GetProperty(ePlayerProperty::Gold));
+        ChangeProperty(ePlayerProperty::Food, weapon->GetProperty(ePlayerProperty::Food));
+        weapon->ChangeWeaponCd(0, true);
+    }
+}
+
+void DreamPlayerMng::DealStartingDeck(const std::vector<int>& heroIds) {
+    std::vector<int> ids;
+    if (KGuideManager::Instance().GetCurProgress() == GuideStage::kFirstRun) {
+        ids.assign(KGuideManager::firstFightingCards.begin(), KGuideManager::firstFightingCards.end());
+    } else if (const auto row = TplOriginDeck::GetTpl(ToInt(GetHeroFac()))) {
+        ids = row->deck;
+        if (std::ranges::count(heroIds, kFirstHeroId) > 0)
+            std::ranges::replace(ids, kReplacedCardId, kFirstHerosCardId);
+    }
+    for (const auto& card : CardLoadMng::Instance().SpawnCard(ids)) OpCard(card);
+}
+
+void DreamPlayerMng::ExtraSave(const DreamInfo& info) {
+    if (info.extraCard) OpCard(info.extraCard->Restore());
+    if (info.extraEquip) AddEquip(MakeShared<EquipModel>(*info.extraEquip), true, false);
+    if (info.extraGold < 1) return;
+    Numbers().Gold.value += info.extraGold;
+    Numbers().extraGold = info.extraGold;
+}
+
+void DreamPlayerMng::ExtraMapDeal(std::int64_t seed) {
+    const auto random = KTool::GetRandom(seed);
+    CardLoadMng& cards = CardLoadMng::Instance();
+    std::vector<int> ids;
+    for (int left = GetAffixCount(kStartTrapsAffix); left > 0; --left) ids.push_back(cards.SpawnCardRangeByXianJing());
+    for (int left = GetAffixCount(kStartCardsAffix); left > 0; --left) {
+        ids.push_back(cards.SpawnCardRangeByType(false, random, kStartCardsType, 0));
+    }
+    for (const auto& card : cards.SpawnCard(ids)) OpCard(card);
+
+    for (const auto& card : Pick(GetAllCards(), GetAffixCount(kStartUpgradesAffix), random)) card->SetHaveLevel(true);
+
+    const int suitCount = GetAffixCount(kStartSuitsAffix);
+    if (suitCount < 1) return;
+    const auto dreamland = DreamMapMng::Instance().Info->DreamlandInfo();
+    for (const int suitId : Pick(dreamland->GetSuitsByFaction(GetHeroFac()), suitCount, random)) {
+        for (const int itemId : TplSuit::GetEquipments(suitId)) {
+            AddEquip(MapEquipGenMng::Instance().SpawnEquip(itemId, seed), true, false);
+        }
+    }
+}
+
+void DreamPlayerMng::Init(const Shared<CacheDreamlandPlayerData>& data) {
+    Init();
+    if (!data || data->heros.empty()) return;
+    for (const Shared<CacheMapHeroInfo>& saved : data->heros) {
+        const Shared<GameHeroModel> owned = GamePlayerMng::Instance().GetHero(saved->id);
+        if (!owned) continue;
+        const auto hero = MakeShared<DreamHeroModel>(owned);
+        hero->SetDreamJsonInfo(*saved);
+        OpDreamHero(hero);
+    }
+    RestoreWeapons(*data);
+    for (const auto& piece : data->equips) dicEquipPage.Set(piece->id, MakeShared<EquipModel>(*piece));
+    for (const auto& card : data->cards) OpCard(card->Restore());
+    playerData = data;
+    CheckDead();
+}
+
+void DreamPlayerMng::RestoreWeapons(const CacheDreamlandPlayerData& data) {
+    for (std::size_t slot = 0; slot < std::min(listWeapon.size(), data.weapons.size()); ++slot) {
+        const CacheMapWeapon& saved = *data.weapons[slot];
+        const Shared<JsonWeaponModel> weapon = GamePlayerMng::Instance().GetWeapon(saved.id);
+        if (!weapon) continue;
+        listWeapon[slot] = saved.id;
+        weapon->ChangeWeaponCd(saved.cd, true);
+    }
+}
+
+void DreamPlayerMng::RefreshPlayerRes(const Shared<CacheDreamlandPlayerData>& old,
+                                      const Shared<CacheDreamlandPlayerData>& fresh) {
+    if (!old || !playerData || !fresh) return;
+    for (std::size_t index = 0; index < std::min(old->heros.size(), fresh->heros.size()); ++index) {
+        fresh->heros[index]->skillCd = old->heros[index]->skillCd;
+    }
+    for (std::size_t slot = 0; slot < std::min(old->weapons.size(), fresh->weapons.size()); ++slot) {
+        fresh->weapons[slot]->cd = old->weapons[slot]->cd;
+    }
+    Init(fresh);
+}
+
+void DreamPlayerMng::EnterDream(int dreamId, bool) {
+    if (!playerData) return;
+    playerData->seeBonfire = dreamId != TplDreamland::GuMu;
+    playerData->lookAds = false;
+    playerData->foodType = GetFoodOf(dreamId);
+    playerData->foodState = 0;
+}
+
+void DreamPlayerMng::End() {
+    playerData = nullptr;
+    listHero.clear();
+    listCardInfo.clear();
+    dicEquipPage.Clear();
+    isShowEquipTanHao = false;
+}
+
+void DreamPlayerMng::SaveDreamlandPlayerJson(bool send) {
+    if (!playerData) return;
+    const std::string text = GetPlayerDataJson();
+    GamePlayerMng::Instance().SetDreamlandPlayer(text);
+    if (!send) return;
+    KNetMng::Instance().RequireInfo(KNetName::Require::SetDreamlandPlayerInfoReq, Json::Object({{"PlayerInfo", text}}),
+                                    true);
+}
+
+// The reply only ends the wait.
+void DreamPlayerMng::CallBackSavePlayerData(const Json&) {}
+
+std::string DreamPlayerMng::GetPlayerDataJson() {
+    if (!playerData) throw Error("there is no run to save");
+    return ToJsonText(GetPlayData());
+}
 
 Shared<CacheDreamlandPlayerData> DreamPlayerMng::GetPlayData() {
-    NotBuiltYet("DreamPlayerMng::GetPlayData");
-    return {};
+    if (playerData) playerData->UpdateHeroes(*this);
+    return playerData;
 }
-
-void DreamPlayerMng::RefreshPlayerRes(const Shared<CacheDreamlandPlayerData>&,
-                                      const Shared<CacheDreamlandPlayerData>&) {
-    NotBuiltYet("DreamPlayerMng::RefreshPlayerRes");
-}
-
-bool DreamPlayerMng::IsMp(const std::vector<int>& heroIds) {
-    const Shared<TplHero> mainHero = heroIds.empty() ? nullptr : TplHero::GetTpl(heroIds.front());
-    return mainHero && mainHero->faction == eHeroFaction::QiZong;
-}
-
-Shared<CardModel> DreamPlayerMng::HaveCard(int) const {
-    NotBuiltYet("DreamPlayerMng::HaveCard");
-    return {};
-}
-
-int DreamPlayerMng::GetFightingCount() const {
-    if (DreamMapMng::Instance().OnDreaming()) NotBuiltYet("DreamPlayerMng::GetFightingCount");
-    return 0;
-}
-
-eFoodType DreamPlayerMng::GetFoodType() const {
-    NotBuiltYet("DreamPlayerMng::GetFoodType");
-    return eFoodType::Meat;
-}
-
-int DreamPlayerMng::GetFoodState() const {
-    if (DreamMapMng::Instance().OnDreaming()) NotBuiltYet("DreamPlayerMng::GetFoodState");
-    return 0;
-}
-
-int DreamPlayerMng::GetExtraBuffStack() const {
-    if (DreamMapMng::Instance().OnDreaming()) NotBuiltYet("DreamPlayerMng::GetExtraBuffStack");
-    return 0;
-}
-
-eMapEventEffectType DreamPlayerMng::GetAltarEffect() const {
-    if (DreamMapMng::Instance().OnDreaming()) NotBuiltYet("DreamPlayerMng::GetAltarEffect");
-    return eMapEventEffectType::None;
-}
-
-eHeroFaction DreamPlayerMng::GetHeroFac() const {
-    return listHero.empty() ? eHeroFaction::None : listHero.front()->GetTplHero()->faction;
-}
-
-bool DreamPlayerMng::GetIsMpFaction() const { return GetHeroFac() == eHeroFaction::QiZong; }
-
-int DreamPlayerMng::GetMaxHp() const {
-    NotBuiltYet("DreamPlayerMng::GetMaxHp");
-    return 0;
-}
-
-int DreamPlayerMng::GetStartHp() const {
-    NotBuiltYet("DreamPlayerMng::GetStartHp");
-    return 0;
-}
-
-std::vector<Shared<JsonItemModel>> DreamPlayerMng::GetAllBag() const {
-    NotBuiltYet("DreamPlayerMng::GetAllBag");
-    return {};
-}
-
-Shared<EquipModel> DreamPlayerMng::GetEquip(int) const {
-    NotBuiltYet("DreamPlayerMng::GetEquip");
-    return nullptr;
-}
-
-int DreamPlayerMng::HaveSuitCount(int) const {
-    NotBuiltYet("DreamPlayerMng::HaveSuitCount");
-    return 0;
-}
-
-std::vector<Shared<DreamHeroModel>>& DreamPlayerMng::GetHeroes() { return listHero; }
-
-std::map<int, std::vector<Shared<EquipModel>>> DreamPlayerMng::GetHeroEquipped() const {
-    std::map<int, std::vector<Shared<EquipModel>>> worn;
-    for (int index = 0; index < std::ssize(listHero); ++index) {
-        if (auto pieces = listHero[index]->GetEquips(); !pieces.empty()) worn[index] = std::move(pieces);
-    }
-    return worn;
-}
-
-int DreamPlayerMng::EquipSuitCount(int suitId) const {
-    int count = 0;
-    for (const auto& hero : listHero) count += hero->GetSuitCount(suitId);
-    return count;
-}
-
-bool DreamPlayerMng::HaveEquipSuit(int suitId) const {
-    const int count = EquipSuitCount(suitId);
-    return count > 0 && TplSuit::GetTpl(suitId) && count >= TplSuit::GetSuitCount(suitId);
-}
-
-void DreamPlayerMng::EnterBattle() {
-    if (DreamMapMng::Instance().OnDreaming()) NotBuiltYet("DreamPlayerMng::EnterBattle");
-}
-
-void DreamPlayerMng::RecordPlayCard(const Shared<JsonCardModel>&) {
-    if (DreamMapMng::Instance().OnDreaming()) NotBuiltYet("DreamPlayerMng::RecordPlayCard");
-}
-
-void DreamPlayerMng::SetDead() { NotBuiltYet("DreamPlayerMng::SetDead"); }
-
-void DreamPlayerMng::AddExp(int) { NotBuiltYet("DreamPlayerMng::AddExp"); }
-
-std::vector<Shared<CardModel>> DreamPlayerMng::GetAllCards() const {
-    NotBuiltYet("DreamPlayerMng::GetAllCards");
-    return {};
-}
-
-void DreamPlayerMng::AddCard(const Shared<CardModel>&) { NotBuiltYet("DreamPlayerMng::AddCard"); }
-
-void DreamPlayerMng::RemoveCard(const Shared<CardModel>&) { NotBuiltYet("DreamPlayerMng::RemoveCard"); }
-
-void DreamPlayerMng::SetCurHp(int) {
-    if (DreamMapMng::Instance().OnDreaming()) NotBuiltYet("DreamPlayerMng::SetCurHp");
-}
-
-int DreamPlayerMng::GetAutoCard() const { return autoCard; }
-
-void DreamPlayerMng::SetAutoCard(int scriptId) { autoCard = scriptId; }
-
-bool DreamPlayerMng::HaveDreamItem(int itemId) const { return dicItem.contains(itemId); }
-
-void DreamPlayerMng::RemoveDreamItem(int itemId) {
-    const auto found = dicItem.find(itemId);
-    if (found != dicItem.end() && --found->second < 1) dicItem.erase(found);
-}
-
-bool DreamPlayerMng::ChangeCurHp(int) {
-    NotBuiltYet("DreamPlayerMng::ChangeCurHp");
-    return false;
-}
-
-void DreamPlayerMng::CheckDead() { NotBuiltYet("DreamPlayerMng::CheckDead"); }
-
-void DreamPlayerMng::SetAltarEffect(eMapEventEffectType) { NotBuiltYet("DreamPlayerMng::SetAltarEffect"); }
-
-void DreamPlayerMng::OpRuChangJuan(bool) { NotBuiltYet("DreamPlayerMng::OpRuChangJuan"); }
-
-bool DreamPlayerMng::ShowedHeTong() const {
-    NotBuiltYet("DreamPlayerMng::ShowedHeTong");
-    return false;
-}
-
-void DreamPlayerMng::SetShowHeTong() { NotBuiltYet("DreamPlayerMng::SetShowHeTong"); }
 
 }  // namespace selvarn

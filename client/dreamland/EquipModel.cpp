@@ -1,7 +1,10 @@
 #include "client/dreamland/EquipModel.h"
 
+#include <algorithm>
+
 #include "client/core/KTool.h"
 #include "client/dreamland/DreamPlayerMng.h"
+#include "client/dreamland/SavedRun.h"
 #include "client/game/HeroEnums.h"
 #include "client/i18n/I18n.h"
 #include "client/tables/dreamland/TplSuit.h"
@@ -12,6 +15,13 @@ namespace selvarn {
 EquipModel::EquipModel() = default;
 
 EquipModel::EquipModel(const Shared<TplItem>& item) : JsonItemModel(item->id, 1) {}
+
+EquipModel::EquipModel(const CacheMapEquip& saved)
+    : JsonItemModel(saved.id, 1), suit(saved.suit), pos(saved.pos), seed(saved.seed) {
+    SetStarLevel(saved.level);
+}
+
+EquipModel::EquipModel(const EquipModel& other) : EquipModel(CacheMapEquip(other)) {}
 
 EquipModel& EquipModel::SetSuitTpl(int suitId) {
     suit = suitId;
@@ -25,12 +35,19 @@ EquipModel& EquipModel::SetPropsTpl(eEquipPos slot) {
 
 EquipModel& EquipModel::SetStarLevel(int newLevel) {
     level = hp = atk = ap = def = 0;
-    for (int i = 0; i < newLevel; ++i) UpgradeLevel();
+    for (int i = 0; i < std::min(newLevel, maxLevel); ++i) UpgradeLevel();
     return *this;
 }
 
+void EquipModel::SetInfo(int health, int attack, int rage, int defence) {
+    hp = std::max(health, 0);
+    atk = std::max(attack, 0);
+    ap = std::max(rage, 0);
+    def = std::max(defence, 0);
+}
+
 bool EquipModel::UpgradeLevel() {
-    if (level >= maxLevel) {
+    if (IsMaxLevel()) {
         level = maxLevel;
         return false;
     }
@@ -50,6 +67,8 @@ bool EquipModel::UpgradeLevel() {
     return true;
 }
 
+bool EquipModel::IsMaxLevel() const { return level >= maxLevel; }
+
 int EquipModel::GetLevel() const { return level; }
 
 eEquipPos EquipModel::GetPosType() const { return pos; }
@@ -64,6 +83,8 @@ std::string EquipModel::GetSuitName() const {
 }
 
 std::string EquipModel::GetSuitDesc() const { return GetSuit()->GetEffect(); }
+
+int EquipModel::GetPrice() const { return level * GetEquipProp()->price; }
 
 int EquipModel::GetPlayerProperty(ePlayerProperty property) const {
     switch (property) {

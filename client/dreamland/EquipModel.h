@@ -7,6 +7,7 @@
 
 namespace selvarn {
 
+class CacheMapEquip;
 class TplEquipProp;
 class TplSuit;
 enum class ePlayerProperty;
@@ -19,13 +20,19 @@ public:
     EquipModel();
     /// One of that item, without a set, a slot or a level yet.
     explicit EquipModel(const Shared<TplItem>& item);
+    explicit EquipModel(const CacheMapEquip& saved);
+    /// Grows anew from the other's seed, to its level.
+    EquipModel(const EquipModel& other);
 
     EquipModel& SetSuitTpl(int suitId);
     EquipModel& SetPropsTpl(eEquipPos slot);
     /// Grows it anew from level 0.
     EquipModel& SetStarLevel(int newLevel);
+    /// Sets its numbers outright, none below 0: for a piece that only shows what a level would add.
+    void SetInfo(int health, int attack, int rage, int defence);
     /// False at the highest level.
     bool UpgradeLevel();
+    bool IsMaxLevel() const;
 
     int GetLevel() const;
     eEquipPos GetPosType() const;
@@ -35,6 +42,7 @@ public:
     std::string GetSuitName() const;
     /// The bonus of the whole set.
     std::string GetSuitDesc() const;
+    int GetPrice() const;
     /// Rage counts as inner energy in a run that pays with that.
     int GetPlayerProperty(ePlayerProperty property) const;
 

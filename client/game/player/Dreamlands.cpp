@@ -147,7 +147,9 @@ Shared<CacheDreamlandPlayerData> GamePlayerMng::GetDreamlandPlayer() const {
     const std::string& text = model->DreamlandData[kSavedPlayer];
     if (text.empty()) return nullptr;
     try {
-        return ParseJson<Shared<CacheDreamlandPlayerData>>(text);
+        const auto saved = ParseJson<Shared<CacheDreamlandPlayerData>>(text);
+        if (saved) saved->RequireSound();
+        return saved;
     } catch (const JsonError& error) {
         Log::Error("GetDreamlandPlayer: 解析失败  {}\n{}", text, error.what());
         return nullptr;

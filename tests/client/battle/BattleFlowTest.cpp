@@ -12,6 +12,7 @@
 #include "client/ui/dialogs/DialogMng.h"
 #include "engine/scene/Scene.h"
 #include "tests/client/battle/support/BattleTest.h"
+#include "tests/client/support/RunState.h"
 #include "tests/support/TestLog.h"
 
 namespace selvarn {
@@ -206,7 +207,7 @@ TEST_F(BattleFlowTest, WhenBothFallThePlayerLoses) {
 }
 
 TEST_F(BattleFlowTest, TheReviveItemSavesThePlayerOnceAndStopsTheEnemysRound) {
-    DreamPlayerMng::Instance().dicItem[TplItem::shiziJia] = 1;
+    BeginTeam().AddDreamItem(TplItem::shiziJia, 1);
     Start({.hp = 3, .maxHp = 5, .draws = 1, .pool = {kGuard, kStrike}}, {.hand = {kJab, kJab, kJab}});
     EndRound();
     ASSERT_EQ(State(), StartRevive);
@@ -257,7 +258,7 @@ TEST_F(BattleFlowTest, EitherSideMayRunAway) {
 
 TEST_F(BattleFlowTest, TheRunActsOnTheOpening) {
     constexpr int kArmourBoon = 5951;  // 12.
-    DreamPlayerMng& team = DreamPlayerMng::Instance();
+    DreamPlayerMng& team = BeginTeam();
     team.SetAutoCard(kArmourBoon);
     Start();
     EXPECT_EQ(Left().GetExtraHp(), 0) << "not for a side without skills";
@@ -379,7 +380,7 @@ TEST_F(BattleFlowTest, NeitherARageNorAChoiceFollowsTheResult) {
 }
 
 TEST_F(BattleFlowTest, NothingThatWasWaitingOutlivesARevive) {
-    DreamPlayerMng::Instance().dicItem[TplItem::shiziJia] = 2;
+    BeginTeam().AddDreamItem(TplItem::shiziJia, 2);
     Start({.hand = {kStrike, kGuard}});
     TryPlay(kStrike);
     Left().WantEscape();
@@ -444,7 +445,7 @@ TEST_F(BattleFlowTest, AnAttackThatIsCutShortIsTakenUpAgain) {
 }
 
 TEST_F(BattleFlowTest, AReviveCancelsTheShotsInFlight) {
-    DreamPlayerMng::Instance().dicItem[TplItem::shiziJia] = 1;
+    BeginTeam().AddDreamItem(TplItem::shiziJia, 1);
     Start({.hand = {kStrike}, .figures = {kArcher}}, {.figures = {kBandit}});
     TryPlay(kStrike);
     while (Scene::FindAll<BulletCtr>().empty()) StepFrames();

@@ -1,12 +1,10 @@
 #include "client/screens/dreamland/lobby/SuitPreviewDisplay.h"
 
-#include <algorithm>
-
 #include "client/dreamland/DreamPlayerMng.h"
 #include "client/dreamland/EquipModel.h"
+#include "client/dreamland/party/MapEquipGenMng.h"
 #include "client/i18n/I18n.h"
 #include "client/tables/dreamland/TplSuit.h"
-#include "client/tables/goods/TplItem.h"
 #include "client/widgets/GoodUICtr.h"
 #include "engine/scene/ComponentRegistry.h"
 #include "engine/text/Text.h"
@@ -15,25 +13,6 @@ namespace selvarn {
 namespace {
 
 constexpr int kSlotCount = 5;
-
-/// None for a slot that the set leaves empty.
-Shared<EquipModel> PreviewPiece(const TplSuit& suit, eEquipPos slot) {
-    const Shared<TplItem> item = TplItem::GetTpl(suit.TranSlot(slot));
-    if (!item) return nullptr;
-    const auto piece = MakeShared<EquipModel>(item);
-    piece->SetPropsTpl(slot).SetSuitTpl(suit.id);
-
-    const Shared<EquipModel> held = DreamPlayerMng::Instance().GetEquip(item->id);
-    if (held) piece->seed = held->seed;
-    piece->SetStarLevel(held ? held->level + 1 : 1);
-    if (!held) return piece;
-
-    piece->level = 1;
-    for (const auto number : {&EquipModel::hp, &EquipModel::atk, &EquipModel::ap, &EquipModel::def}) {
-        (*piece).*number = std::max(0, (*piece).*number - (*held).*number);
-    }
-    return piece;
-}
 
 }  // namespace
 
@@ -57,7 +36,8 @@ void SuitPreviewDisplay::ScrollCellIndex(int index) {
 void SuitPreviewDisplay::getSuitData() {
     std::vector<Shared<JsonItemModel>> pieces;
     for (int slot = 1; slot <= kSlotCount; ++slot) {
-        const Shared<EquipModel> piece = PreviewPiece(*TplSuit::GetTpl(suitId), static_cast<eEquipPos>(slot));
+        const Shared<EquipModel> piece =
+            MapEquipGenMng::Instance().SpawnEquip(suitId, static_cast<eEquipPos>(slot), 1, 0);
         if (!piece) continue;
         piece->SetNumStr(" ");
         pieces.push_back(piece);
