@@ -43,8 +43,8 @@ private:
     /// The look of a covered cell, from which every other look starts.
     void ValidUpdate();
     void UpdateEdageInfo();
-    /// The one who waits in the cell, or none.
-    Shared<TplHero> FindHero() const;
+    /// The figure row of the cell's opponent, or none.
+    Shared<TplHero> FindEnemy() const;
     /// With `showNoIdle`, an opened cell keeps its kind to itself.
     std::string GetIconInfo(eMapEventType type, eMapEventState state, bool showNoIdle) const;
     void ShowIcon(Shared<Sprite> sprite, eMapEventState state);

@@ -4,6 +4,8 @@
 
 namespace selvarn {
 
+enum class eCardPageType;
+
 /// One of the team's weapons on the map: its icon, grey while it cannot be used, and its cooldown. A tap explains it
 /// and offers its use.
 class WeaponItemUICtr : public KUIBase {
@@ -20,8 +22,9 @@ public:
 private:
     void CanClick();
     void NoCanClick();
-    /// Starts that weapon's cooldown.
-    void UseWeaponFinsh(int id);
+    void AskForCard(eCardPageType action);
+    /// Starts the cooldown.
+    void UseWeaponFinsh();
 
     int weaponId = -1;
     Ref<Button> btnClick;

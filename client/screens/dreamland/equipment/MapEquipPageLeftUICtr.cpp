@@ -1,0 +1,71 @@
+#include "client/screens/dreamland/equipment/MapEquipPageLeftUICtr.h"
+
+#include "client/dreamland/DreamHeroModel.h"
+#include "client/dreamland/DreamPlayerMng.h"
+#include "client/screens/dreamland/equipment/MapEquipHeroUICtr.h"
+#include "client/tables/heroes/TplHero.h"
+#include "engine/render/Image.h"
+#include "engine/scene/ComponentRegistry.h"
+
+namespace selvarn {
+
+SELVARN_COMPONENT(MapEquipBtnUICtr);
+SELVARN_COMPONENT(MapEquipPageLeftUICtr);
+
+void MapEquipBtnUICtr::Init(int place, Action<int> choose) {
+    index = place;
+    del = std::move(choose);
+    imgIcon = GetImg("ImgIcon");
+    goChosen = GetGo("chosen");
+    InitBtnHaveSound("btnInfo", {this, &MapEquipBtnUICtr::BtnAddClick});
+}
+
+void MapEquipBtnUICtr::UpdateInfo(Shared<Sprite> portrait) {
+    imgIcon->SetSprite(std::move(portrait));
+    imgIcon->GetNode()->SetActive(true);
+}
+
+void MapEquipBtnUICtr::HideInfo() { imgIcon->GetNode()->SetActive(false); }
+
+void MapEquipBtnUICtr::SetChosen(bool chosen) { goChosen->SetActive(chosen); }
+
+void MapEquipBtnUICtr::BtnAddClick() { del(index); }
+
+void MapEquipPageLeftUICtr::Init(const Ref<MapEquipPageUICtr>& root) {
+    infoCtr = GetNode()->GetComponentsInChildren<MapEquipBtnUICtr>(Search::All);
+    for (int i = 0; i < std::ssize(infoCtr); ++i) infoCtr[i]->Init(i, {this, &MapEquipPageLeftUICtr::BtnClick});
+    heroUICtr = GetGo<MapEquipHeroUICtr>("Info");
+    heroUICtr->Init(root);
+}
+
+void MapEquipPageLeftUICtr::UpdateInfo() {
+    const auto& heroes = DreamPlayerMng::Instance().GetHeroes();
+    for (std::size_t i = 0; i < infoCtr.size(); ++i) {
+        if (i < heroes.size()) {
+            infoCtr[i]->UpdateInfo(heroes[i]->GetTplHero()->GetHeroIcon(eHeroIconType::Fang));
+        } else {
+            infoCtr[i]->HideInfo();
+        }
+    }
+    BtnClick(0);
+}
+
+void MapEquipPageLeftUICtr::BtnClick(int index) { SelectHeroInfo(index); }
+
+void MapEquipPageLeftUICtr::SelectHeroInfo(int index) {
+    const Shared<DreamHeroModel> hero = DreamPlayerMng::Instance().GetHero(index);
+    if (!hero) return;
+    if (hero != CurHero()) heroUICtr->SetHero(hero);
+    heroUICtr->UpdateHeroUIInfo(index);
+    for (int i = 0; i < std::ssize(infoCtr); ++i) infoCtr[i]->SetChosen(i == index);
+}
+
+Shared<DreamHeroModel> MapEquipPageLeftUICtr::CurHero() const { return heroUICtr->Data(); }
+
+Shared<EquipModel> MapEquipPageLeftUICtr::DressEquip(const Shared<EquipModel>& piece) {
+    return heroUICtr->DressEquip(piece);
+}
+
+void MapEquipPageLeftUICtr::DisDressEquip(eEquipPos slot) { heroUICtr->DisDressEquip(slot); }
+
+}  // namespace selvarn

@@ -1,0 +1,49 @@
+#pragma once
+
+#include <string>
+
+#include "client/ui/KUIBase.h"
+
+namespace selvarn {
+
+/// What shows while the portrait on the map is held: the team's character and its experience. The character has two
+/// axes, from chaotic to lawful and from evil to good.
+class MapHeroMoreInfo : public KUIBase {
+public:
+    // The states of a value on an axis.
+    static constexpr int kLow = 0;
+    static constexpr int kNeutral = 1;
+    static constexpr int kHigh = 2;
+
+    static int GetState(int value);
+    /// The name of the portrait's sprite for the states of the two axes.
+    static std::string GetCharSprInfo(int state1, int state2);
+    /// The word for a state of the first axis or of the second; with the value when that is the state to show.
+    static std::string GetCharDesc(int curState, int value, bool isChar1, int showNum);
+
+    void Init();
+    void Show();
+    void Hide();
+
+    /// The anchored x of an axis' line.
+    float GetLinePos(int value) const;
+
+private:
+    struct Axis {
+        /// Lies behind the pole that has been reached.
+        Ref<Image> marker;
+        Ref<Image> line;
+        Ref<Text> low, high;
+    };
+
+    void ShowAxis(const Axis& axis, int value, bool isChar1) const;
+
+    Axis first, second;
+    Ref<Text> texExp;
+    // The two ends of a line's way, and the steps between them.
+    float startPos = -50;
+    float endPos = 50;
+    int length = 10;
+};
+
+}  // namespace selvarn

@@ -1,0 +1,135 @@
+#include "client/screens/dreamland/map/WeaponItemUICtr.h"
+
+#include "client/assets/MaterialTool.h"
+#include "client/game/HeroEnums.h"
+#include "client/core/KApp.h"
+#include "client/dreamland/CardLoadMng.h"
+#include "client/dreamland/floor/MapEventGenMng.h"
+#include "client/dreamland/floor/MapItemData.h"
+#include "client/dreamland/DreamPlayerMng.h"
+#include "client/dreamland/EquipModel.h"
+#include "client/dreamland/party/MapEquipGenMng.h"
+#include "client/dreamland/DreamMapMng.h"
+#include "client/game/GamePlayerMng.h"
+#include "client/net/records/JsonWeaponModel.h"
+#include "client/screens/dreamland/pages/MapCardsPageUICtr.h"
+#include "client/ui/ColorConst.h"
+#include "client/ui/KExtend.h"
+#include "client/ui/NativeSize.h"
+#include "client/ui/messages/KMoveInfoMng.h"
+#include "client/widgets/SkillInfoDescUICtr.h"
+#include "engine/render/Image.h"
+#include "engine/scene/ComponentRegistry.h"
+#include "engine/text/Text.h"
+#include "engine/widgets/Button.h"
+
+namespace selvarn {
+namespace {
+
+constexpr int kGiftedFood = 5;
+constexpr int kGiftedGold = 30;
+constexpr int kHealthPerFood = 2;
+/// The key of the cards that a weapon draws from.
+constexpr int kGiftedCardType = 1;
+/// The style in which a gain flies to the map's corners.
+constexpr int kFlyToMap = 2;
+
+void OpenTreasureBox() {
+    const auto cell = MakeShared<MapItemData>();
+    cell->SetNoSendServer();
+    cell->SetEventData(MapEventGenMng::Instance().GetEvent(eMapEventType::TreasureBox));
+    DreamMapMng::Instance().MapEventClick(cell, 0);
+}
+
+void GainEquipment() {
+    MapEquipGenMng& pieces = MapEquipGenMng::Instance();
+    const int itemId = pieces.RangeEquip({}, eEquipmentType::All);
+    if (itemId == MapEquipGenMng::kNoPiece) return;
+    DreamMapMng::Instance().AddEquipWithAnim(pieces.SpawnEquip(itemId, KApp::GetNowTime().second));
+    DreamMapMng::Instance().CheckAddItemAnim();
+}
+
+void HealByFood() {
+    const int health = kHealthPerFood * DreamPlayerMng::Instance().GetFood();
+    DreamPlayerMng::Instance().ChangeCurHp(-health);
+    if (health > 0) KMoveInfoMng::Instance().ShowInfoByColor(eMapEventEffectType::CurHp, health, ColorConst::Damage);
+}
+
+void GainCard() {
+    CardLoadMng& cards = CardLoadMng::Instance();
+    const int cardId = cards.SpawnCardRangeByType(false, {}, kGiftedCardType, 0);
+    if (cardId == -1) return;
+    DreamMapMng::Instance().AddCardWithAnim(cards.SpawnCard(cardId));
+    DreamMapMng::Instance().CheckAddItemAnim();
+}
+
+}  // namespace
+
+SELVARN_COMPONENT(WeaponItemUICtr);
+
+void WeaponItemUICtr::Init() {
+    imgInfo = GetImg("ImgInfo");
+    texCdCool = GetTex("TexCdCool");
+    btnClick = GetNode()->GetComponent<Button>();
+    KExtend::AddEventOnBtnHaveSound(btnClick, {this, &WeaponItemUICtr::BtnClick});
+}
+
+void WeaponItemUICtr::UpdateInfo(int id) {
+    const Shared<JsonWeaponModel> weapon = id >= 1 ? GamePlayerMng::Instance().GetWeapon(id) : nullptr;
+    if (!weapon) return HideInfo();
+    GetNode()->SetActive(true);
+    weaponId = id;
+    texCdCool->SetText(std::to_string(weapon->curCdCool));
+    texCdCool->GetNode()->SetActive(weapon->HaveCd());
+    if (weapon->CanUse()) {
+        CanClick();
+    } else {
+        NoCanClick();
+    }
+    ShowAtNativeSize(imgInfo, weapon->GetItemIcon());
+}
+
+void WeaponItemUICtr::HideInfo() { GetNode()->SetActive(false); }
+
+void WeaponItemUICtr::CanClick() { imgInfo->SetMaterial({}); }
+
+void WeaponItemUICtr::NoCanClick() { imgInfo->SetMaterial(MaterialTool::GetMaterial(eCustomMaterial::Mat_NoColor)); }
+
+void WeaponItemUICtr::BtnClick() {
+    SkillInfoDescUICtr::OpenInfo(weaponId, GetNode()->GetWorldPosition(), {this, &WeaponItemUICtr::useWeapon});
+}
+
+void WeaponItemUICtr::useWeapon() {
+    DreamMapMng& run = DreamMapMng::Instance();
+    switch (static_cast<eWeaponType>(weaponId)) {
+        case eWeaponType::YiTian: return AskForCard(eCardPageType::UpgradeLevel);
+        case eWeaponType::TuRong: return AskForCard(eCardPageType::RemoveCard);
+        case eWeaponType::DaGou: run.ChangePropertyWithAnim(ePlayerProperty::Food, kGiftedFood, kFlyToMap); break;
+        case eWeaponType::YuXiao: OpenTreasureBox(); break;
+        case eWeaponType::JinLun: run.ChangePropertyWithAnim(ePlayerProperty::Gold, kGiftedGold, kFlyToMap); break;
+        case eWeaponType::BaWang: DreamPlayerMng::Instance().CutSkillCutCd(1); break;
+        case eWeaponType::XuanTie: GainEquipment(); break;
+        case eWeaponType::XiuHua: HealByFood(); break;
+        case eWeaponType::FengHuang: DreamPlayerMng::Instance().CutWeaponCd(1); break;
+        case eWeaponType::JinLin: GainCard(); break;
+        default: return;
+    }
+    UseWeaponFinsh();
+}
+
+void WeaponItemUICtr::AskForCard(eCardPageType action) {
+    MapCardsPageUICtr::Open(action, {this, [this](const Shared<JsonCardModel>&, const std::string& message) {
+                                         KMoveInfoMng::Instance().ShowInfo(message);
+                                         UseWeaponFinsh();
+                                     }});
+}
+
+void WeaponItemUICtr::UseWeaponFinsh() {
+    if (const Shared<JsonWeaponModel> weapon = GamePlayerMng::Instance().GetWeapon(weaponId)) {
+        GamePlayerMng::Instance().ChangeWeaponCd(weaponId, weapon->GetMacCd(), true);
+        DreamPlayerMng::Instance().SaveDreamlandPlayerJson(false);
+    }
+    DreamMapMng::Instance().UpdateUIInfo();
+}
+
+}  // namespace selvarn
