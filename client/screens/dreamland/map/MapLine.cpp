@@ -30,11 +30,16 @@ void MapLine::UpdateInfo(eMapDir dir) { GetLine(dir)->SetEnabled(DreamMapMng::In
 
 Ref<Image> MapLine::GetLine(eMapDir dir) const {
     switch (dir) {
-        case eMapDir::TopLeft: return imgTopLeft;
-        case eMapDir::TopRight: return imgTopRight;
-        case eMapDir::BottomLeft: return imgBottomLeft;
-        case eMapDir::BottomRight: return imgBottomRight;
-        default: return {};
+        case eMapDir::TopLeft:
+            return imgTopLeft;
+        case eMapDir::TopRight:
+            return imgTopRight;
+        case eMapDir::BottomLeft:
+            return imgBottomLeft;
+        case eMapDir::BottomRight:
+            return imgBottomRight;
+        default:
+            return {};
     }
 }
 

@@ -2,14 +2,14 @@
 
 #include "client/assets/KLoad.h"
 #include "client/assets/MaterialTool.h"
-#include "client/game/HeroEnums.h"
 #include "client/core/KApp.h"
 #include "client/core/KEventSingleton.h"
 #include "client/core/KTool.h"
-#include "client/dreamland/floor/MapGenTool.h"
-#include "client/dreamland/DreamPlayerMng.h"
 #include "client/dreamland/DreamInfo.h"
 #include "client/dreamland/DreamMapMng.h"
+#include "client/dreamland/DreamPlayerMng.h"
+#include "client/dreamland/floor/MapGenTool.h"
+#include "client/game/HeroEnums.h"
 #include "client/i18n/I18n.h"
 #include "client/i18n/KLangeage.h"
 #include "client/screens/dreamland/map/MapHeroMoreInfo.h"
@@ -357,14 +357,21 @@ Ref<MapItemUICtr> MapSelectUICtr::GetStartPoint() const {
 
 Ref<Node> MapSelectUICtr::GetPlayerProPos(ePlayerProperty property) const {
     switch (property) {
-        case ePlayerProperty::Hp: return texHp->GetNode();
-        case ePlayerProperty::Atk: return btnAtk->GetNode();
-        case ePlayerProperty::Def: return btnDef->GetNode();
-        case ePlayerProperty::Food: return btnFood->GetNode();
-        case ePlayerProperty::Gold: return btnGold->GetNode();
+        case ePlayerProperty::Hp:
+            return texHp->GetNode();
+        case ePlayerProperty::Atk:
+            return btnAtk->GetNode();
+        case ePlayerProperty::Def:
+            return btnDef->GetNode();
+        case ePlayerProperty::Food:
+            return btnFood->GetNode();
+        case ePlayerProperty::Gold:
+            return btnGold->GetNode();
         case ePlayerProperty::Ap:
-        case ePlayerProperty::Mp: return btnPower->GetNode();
-        default: return {};
+        case ePlayerProperty::Mp:
+            return btnPower->GetNode();
+        default:
+            return {};
     }
 }
 
@@ -373,10 +380,13 @@ Vec2 MapSelectUICtr::GetCurScale(ePlayerProperty property) const {
         case ePlayerProperty::Ap:
         case ePlayerProperty::Atk:
         case ePlayerProperty::Def:
-        case ePlayerProperty::Mp: return Vec2(0.6f);
+        case ePlayerProperty::Mp:
+            return Vec2(0.6f);
         case ePlayerProperty::Food:
-        case ePlayerProperty::Gold: return Vec2(0.5f);
-        default: return Vec2(1);
+        case ePlayerProperty::Gold:
+            return Vec2(0.5f);
+        default:
+            return Vec2(1);
     }
 }
 

@@ -1,16 +1,16 @@
 #include "client/screens/dreamland/map/WeaponItemUICtr.h"
 
 #include "client/assets/MaterialTool.h"
-#include "client/game/HeroEnums.h"
 #include "client/core/KApp.h"
 #include "client/dreamland/CardLoadMng.h"
-#include "client/dreamland/floor/MapEventGenMng.h"
-#include "client/dreamland/floor/MapItemData.h"
+#include "client/dreamland/DreamMapMng.h"
 #include "client/dreamland/DreamPlayerMng.h"
 #include "client/dreamland/EquipModel.h"
+#include "client/dreamland/floor/MapEventGenMng.h"
+#include "client/dreamland/floor/MapItemData.h"
 #include "client/dreamland/party/MapEquipGenMng.h"
-#include "client/dreamland/DreamMapMng.h"
 #include "client/game/GamePlayerMng.h"
+#include "client/game/HeroEnums.h"
 #include "client/net/records/JsonWeaponModel.h"
 #include "client/screens/dreamland/pages/MapCardsPageUICtr.h"
 #include "client/ui/ColorConst.h"
@@ -102,17 +102,36 @@ void WeaponItemUICtr::BtnClick() {
 void WeaponItemUICtr::useWeapon() {
     DreamMapMng& run = DreamMapMng::Instance();
     switch (static_cast<eWeaponType>(weaponId)) {
-        case eWeaponType::YiTian: return AskForCard(eCardPageType::UpgradeLevel);
-        case eWeaponType::TuRong: return AskForCard(eCardPageType::RemoveCard);
-        case eWeaponType::DaGou: run.ChangePropertyWithAnim(ePlayerProperty::Food, kGiftedFood, kFlyToMap); break;
-        case eWeaponType::YuXiao: OpenTreasureBox(); break;
-        case eWeaponType::JinLun: run.ChangePropertyWithAnim(ePlayerProperty::Gold, kGiftedGold, kFlyToMap); break;
-        case eWeaponType::BaWang: DreamPlayerMng::Instance().CutSkillCutCd(1); break;
-        case eWeaponType::XuanTie: GainEquipment(); break;
-        case eWeaponType::XiuHua: HealByFood(); break;
-        case eWeaponType::FengHuang: DreamPlayerMng::Instance().CutWeaponCd(1); break;
-        case eWeaponType::JinLin: GainCard(); break;
-        default: return;
+        case eWeaponType::YiTian:
+            return AskForCard(eCardPageType::UpgradeLevel);
+        case eWeaponType::TuRong:
+            return AskForCard(eCardPageType::RemoveCard);
+        case eWeaponType::DaGou:
+            run.ChangePropertyWithAnim(ePlayerProperty::Food, kGiftedFood, kFlyToMap);
+            break;
+        case eWeaponType::YuXiao:
+            OpenTreasureBox();
+            break;
+        case eWeaponType::JinLun:
+            run.ChangePropertyWithAnim(ePlayerProperty::Gold, kGiftedGold, kFlyToMap);
+            break;
+        case eWeaponType::BaWang:
+            DreamPlayerMng::Instance().CutSkillCutCd(1);
+            break;
+        case eWeaponType::XuanTie:
+            GainEquipment();
+            break;
+        case eWeaponType::XiuHua:
+            HealByFood();
+            break;
+        case eWeaponType::FengHuang:
+            DreamPlayerMng::Instance().CutWeaponCd(1);
+            break;
+        case eWeaponType::JinLin:
+            GainCard();
+            break;
+        default:
+            return;
     }
     UseWeaponFinsh();
 }
