@@ -23,6 +23,10 @@ add_link_options(-fuse-ld=mold -pthread)
 if(SELVARN_SANITIZERS)
     add_compile_options(-fsanitize=${SELVARN_SANITIZERS} -fno-sanitize-recover=all -fno-omit-frame-pointer)
     add_link_options(-fsanitize=${SELVARN_SANITIZERS})
+    if(SELVARN_SANITIZERS STREQUAL "thread")
+        # Asio has memory fences, which ThreadSanitizer does not model. That can add reports, but hides none.
+        add_compile_options(-Wno-tsan)
+    endif()
 endif()
 
 # Paths are made relative to the checkout, so that all worktrees share one cache.

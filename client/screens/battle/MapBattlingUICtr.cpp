@@ -13,6 +13,7 @@
 #include "client/core/KTool.h"
 #include "client/dreamland/DreamEnums.h"
 #include "client/i18n/I18n.h"
+#include "client/screens/dreamland/pages/MapCardsPageUICtr.h"
 #include "client/i18n/KLangeage.h"
 #include "client/screens/battle/AITopAttackInfoUICtr.h"
 #include "client/screens/battle/BattleCardUICtr.h"
@@ -127,7 +128,9 @@ void MapBattlingUICtr::InitButtons() {
     BtnLookInfo("btnRightDef", eMapEventEffectType::HeroDef, kRightTip);
 
     const auto showPile = [this](eCardPoolType pile) {
-        return Action<>{this, [this, pile] { MapCardsPageUICtr::Open(pile, leftCtr()); }};
+        return Action<>{this, [this, pile] {
+                            if (leftCtr()) MapCardsPageUICtr::Open(pile, leftCtr());
+                        }};
     };
     btnPool = InitBtnHaveSound("btnPool", showPile(eCardPoolType::Pool));
     btnGiveUpPool = InitBtnHaveSound("btnGiveUpPool", showPile(eCardPoolType::Giveup));

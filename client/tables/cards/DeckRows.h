@@ -16,6 +16,9 @@ class Sprite;
 /// A way of building a deck, shown as a tag on the cards that suit it.
 class TplGenre : public TplRow<TplGenre, eTplType::Genre> {
 public:
+    /// The genre of the cards without any.
+    static constexpr int kGeneral = 1;
+
     Shared<Sprite> GetIcon() const;
     /// A new tag, at the origin of `parent` if there is one. Needs the dreamland's templates.
     Ref<GenreTag> GetGenreTag(const Ref<Node>& parent = {});

@@ -36,6 +36,8 @@ public:
     void Init() override;
     void Enter(const PanelArgs& args) override;
     void AnimEnd() override;
+    /// Never by its mask: the caller waits for an answer.
+    bool GetCanClose() const override;
 
     void ShowInfo(std::int64_t seed, const std::vector<Option>& options, Action<Option> chosen, bool isCard);
     /// Centres the row for that many options.

@@ -13,13 +13,20 @@
 namespace selvarn {
 namespace {
 
-/// That of the cards without any.
-constexpr int kGeneralGenreId = 1;
 const Vec2 kTooltipOffset{-100, -30};
 
 }  // namespace
 
 SELVARN_COMPONENT(GenreTag);
+
+std::string GenreTag::GetLabel(const TplGenre& genre) {
+    const std::string name = I18n::GetText(genre.name);
+    return Utf8::Length(name) <= 2 && genre.id != TplGenre::kGeneral ? name + I18n::GetText("流") : name;
+}
+
+void GenreTag::Explain(const TplGenre& genre, const Ref<Node>& anchor) {
+    SkillInfoDescUICtr::OpenInfo(I18n::GetText(genre.desc), anchor->GetWorldPosition(), kTooltipOffset);
+}
 
 void GenreTag::Init() {
     text = GetTex("text");
@@ -36,8 +43,7 @@ void GenreTag::setData(const Shared<TplGenre>& row) {
 
 void GenreTag::updateDisplay() {
     if (genre) {
-        const std::string name = I18n::GetText(genre->name);
-        text->SetText(Utf8::Length(name) <= 2 && genre->id != kGeneralGenreId ? name + I18n::GetText("流") : name);
+        text->SetText(GetLabel(*genre));
         image->SetSprite(genre->GetIcon());
     }
     setVisible(KGameSetupSingleton::Instance().isGenre());
@@ -49,9 +55,7 @@ void GenreTag::setVisible(bool flag) {
     image->GetNode()->SetActive(flag && genre);
 }
 
-void GenreTag::BtnClick() {
-    SkillInfoDescUICtr::OpenInfo(I18n::GetText(genre->desc), image->GetNode()->GetWorldPosition(), kTooltipOffset);
-}
+void GenreTag::BtnClick() { Explain(*genre, image->GetNode()); }
 
 void GenreTag::OnEnable() { setVisible(KGameSetupSingleton::Instance().isGenre()); }
 

@@ -9,6 +9,11 @@ class TplGenre;
 /// The icon and the name of a genre on a card's face, unless the player has switched genres off. A tap explains it.
 class GenreTag : public KUIBase {
 public:
+    /// The genre's name as it is shown; a short one is called a school.
+    static std::string GetLabel(const TplGenre& genre);
+    /// Opens its description beside `anchor`.
+    static void Explain(const TplGenre& genre, const Ref<Node>& anchor);
+
     void Init();
     void setData(const Shared<TplGenre>& row);
     void updateDisplay();

@@ -23,6 +23,10 @@ public:
     using Option = Shared<MapEventSelectData>;
     using PriceFunction = Delegate<int(Option)>;
 
+    static constexpr int kMostInARow = 4;
+
+    /// The x at which a row of that many items is centred on the screen.
+    static float GetRowX(int count);
     /// A new item below `parent`, initialised.
     static Ref<MapSelectItemUICtr> Create(const Ref<Node>& parent);
 

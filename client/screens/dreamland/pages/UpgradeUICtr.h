@@ -17,6 +17,8 @@ class UpgradeUICtr : public KUIPanel {
 public:
     void Init() override;
     void Enter(const PanelArgs& args) override;
+    /// Never by its mask, which would lose the reward.
+    bool GetCanClose() const override;
 
     void UpgradeDeal();
     /// Up to that many different places in the pool of rewards.
@@ -31,7 +33,7 @@ private:
     void GainHealth();
     void OfferRewards();
     Routine IeAnim();
-    void OnRewardTaken(std::string message);
+    void OnRewardTaken(const std::string& message);
 
     std::vector<Ref<MapSelectItemUICtr>> listUICtr;
     std::vector<Shared<MapEventSelectData>> listInfo;

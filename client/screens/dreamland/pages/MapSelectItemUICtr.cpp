@@ -1,0 +1,266 @@
+#include "client/screens/dreamland/pages/MapSelectItemUICtr.h"
+
+#include "client/assets/KLoad.h"
+#include "client/assets/MaterialTool.h"
+#include "client/assets/SpriteGetTool.h"
+#include "client/battle/CardModel.h"
+#include "client/dreamland/CardLoadMng.h"
+#include "client/dreamland/DreamPlayerMng.h"
+#include "client/dreamland/EquipModel.h"
+#include "client/dreamland/party/MapEquipGenMng.h"
+#include "client/dreamland/floor/MapEventSelectData.h"
+#include "client/dreamland/floor/MapFoodGenMng.h"
+#include "client/i18n/I18n.h"
+#include "client/i18n/KLangeage.h"
+#include "client/screens/battle/BattleCardInfoUICtr.h"
+#include "client/tables/cards/DeckRows.h"
+#include "client/tables/cards/TplCard.h"
+#include "client/tables/dreamland/TplSuit.h"
+#include "client/tables/goods/TplItem.h"
+#include "client/tutorial/KGuideManager.h"
+#include "client/ui/ColorConst.h"
+#include "client/ui/KExtend.h"
+#include "client/ui/NativeSize.h"
+#include "client/widgets/cards/CardUICtr.h"
+#include "client/widgets/iteminfo/EquipItemUIMng.h"
+#include "engine/bundle/Template.h"
+#include "engine/render/Image.h"
+#include "engine/scene/ComponentRegistry.h"
+#include "engine/text/Text.h"
+#include "engine/widgets/Button.h"
+
+namespace selvarn {
+namespace {
+
+constexpr int kFullPriceTenths = 10;
+constexpr std::array<float, MapSelectItemUICtr::kMostInARow> kRowX{320, 230, 120, 17};
+
+std::string FoodIconName(std::string_view prefix) {
+    return fmt::format("{}{}", prefix, EnumName(DreamPlayerMng::Instance().GetFoodType()));
+}
+
+std::string EffectIconName(eMapEventEffectType effect) {
+    switch (effect) {
+    case eMapEventEffectType::Lan: return DreamPlayerMng::Instance().GetIsMpFaction() ? "HeroMp" : "HeroAp";
+    case eMapEventEffectType::OpFoodPower:
+    case eMapEventEffectType::AddFood: return FoodIconName("food");
+    case eMapEventEffectType::FinshEventGetFood: return FoodIconName("FinshEvent");
+    default: return std::string(EnumName(effect));
+    }
+}
+
+Shared<Sprite> EffectIcon(eMapEventEffectType effect) {
+    const std::string name = EffectIconName(effect);
+    const Shared<Sprite> common = KLoad::LoadSprite(eABType::DreamAndGameSpriteCommon, name);
+    return common ? common : KLoad::LoadSprite(eABType::DreamSprite, name);
+}
+
+}  // namespace
+
+SELVARN_COMPONENT(MapSelectItemUICtr);
+
+float MapSelectItemUICtr::GetRowX(int count) { return kRowX[std::clamp(count, 1, kMostInARow) - 1]; }
+
+Ref<MapSelectItemUICtr> MapSelectItemUICtr::Create(const Ref<Node>& parent) {
+    const Ref<Node> node = KLoad::LoadGo(eABType::DreamPrefab, "MapSelectItemUICtr")->Instantiate(parent);
+    const Ref<MapSelectItemUICtr> item = node->GetComponent<MapSelectItemUICtr>();
+    item->Init();
+    return item;
+}
+
+void MapSelectItemUICtr::Init() {
+    imgYuan = GetImg("ImgYuan");
+    imgFang = GetImg("ImgFang");
+    imgInfo = GetImg("ImgInfo");
+    imgPrice = GetImg("imgUsePrice");
+    imgBgIndex = GetImg("imgBgIndex");
+    imgEquipHave = GetImg("imgEquipHave");
+    texDesc = GetTex("TexDesc");
+    texPriceNum = GetTex("texPriceNum");
+    texPrice = GetTex("TexUsePrice");
+    goPriceInfo = GetGo("imgPriceInfo");
+    goOther = GetGo("Other");
+    goIfNew = GetGo("IfNewDisplay");
+    position_genre = GetGo("position_genre");
+    btnBottom = InitBtnHaveSound("Bottom", {this, &MapSelectItemUICtr::BtnUseClick});
+    goCard = GetGo<CardUICtr>("MapCard");
+    goCard->Init();
+}
+
+void MapSelectItemUICtr::ShowInfo(std::int64_t seed, const Option& option, const PriceFunction& getPrice) {
+    Reset();
+    data = option;
+    if (option->EffectType == eMapEventEffectType::ConCard) {
+        ShowCard(option->EffectIdOrPower);
+    } else {
+        ShowEffect(seed);
+    }
+    ShowUseInfo(getPrice, option->UseType);
+}
+
+void MapSelectItemUICtr::ShowInfo(std::int64_t seed, eMapEventEffectType tab, const Option& option,
+                                  const PriceFunction& getPrice) {
+    type = tab;
+    ShowInfo(seed, option, getPrice);
+}
+
+void MapSelectItemUICtr::ShowInfo(const Shared<JsonItemModel>& goods) {
+    Reset();
+    info = goods;
+    ShowFangBg(true);
+    ShowSelectInfo();
+    const Shared<TplItem> row = goods->Tpl();
+    ShowLook({goods->GetIcon(), row ? fmt::format("{}x{}", row->GetTplName(), goods->Num) : goods->GetDesc(),
+              goods->GetBgIndex()});
+}
+
+void MapSelectItemUICtr::ShowSevenInfo(int slot, const std::vector<std::vector<int>>& rewards, Action<int> chosen) {
+    index = slot;
+    delSeven = std::move(chosen);
+    ShowOrHideBottom(true);
+    const std::vector<int>& first = rewards.at(0);
+    ShowInfo(MakeShared<JsonItemModel>(first.at(0), first.at(1)));
+}
+
+void MapSelectItemUICtr::HideInfo() { GetNode()->SetActive(false); }
+
+void MapSelectItemUICtr::Reset() {
+    info = nullptr;
+    GetNode()->SetActive(true);
+    ShowFangBg(false);
+    imgEquipHave->GetNode()->SetActive(false);
+    goIfNew->SetActive(false);
+    goPriceInfo->SetActive(false);
+    hideGenre();
+}
+
+void MapSelectItemUICtr::ShowCard(int cardId) {
+    const Shared<CardModel> card = CardLoadMng::Instance().SpawnCard(cardId);
+    if (!card) throw Error("an option offers card {}, which is not in the table", cardId);
+    goOther->SetActive(false);
+    info = card;
+    goCard->ShowInfo(card, nullptr);
+    isNewCard(card);
+    showGenre(card);
+}
+
+void MapSelectItemUICtr::ShowEffect(std::int64_t seed) {
+    Look look{EffectIcon(data->EffectType), KLangeage::TransMapEventDataToStr(*data)};
+    switch (data->EffectType) {
+    case eMapEventEffectType::ruchangquan: look.icon = SpriteGetTool::GetItemSpr(data->EffectIdOrPower); break;
+    case eMapEventEffectType::AddFood: DescribeFood(look); break;
+    case eMapEventEffectType::AddEquip: DescribePiece(look, seed); break;
+    default: break;
+    }
+    if (!data->TexDesc.empty()) look.desc = data->TexDesc;
+    ShowLook(look);
+}
+
+void MapSelectItemUICtr::DescribeFood(Look& look) {
+    const Shared<Food> food = MapFoodGenMng::Instance().GetFood(data->EffectIdOrPower);
+    const eFoodType kind = DreamPlayerMng::Instance().GetFoodType();
+    const char* variant = kind == eFoodType::Water ? "_2" : kind == eFoodType::Ice ? "_1" : "";
+    look.icon = KLoad::LoadSprite(eABType::UnlessLoginSpriteItem, fmt::format("{}{}", food->Id, variant));
+    look.desc = fmt::format("{}: +{}", KLangeage::TranInfoToStr(kind), food->Power);
+    info = food->model;
+}
+
+void MapSelectItemUICtr::DescribePiece(Look& look, std::int64_t seed) {
+    const Shared<EquipModel> piece = MapEquipGenMng::Instance().SpawnEquip(data->EffectIdOrPower, seed);
+    if (!piece) return;
+    const DreamPlayerMng& run = DreamPlayerMng::Instance();
+    const Shared<TplSuit> suit = piece->GetSuit();
+    look.icon = piece->GetIcon();
+    look.quality = piece->GetBgIndex();
+    look.desc += fmt::format("{}\r\n{}({}/{})", KExtend::ChangeStrColor(piece->GetGoodName(), ColorConst::GreenLow),
+                             suit->GetName(), run.HaveSuitCount(suit->id), suit->GetEffectCount());
+    ShowFangBg(true);
+    imgEquipHave->GetNode()->SetActive(static_cast<bool>(run.GetEquip(piece->Tid)));
+    info = piece;
+}
+
+void MapSelectItemUICtr::ShowLook(const Look& look) {
+    goCard->HideInfo();
+    goOther->SetActive(true);
+    ShowAtNativeSize(imgInfo, look.icon);
+    imgBgIndex->SetSprite(SpriteGetTool::GetFiveQuaBgSpr(look.quality));
+    texDesc->SetText(look.desc);
+}
+
+void MapSelectItemUICtr::ShowFangBg(bool square) {
+    imgFang->GetNode()->SetActive(square);
+    imgYuan->GetNode()->SetActive(!square);
+}
+
+void MapSelectItemUICtr::ShowSelectInfo() {
+    imgPrice->GetNode()->SetActive(false);
+    texPrice->SetFont(KLoad::LoadFont(false));
+    texPrice->SetText(data && !data->BtnDesc.empty() ? data->BtnDesc : I18n::GetText("选 择"));
+}
+
+void MapSelectItemUICtr::ShowUseInfo(const PriceFunction& getPrice, eMapEventUseType useType) {
+    const int price = getPrice ? getPrice(data) : 0;
+    if (useType == eMapEventUseType::NoUse || price == 0) return ShowSelectInfo();
+
+    const std::string currency = useType == eMapEventUseType::Gold ? "Gold" : FoodIconName("food");
+    imgPrice->GetNode()->SetActive(true);
+    ShowAtNativeSize(imgPrice, KLoad::LoadSprite(eABType::DreamAndGameSpriteCommon, currency));
+    texPrice->SetFont(KLoad::LoadFont(true));
+    texPrice->SetText(std::to_string(price));
+}
+
+void MapSelectItemUICtr::isNewCard(const Shared<CardModel>& card) {
+    goIfNew->SetActive(!KGuideManager::Instance().IsGetCard(card->Tid));
+}
+
+void MapSelectItemUICtr::showGenre(const Shared<CardModel>& card) {
+    for (const Ref<Node>& tag : position_genre->GetChildren()) tag->Destroy();
+    const std::vector<int> genres = card->Tpl()->genres();
+    if (genres.empty() || genres.front() < 1) return;
+    for (const int id : genres) TplGenre::GetTpl(id)->GetGenreTag(position_genre);
+    position_genre->SetActive(true);
+}
+
+void MapSelectItemUICtr::hideGenre() { position_genre->SetActive(false); }
+
+void MapSelectItemUICtr::SetBottomClickinfoNormal(Action<Option> chosen) {
+    ShowOrHideBottom(true);
+    delSure = std::move(chosen);
+}
+
+void MapSelectItemUICtr::SetBottomClickinfoShop(Action<eMapEventEffectType, Option> chosen) {
+    ShowOrHideBottom(true);
+    delShopSure = std::move(chosen);
+}
+
+void MapSelectItemUICtr::ShowOrHideBottom(bool show) { btnBottom->GetNode()->SetActive(show); }
+
+void MapSelectItemUICtr::ShowPriceInfo(int tenths) {
+    if (tenths >= kFullPriceTenths) return;
+    goPriceInfo->SetActive(true);
+    texPriceNum->SetText(std::to_string(tenths) + I18n::GetText("折"));
+}
+
+void MapSelectItemUICtr::SetHeTongNoClick(bool have) {
+    const Ref<Image> ground = btnBottom->GetNode()->GetComponent<Image>();
+    ground->SetSprite(KLoad::LoadSprite(eABType::CommonSprite, "btnBlue"));
+    ground->SetMaterial(have ? nullptr : MaterialTool::GetMaterial(eCustomMaterial::Mat_NoColor));
+}
+
+void MapSelectItemUICtr::BtnUseClick() {
+    delSure(data);
+    delShopSure(type, data);
+    delSeven(index);
+}
+
+void MapSelectItemUICtr::BtnLockClick() {
+    if (info.As<CardModel>()) {
+        BattleCardInfoUICtr::ShowInfo(goCard, 0, false);
+    } else if (const Shared<JsonItemModel> goods = info.As<JsonItemModel>()) {
+        EquipItemUIMng::Instance().ShowInfo(goods);
+    }
+}
+
+void MapSelectItemUICtr::OnPointerDown(const PointerEvent&) { BtnLockClick(); }
+
+}  // namespace selvarn
