@@ -13,7 +13,6 @@
 #include "client/core/KTool.h"
 #include "client/dreamland/DreamEnums.h"
 #include "client/i18n/I18n.h"
-#include "client/screens/dreamland/pages/MapCardsPageUICtr.h"
 #include "client/i18n/KLangeage.h"
 #include "client/screens/battle/AITopAttackInfoUICtr.h"
 #include "client/screens/battle/BattleCardUICtr.h"

@@ -14,7 +14,6 @@
 #include "client/dreamland/floor/MapEventData.h"
 #include "client/dreamland/floor/MapEventDealMng.h"
 #include "client/i18n/I18n.h"
-#include "client/screens/dreamland/pages/BattleFindCardUICtr.h"
 #include "client/i18n/KLangeage.h"
 #include "client/screens/dreamland/pages/BattleFindCardUICtr.h"
 #include "client/tutorial/KGuideManager.h"

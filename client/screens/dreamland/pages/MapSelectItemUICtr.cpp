@@ -7,9 +7,9 @@
 #include "client/dreamland/CardLoadMng.h"
 #include "client/dreamland/DreamPlayerMng.h"
 #include "client/dreamland/EquipModel.h"
-#include "client/dreamland/party/MapEquipGenMng.h"
 #include "client/dreamland/floor/MapEventSelectData.h"
 #include "client/dreamland/floor/MapFoodGenMng.h"
+#include "client/dreamland/party/MapEquipGenMng.h"
 #include "client/i18n/I18n.h"
 #include "client/i18n/KLangeage.h"
 #include "client/screens/battle/BattleCardInfoUICtr.h"
@@ -41,11 +41,15 @@ std::string FoodIconName(std::string_view prefix) {
 
 std::string EffectIconName(eMapEventEffectType effect) {
     switch (effect) {
-    case eMapEventEffectType::Lan: return DreamPlayerMng::Instance().GetIsMpFaction() ? "HeroMp" : "HeroAp";
-    case eMapEventEffectType::OpFoodPower:
-    case eMapEventEffectType::AddFood: return FoodIconName("food");
-    case eMapEventEffectType::FinshEventGetFood: return FoodIconName("FinshEvent");
-    default: return std::string(EnumName(effect));
+        case eMapEventEffectType::Lan:
+            return DreamPlayerMng::Instance().GetIsMpFaction() ? "HeroMp" : "HeroAp";
+        case eMapEventEffectType::OpFoodPower:
+        case eMapEventEffectType::AddFood:
+            return FoodIconName("food");
+        case eMapEventEffectType::FinshEventGetFood:
+            return FoodIconName("FinshEvent");
+        default:
+            return std::string(EnumName(effect));
     }
 }
 
@@ -147,10 +151,17 @@ void MapSelectItemUICtr::ShowCard(int cardId) {
 void MapSelectItemUICtr::ShowEffect(std::int64_t seed) {
     Look look{EffectIcon(data->EffectType), KLangeage::TransMapEventDataToStr(*data)};
     switch (data->EffectType) {
-    case eMapEventEffectType::ruchangquan: look.icon = SpriteGetTool::GetItemSpr(data->EffectIdOrPower); break;
-    case eMapEventEffectType::AddFood: DescribeFood(look); break;
-    case eMapEventEffectType::AddEquip: DescribePiece(look, seed); break;
-    default: break;
+        case eMapEventEffectType::ruchangquan:
+            look.icon = SpriteGetTool::GetItemSpr(data->EffectIdOrPower);
+            break;
+        case eMapEventEffectType::AddFood:
+            DescribeFood(look);
+            break;
+        case eMapEventEffectType::AddEquip:
+            DescribePiece(look, seed);
+            break;
+        default:
+            break;
     }
     if (!data->TexDesc.empty()) look.desc = data->TexDesc;
     ShowLook(look);

@@ -180,8 +180,7 @@ std::string UpgradeUICtr::GetDesc() const { return I18n::GetText(kStories[KTool:
 bool UpgradeUICtr::GetCanClose() const { return false; }
 
 void UpgradeUICtr::SureInfo(Shared<MapEventSelectData> option) {
-    MapEventDealMng::DealEventEffect(*option, kFlyToMap, {this, &UpgradeUICtr::OnRewardTaken}, seed,
-                                                rangeInfo);
+    MapEventDealMng::DealEventEffect(*option, kFlyToMap, {this, &UpgradeUICtr::OnRewardTaken}, seed, rangeInfo);
 }
 
 void UpgradeUICtr::OnRewardTaken(const std::string& message) {
