@@ -29,11 +29,6 @@ namespace {
 constexpr int kWeaponSlots = 3;
 constexpr int kDesertFoodPerStep = 2;
 
-// A team with the first hero starts with one card in place of another.
-constexpr int kFirstHeroId = 1;
-constexpr int kReplacedCardId = 3;
-constexpr int kFirstHerosCardId = 2;
-
 // The types of affix that act at the start of a run.
 constexpr int kStartTrapsAffix = 23;
 constexpr int kStartSuitsAffix = 101;
@@ -115,10 +110,8 @@ void DreamPlayerMng::DealStartingDeck(const std::vector<int>& heroIds) {
     std::vector<int> ids;
     if (KGuideManager::Instance().GetCurProgress() == GuideStage::kFirstRun) {
         ids.assign(KGuideManager::firstFightingCards.begin(), KGuideManager::firstFightingCards.end());
-    } else if (const auto row = TplOriginDeck::GetTpl(ToInt(GetHeroFac()))) {
-        ids = row->deck;
-        if (std::ranges::count(heroIds, kFirstHeroId) > 0)
-            std::ranges::replace(ids, kReplacedCardId, kFirstHerosCardId);
+    } else {
+        ids = TplOriginDeck::GetTeamDeck(GetHeroFac(), heroIds);
     }
     for (const auto& card : CardLoadMng::Instance().SpawnCard(ids)) OpCard(card);
 }

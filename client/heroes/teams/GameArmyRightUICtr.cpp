@@ -25,11 +25,6 @@ constexpr int kCardsInRow = 3;
 constexpr int kHelpGapSize = 10;
 const Vec2 kHelpOffset{0, -10};
 
-// A team with the first hero has one basic card in place of another.
-constexpr int kFirstHero = 1;
-constexpr int kReplacedCard = 3;
-constexpr int kFirstHerosCard = 2;
-
 }  // namespace
 
 SELVARN_COMPONENT(GameArmyRightUICtr);
@@ -49,11 +44,7 @@ std::vector<Shared<CardModel>> GameArmyRightUICtr::GetStartingDeck(const std::ve
         deck.push_back(card);
     }
 
-    const Shared<TplOriginDeck> basic = TplOriginDeck::GetTpl(ToInt(faction));
-    if (!basic) return deck;
-    std::vector<int> basicIds = basic->deck;
-    if (std::ranges::count(heroIds, kFirstHero) > 0) std::ranges::replace(basicIds, kReplacedCard, kFirstHerosCard);
-    std::ranges::copy(cards.SpawnCard(basicIds), std::back_inserter(deck));
+    std::ranges::copy(cards.SpawnCard(TplOriginDeck::GetTeamDeck(faction, heroIds)), std::back_inserter(deck));
     return deck;
 }
 

@@ -1,5 +1,7 @@
 #include "client/tables/cards/DeckRows.h"
 
+#include <algorithm>
+
 #include "client/assets/KLoad.h"
 #include "client/screens/dreamland/pages/GenreTag.h"
 #include "engine/bundle/Template.h"
@@ -28,5 +30,18 @@ Ref<GenreTag> TplGenre::GetGenreTag(const Ref<Node>& parent) {
 }
 
 SELVARN_TABLE(TplOriginDeck);
+
+std::vector<int> TplOriginDeck::GetTeamDeck(eHeroFaction faction, const std::vector<int>& heroIds) {
+    // A team with the first hero has one basic card in place of another.
+    constexpr int kFirstHero = 1;
+    constexpr int kReplacedCard = 3;
+    constexpr int kFirstHerosCard = 2;
+
+    const Shared<TplOriginDeck> row = GetTpl(ToInt(faction));
+    if (!row) return {};
+    std::vector<int> ids = row->deck;
+    if (std::ranges::count(heroIds, kFirstHero) > 0) std::ranges::replace(ids, kReplacedCard, kFirstHerosCard);
+    return ids;
+}
 
 }  // namespace selvarn

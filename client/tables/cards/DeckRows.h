@@ -31,6 +31,9 @@ public:
 /// The cards with which a faction starts a run. Its id is the faction.
 class TplOriginDeck : public TplRow<TplOriginDeck, eTplType::OriginDeck> {
 public:
+    /// The card ids that a team of that faction and those heroes starts with; empty without a row.
+    static std::vector<int> GetTeamDeck(eHeroFaction faction, const std::vector<int>& heroIds);
+
     eHeroFaction faction = eHeroFaction::ZhongLi;
     std::vector<int> deck;
     SELVARN_JSON(id, faction, deck);

@@ -17,6 +17,7 @@
 #include "client/tables/dreamland/TplNpc.h"
 #include "engine/json/Json.h"
 #include "tests/client/support/ClientTest.h"
+#include "tests/client/support/RunState.h"
 #include "tests/support/TestLog.h"
 
 namespace selvarn {
@@ -140,6 +141,22 @@ TEST_F(FloorTest, DreamlandsAndAffixesChangeTheEvents) {
     EXPECT_FALSE(tool.GetEndPointOpen());
     tool.GetEndData()->SetEventState(eMapEventState::FinishSusNoClick);
     EXPECT_TRUE(tool.GetEndPointOpen());
+}
+
+TEST_F(FloorTest, ARunHasOneContractAtMost) {
+    LoadPlayer();
+    int runsWithOne = 0;
+    for (int seed = 1; seed <= 50; ++seed) {
+        const DreamPlayerMng& team = BeginTeam();
+        int contracts = 0;
+        for (int floor = 1; floor <= 5; ++floor) {
+            Generate(1, seed, floor);
+            contracts += Count(Kind::HeTong);
+        }
+        EXPECT_EQ(contracts, team.ShowedHeTong() ? 1 : 0) << seed;
+        runsWithOne += contracts;
+    }
+    EXPECT_GT(runsWithOne, 25) << "a floor draws it about four times in ten";
 }
 
 TEST_F(FloorTest, ABossBringsMoreByTheTalent) {

@@ -23,6 +23,7 @@
 #include "client/ui/panels/KUISingleton.h"
 #include "engine/text/Text.h"
 #include "tests/client/support/PanelTest.h"
+#include "tests/client/support/RunState.h"
 
 namespace selvarn {
 namespace {
@@ -277,13 +278,20 @@ TEST_F(LobbyPanelsTest, TheRefillPopupPricesBlackFireByThePurchasesAndKeepsAPoor
     EXPECT_THAT(calls, ElementsAre("no"));
 }
 
-TEST_F(LobbyPanelsTest, TheFirstPassPopupShowsItsGoodAndRunsNoActionOutsideARun) {
+TEST_F(LobbyPanelsTest, TheFirstPassPopupShowsItsGoodAndRunsItsActionOnlyInARun) {
     LoadScene(eSceneType::Dream);
     FirstPassDreamUICtr::Show(MakeShared<JsonItemModel>(11, 7), [] { ADD_FAILURE(); });
     Settle();
     EXPECT_EQ(TextOf("TexCount"), "7");
     TapAt({-600, 0});
     EXPECT_FALSE(Find("FirstPassDreamUICtr"));
+
+    BeginRun();
+    int closings = 0;
+    FirstPassDreamUICtr::Show(MakeShared<JsonItemModel>(11, 7), Unowned([&] { ++closings; }));
+    Settle();
+    TapAt({-600, 0});
+    EXPECT_EQ(closings, 1);
 }
 
 }  // namespace
