@@ -1,40 +1,141 @@
 #include "client/screens/dreamland/events/DreamSpecialUICtr.h"
 
-#include "client/core/NotBuiltYet.h"
+#include "client/assets/KLoad.h"
+#include "client/dreamland/BlackMng.h"
+#include "client/dreamland/DreamInfo.h"
+#include "client/dreamland/DreamMapMng.h"
+#include "client/dreamland/DreamPlayerMng.h"
+#include "client/dreamland/floor/MapEventDealMng.h"
+#include "client/dreamland/floor/MapEventSelectData.h"
+#include "client/game/HeroEnums.h"
+#include "client/i18n/I18n.h"
+#include "client/screens/dreamland/pages/BattleFindCardUICtr.h"
+#include "client/tables/dreamland/TplMapEvent.h"
+#include "client/ui/messages/KMoveInfoMng.h"
+#include "engine/render/Image.h"
+#include "engine/scene/ComponentRegistry.h"
+#include "engine/text/Text.h"
 
 namespace selvarn {
+namespace {
+
+constexpr int kFirstSpecialDreamId = 2;
+constexpr eMapEventType kSpecialEvents[] = {eMapEventType::IceHouse, eMapEventType::WaterHouse, eMapEventType::Bonfire,
+                                            eMapEventType::Binghuolian, eMapEventType::Shoucangjia};
+
+constexpr int kBaseNeedCount = 12;
+constexpr int kNeedCountPerFloor = 2;
+constexpr int kCollectorHealPercent = 20;
+
+}  // namespace
+
+SELVARN_COMPONENT(DreamSpecialUICtr);
 
 eMapEventType DreamSpecialUICtr::GetSpecialEvent(int dreamId) {
-    using enum eMapEventType;
-    constexpr eMapEventType kEvents[] = {IceHouse, WaterHouse, Bonfire, Binghuolian, Shoucangjia};
-    return dreamId >= 2 && dreamId <= 6 ? kEvents[dreamId - 2] : None;
+    const int position = dreamId - kFirstSpecialDreamId;
+    return position >= 0 && position < std::ssize(kSpecialEvents) ? kSpecialEvents[position] : eMapEventType::None;
 }
 
 int DreamSpecialUICtr::GetNeedCount() {
-    NotBuiltYet("DreamSpecialUICtr::GetNeedCount");
-    return 12;
+    const auto& run = DreamMapMng::Instance().Info;
+    return kBaseNeedCount + (run ? kNeedCountPerFloor * run->CurFloor : 0);
 }
 
-void DreamSpecialUICtr::Init() { NotBuiltYet("DreamSpecialUICtr::Init"); }
+void DreamSpecialUICtr::Init() {
+    MapEventUICtr::Init();
+    texTitle = GetTex("texTitle");
+    imgPicture = GetImg("imgPicture");
+}
 
-void DreamSpecialUICtr::UpdateInfo(Shared<MapItemData>) { NotBuiltYet("DreamSpecialUICtr::UpdateInfo"); }
+void DreamSpecialUICtr::UpdateInfo(Shared<MapItemData> cell) {
+    MapEventUICtr::UpdateInfo(std::move(cell));
+    type = GetSpecialEvent(DreamMapMng::Instance().GetDreamId());
+    texTitle->SetText(GetEventRow(type)->name);
+    imgPicture->SetSprite(KLoad::LoadSprite(eABType::DreamSprite, "story" + EnumName(type)));
+    UpdateSelectItem(UpdateSelectInfo());
+    traAllItem->SetLocalX(0);
+}
 
-void DreamSpecialUICtr::SelectClick(Option) { NotBuiltYet("DreamSpecialUICtr::SelectClick"); }
+MapEventUICtr::Options DreamSpecialUICtr::UpdateSelectInfo() const {
+    using enum eMapEventEffectType;
+    const auto offer = [](eMapEventEffectType effect, std::string text, const char* leave) {
+        return Options{MakeOption(effect, std::move(text)), MakeOption(Raoguoqu, I18n::GetText(leave))};
+    };
+    switch (type) {
+        case eMapEventType::Bonfire:
+            return {MakeOption(dianran, I18n::GetText("点燃"))};
+        case eMapEventType::IceHouse:
+            return offer(Find3Card, I18n::GetText("发现高级卡牌\r\n每次探索消耗的姜汤+1"), "离开山洞");
+        case eMapEventType::WaterHouse:
+            return offer(foodDouble, I18n::GetText("当前的水袋数量翻倍"), "绕过去");
+        case eMapEventType::Binghuolian:
+            return offer(jianqilai, I18n::GetText("拾起\r\n双方获得灼烧/冰冻时，额外加1层"), "离开");
+        case eMapEventType::Shoucangjia:
+            return offer(tayin, I18n::GetText("借其拓印\r\n") + std::to_string(GetNeedCount()) + I18n::GetText("本"),
+                         "离开");
+        default:
+            return {};
+    }
+}
 
-void DreamSpecialUICtr::UpdateSelectInfo() { NotBuiltYet("DreamSpecialUICtr::UpdateSelectInfo"); }
+void DreamSpecialUICtr::SelectClick(Option option) {
+    switch (option->EffectType) {
+        case eMapEventEffectType::Find3Card:
+            return BtnIceClick();
+        case eMapEventEffectType::foodDouble:
+            return BtnWaterClick();
+        case eMapEventEffectType::dianran:
+            return BtnDianRan();
+        case eMapEventEffectType::jianqilai:
+            return BtnBingHuoLian();
+        case eMapEventEffectType::tayin:
+            return BtnShouCangJia();
+        default:
+            return BtnCancelClick();
+    }
+}
 
-void DreamSpecialUICtr::BtnCancelClick() { NotBuiltYet("DreamSpecialUICtr::BtnCancelClick"); }
+void DreamSpecialUICtr::BtnCancelClick() { FinishCell(""); }
 
-void DreamSpecialUICtr::BtnIceClick() { NotBuiltYet("DreamSpecialUICtr::BtnIceClick"); }
+void DreamSpecialUICtr::BtnIceClick() {
+    DreamPlayerMng::Instance().OpFoodCutNum(1, false);
+    MapEventDealMng::DealSpecialEventEffect(eMapEventEffectType::FindHightCard, {this, &DreamSpecialUICtr::FinishCell},
+                                            seed, 0);
+}
 
-void DreamSpecialUICtr::BtnWaterClick() { NotBuiltYet("DreamSpecialUICtr::BtnWaterClick"); }
+void DreamSpecialUICtr::BtnWaterClick() {
+    const int food = DreamPlayerMng::Instance().GetFood();
+    DreamPlayerMng::Instance().ChangeProperty(ePlayerProperty::Food, food);
+    FinishCell("");
+    DreamMapMng::Instance().ChangeCurFoodOnlyAnim(food, kFlyToMap);
+}
 
-void DreamSpecialUICtr::BtnDianRan() { NotBuiltYet("DreamSpecialUICtr::BtnDianRan"); }
+void DreamSpecialUICtr::BtnDianRan() {
+    DreamPlayerMng::Instance().OpBonfire(true);
+    // The screen outlasts the tap by the fade, and must not take a second one.
+    ShowOrHideAnimInfo(false);
+    BlackMng::Instance().Show(false);
+    BlackMng::Instance().Hide({this, &DreamSpecialUICtr::BtnCancelClick}, nullptr);
+}
 
-void DreamSpecialUICtr::BtnBingHuoLian() { NotBuiltYet("DreamSpecialUICtr::BtnBingHuoLian"); }
+void DreamSpecialUICtr::BtnBingHuoLian() {
+    DreamPlayerMng::Instance().OpExtraBuff(1, false);
+    FinishCell(I18n::GetText("捡起成功"));
+}
 
-void DreamSpecialUICtr::BtnShouCangJia() { NotBuiltYet("DreamSpecialUICtr::BtnShouCangJia"); }
+void DreamSpecialUICtr::BtnShouCangJia() {
+    if (std::ssize(DreamPlayerMng::Instance().GetAllCards()) < GetNeedCount()) {
+        return FinishCell(I18n::GetText("卡牌数量不足，无法生效"));
+    }
+    const Options rewards{MakeOption(eMapEventEffectType::UpgradeCardInfo, "", 1),
+                          MakeOption(eMapEventEffectType::UpgradeEquip, "", 1),
+                          MakeOption(eMapEventEffectType::CurHp, I18n::GetText("恢复20%气血"), kCollectorHealPercent)};
+    BattleFindCardUICtr::RealShowTreasureInfo(seed, rewards, {this, &DreamSpecialUICtr::SelectInfoClick}, false);
+}
 
-void DreamSpecialUICtr::SelectInfoClick(Option) { NotBuiltYet("DreamSpecialUICtr::SelectInfoClick"); }
+void DreamSpecialUICtr::SelectInfoClick(Option reward) {
+    if (!reward) return FinishCell("");
+    Apply(reward, kFlyToMap, {this, &DreamSpecialUICtr::FinishCell});
+}
 
 }  // namespace selvarn

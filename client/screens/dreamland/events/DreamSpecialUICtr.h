@@ -17,7 +17,8 @@ public:
     void SelectClick(Option option) override;
 
 private:
-    void UpdateSelectInfo();
+    /// The options of the event that is shown.
+    Options UpdateSelectInfo() const;
 
     void BtnCancelClick();
     void BtnIceClick();

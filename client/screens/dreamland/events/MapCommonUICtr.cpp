@@ -1,42 +1,127 @@
 #include "client/screens/dreamland/events/MapCommonUICtr.h"
 
-#include "client/core/NotBuiltYet.h"
+#include "client/assets/KLoad.h"
+#include "client/core/KEventSingleton.h"
+#include "client/core/KTool.h"
+#include "client/dreamland/DreamPlayerMng.h"
+#include "client/game/GamePlayerMng.h"
+#include "client/game/HeroEnums.h"
+#include "client/screens/dreamland/map/MapSelectUICtr.h"
+#include "client/ui/panels/KUISingleton.h"
+#include "engine/render/Image.h"
+#include "engine/scene/ComponentRegistry.h"
+#include "engine/text/Text.h"
 
 namespace selvarn {
+namespace {
 
-Ref<MapCommonUICtr> MapCommonUICtr::OpenInfo(int) {
-    NotBuiltYet("MapCommonUICtr::OpenInfo");
-    return {};
+struct Listener {
+    ePlayerProperty property;
+    void (MapCommonUICtr::*update)();
+};
+
+constexpr Listener kListeners[] = {
+    {ePlayerProperty::Food, &MapCommonUICtr::UpdateFood}, {ePlayerProperty::Gold, &MapCommonUICtr::UpdateGold},
+    {ePlayerProperty::Ap, &MapCommonUICtr::UpdateAp},     {ePlayerProperty::Mp, &MapCommonUICtr::UpdateAp},
+    {ePlayerProperty::Atk, &MapCommonUICtr::UpdateAtk},   {ePlayerProperty::Def, &MapCommonUICtr::UpdateDef},
+    {ePlayerProperty::Hp, &MapCommonUICtr::UpdateHp}};
+
+}  // namespace
+
+SELVARN_COMPONENT(MapCommonUICtr);
+
+Ref<MapCommonUICtr> MapCommonUICtr::OpenInfo(int extraFood) {
+    return KUISingleton::Instance().OpenPopupNoMask(KUIName_Dream::MapCommonUICtr, {extraFood}).As<MapCommonUICtr>();
 }
 
-void MapCommonUICtr::CloseInfo() { NotBuiltYet("MapCommonUICtr::CloseInfo"); }
+void MapCommonUICtr::CloseInfo() { KUISingleton::Instance().ClosePopupPanel(KUIName_Dream::MapCommonUICtr, false); }
 
-void MapCommonUICtr::Init() { NotBuiltYet("MapCommonUICtr::Init"); }
-
-void MapCommonUICtr::End() { NotBuiltYet("MapCommonUICtr::End"); }
-
-void MapCommonUICtr::Enter(const PanelArgs&) { NotBuiltYet("MapCommonUICtr::Enter"); }
-
-void MapCommonUICtr::UpdateFood() { NotBuiltYet("MapCommonUICtr::UpdateFood"); }
-
-void MapCommonUICtr::UpdateGold() { NotBuiltYet("MapCommonUICtr::UpdateGold"); }
-
-void MapCommonUICtr::UpdateHp() { NotBuiltYet("MapCommonUICtr::UpdateHp"); }
-
-void MapCommonUICtr::UpdateAtk() { NotBuiltYet("MapCommonUICtr::UpdateAtk"); }
-
-void MapCommonUICtr::UpdateDef() { NotBuiltYet("MapCommonUICtr::UpdateDef"); }
-
-void MapCommonUICtr::UpdateAp() { NotBuiltYet("MapCommonUICtr::UpdateAp"); }
-
-Ref<Node> MapCommonUICtr::GetPlayerProPos(ePlayerProperty) const {
-    NotBuiltYet("MapCommonUICtr::GetPlayerProPos");
-    return {};
+void MapCommonUICtr::Init() {
+    KUIPanel::Init();
+    texFood = GetTex("TexFood");
+    texGold = GetTex("TexGold");
+    texHp = GetTex("texHp");
+    texAtk = GetTex("texAtk");
+    texDef = GetTex("texDef");
+    texAp = GetTex("texAp");
+    imgHp = GetImg("imgHp");
+    imgHead = GetImg("imgHead");
+    imgFood = GetImg("imgFood");
+    imgUsePrice = GetImg("imgUsePrice");
+    goPower = GetTra("imgAp");
+    goAtk = GetTra("imgAtk");
+    goDef = GetTra("imgDef");
+    goGold = GetTra("imgGold");
+    goFood = GetTra("imgFood");
+    for (const auto& [property, update] : kListeners) KEventSingleton::ResEvent(property, {this, update});
 }
 
-Vec2 MapCommonUICtr::GetCurScale(ePlayerProperty) const {
-    NotBuiltYet("MapCommonUICtr::GetCurScale");
-    return {};
+void MapCommonUICtr::End() {
+    KUIPanel::End();
+    for (const auto& [property, update] : kListeners) KEventSingleton::RemoveEvent(property, {this, update});
+}
+
+void MapCommonUICtr::Enter(const PanelArgs& args) {
+    KUIPanel::Enter(args);
+    const auto& run = DreamPlayerMng::Instance();
+    const int extraFood = args.empty() ? 0 : KTool::TranToInt(args[0]);
+    texFood->SetText(std::to_string(run.GetFood() + extraFood));
+    imgFood->SetSprite(MapSelectUICtr::GetFoodIcon());
+    imgUsePrice->SetSprite(
+        KLoad::LoadSprite(eABType::DreamAndGameSpriteCommon, run.GetIsMpFaction() ? "useMp" : "useAp"));
+    imgUsePrice->SetNativeSize();
+    UpdateGold();
+    UpdateHp();
+    UpdateAtk();
+    UpdateDef();
+    UpdateAp();
+}
+
+bool MapCommonUICtr::GetCanClose() const { return false; }
+
+void MapCommonUICtr::UpdateFood() { texFood->SetText(std::to_string(DreamPlayerMng::Instance().GetFood())); }
+
+void MapCommonUICtr::UpdateGold() { texGold->SetText(std::to_string(DreamPlayerMng::Instance().GetGold())); }
+
+void MapCommonUICtr::UpdateHp() {
+    const int current = DreamPlayerMng::Instance().GetCurHp();
+    const int most = DreamPlayerMng::Instance().GetMaxHp();
+    texHp->SetText(fmt::format("{}/{}", current, most));
+    imgHp->SetFillAmount(most > 0 ? static_cast<float>(current) / static_cast<float>(most) : 0);
+    imgHead->SetSprite(GamePlayerMng::Instance().GetHeadIcon());
+}
+
+void MapCommonUICtr::UpdateAtk() { texAtk->SetText(std::to_string(DreamPlayerMng::Instance().GetAtk())); }
+
+void MapCommonUICtr::UpdateDef() { texDef->SetText(std::to_string(DreamPlayerMng::Instance().GetDef())); }
+
+void MapCommonUICtr::UpdateAp() {
+    const auto& run = DreamPlayerMng::Instance();
+    texAp->SetText(std::to_string(run.GetIsMpFaction() ? run.GetMp() : run.GetAp()));
+}
+
+Ref<Node> MapCommonUICtr::GetPlayerProPos(ePlayerProperty property) const {
+    switch (property) {
+        case ePlayerProperty::Hp:
+            return texHp->GetNode();
+        case ePlayerProperty::Ap:
+        case ePlayerProperty::Mp:
+            return goPower;
+        case ePlayerProperty::Atk:
+            return goAtk;
+        case ePlayerProperty::Def:
+            return goDef;
+        case ePlayerProperty::Food:
+            return goFood;
+        case ePlayerProperty::Gold:
+            return goGold;
+        default:
+            return {};
+    }
+}
+
+Vec2 MapCommonUICtr::GetCurScale(ePlayerProperty property) const {
+    return Vec2(property == ePlayerProperty::Food || property == ePlayerProperty::Gold ? 0.5f : 1);
 }
 
 }  // namespace selvarn

@@ -15,6 +15,8 @@ public:
     static void CloseInfo();
 
     void Init() override;
+    /// Never, whatever is tapped during the walk.
+    bool GetCanClose() const override;
     void End() override;
     void Enter(const PanelArgs& args) override;
 

@@ -1,113 +1,265 @@
 #include "client/screens/dreamland/events/MapEventUICtr.h"
 
-#include "client/core/NotBuiltYet.h"
+#include <algorithm>
+
+#include "client/assets/MaterialTool.h"
+#include "client/core/KTool.h"
+#include "client/dreamland/DreamMapMng.h"
+#include "client/dreamland/floor/MapEventData.h"
+#include "client/dreamland/floor/MapEventDealMng.h"
+#include "client/dreamland/floor/MapEventSelectData.h"
+#include "client/dreamland/floor/MapItemData.h"
+#include "client/game/HeroEnums.h"
+#include "client/i18n/KLangeage.h"
+#include "client/screens/dreamland/pages/MapCardsPageUICtr.h"
+#include "client/screens/dreamland/pages/MapSelectItemUICtr.h"
+#include "client/tables/dreamland/TplMapEvent.h"
+#include "client/tutorial/KGuideManager.h"
+#include "client/ui/effects/TypeWriterEffect.h"
+#include "client/ui/messages/KMoveInfoMng.h"
+#include "client/ui/panels/KUISingleton.h"
+#include "engine/render/CanvasGroup.h"
+#include "engine/render/Image.h"
+#include "engine/text/Text.h"
+#include "engine/tween/Tweens.h"
+#include "engine/widgets/Button.h"
 
 namespace selvarn {
+namespace {
 
-void MapEventUICtr::Init() { NotBuiltYet("MapEventUICtr::Init"); }
+/// The row's x for one to four options.
+constexpr float posOffest[MapEventUICtr::maxLength] = {320, 230, 120, 17};
 
-void MapEventUICtr::OnPointerClick(const PointerEvent&) { NotBuiltYet("MapEventUICtr::OnPointerClick"); }
+constexpr float kStoryFontSize = 25;
+constexpr float kGlowAlpha = 0.2f;
+constexpr float kGlowSeconds = 2;
+constexpr float kBobHeight = 10;
+constexpr float kBobSeconds = 0.4f;
+constexpr float kAppearSeconds = 0.4f;
+constexpr float kAppearRise = 100;
 
-Ref<Node> MapEventUICtr::GetGoInfo() const {
-    NotBuiltYet("MapEventUICtr::GetGoInfo");
-    return {};
+}  // namespace
+
+void MapEventUICtr::Init() {
+    KUIPanel::Init();
+    if (const auto ground = InitOptionalBtn("imgContentBg", {this, &MapEventUICtr::BtnEndDescAnim})) {
+        goImg = ground->GetNode();
+    }
+    btnExtraEquip = InitOptionalBtn("btnExtraEquip", {this, &MapEventUICtr::BtnEquipClick});
+    btnExtraCard = InitOptionalBtn("btnExtraCard", {this, &MapEventUICtr::BtnCardClick});
+    if (GetOptionalGo("TexMainDesc")) {
+        texDesc = GetTex("TexMainDesc");
+        texDesc->SetFontSize(kStoryFontSize);
+        texDesc->SetRich(true);
+    }
+    StartOrnaments();
+
+    traAllItem = GetOptionalGo("AllItem");
+    if (const auto info = GetGoInfo()) itemsFade = info->GetOrAddComponent<CanvasGroup>();
+    if (const auto sliding = GetMoveGo()) moveLocalPos = sliding->GetAnchoredPosition();
 }
 
-Ref<Node> MapEventUICtr::GetMoveGo() const {
-    NotBuiltYet("MapEventUICtr::GetMoveGo");
-    return {};
+Ref<Button> MapEventUICtr::InitOptionalBtn(std::string_view name, Action<> action) const {
+    return GetOptionalGo(name) ? InitBtnHaveSound(name, std::move(action)) : nullptr;
 }
 
-void MapEventUICtr::WordAnimEnd() { NotBuiltYet("MapEventUICtr::WordAnimEnd"); }
-
-void MapEventUICtr::UpdateInfo(Shared<MapItemData>) { NotBuiltYet("MapEventUICtr::UpdateInfo"); }
-
-void MapEventUICtr::WriteEffectAnim() { NotBuiltYet("MapEventUICtr::WriteEffectAnim"); }
-
-void MapEventUICtr::UpdateDescInfo() { NotBuiltYet("MapEventUICtr::UpdateDescInfo"); }
-
-bool MapEventUICtr::IsShop() const {
-    NotBuiltYet("MapEventUICtr::IsShop");
-    return {};
+void MapEventUICtr::StartOrnaments() {
+    if (GetOptionalGo("imgAnim")) {
+        const Ref<Image> imgAnim = GetImg("imgAnim");
+        imgAnim->SetMaterial(MaterialTool::GetMaterial(eCustomMaterial::Addtive));
+        KTool::DoImgFade(imgAnim, kGlowAlpha, kGlowSeconds);
+    }
+    imgUp = GetOptionalGo("imgUp");
+    if (!imgUp) return;
+    Tweens::MoveAnchoredY(imgUp, imgUp->GetAnchoredPosition().y + kBobHeight, kBobSeconds)
+        .SetEase(Ease::Linear)
+        .SetLoop(Loop::BackAndForth);
 }
 
-void MapEventUICtr::SelectClick(Option) { NotBuiltYet("MapEventUICtr::SelectClick"); }
+bool MapEventUICtr::GetCanClose() const { return false; }
 
-void MapEventUICtr::SelectClick(eMapEventEffectType, Option) { NotBuiltYet("MapEventUICtr::SelectClick"); }
+void MapEventUICtr::OnPointerClick(const PointerEvent&) { BtnEndDescAnim(); }
 
-std::string MapEventUICtr::GetSelectDescInfo(int, const Shared<TplMapEvent>&) {
-    NotBuiltYet("MapEventUICtr::GetSelectDescInfo");
-    return {};
+Ref<Node> MapEventUICtr::GetGoInfo() const { return traAllItem; }
+
+Ref<Node> MapEventUICtr::GetMoveGo() const { return traAllItem; }
+
+void MapEventUICtr::UpdateInfo(Shared<MapItemData> cell) {
+    data = std::move(cell);
+    eventData = data->EventData;
+    seed = data->GetSeed();
+    random = KTool::GetRandom(seed);
+    UpdateDescInfo();
+    if (btnExtraEquip) {
+        btnExtraEquip->GetNode()->SetActive(KGuideManager::Instance().GetIsTriggerGuide(eTriggerGuideType::Equip));
+    }
 }
 
-MapEventUICtr::Option MapEventUICtr::GetSelecData(std::string, const std::vector<int>&,
-                                                  const std::vector<std::array<int, 2>>&, std::string) {
-    NotBuiltYet("MapEventUICtr::GetSelecData");
-    return {};
+void MapEventUICtr::UpdateEventData() {
+    if (data->Pos == MapItemPos::DefaultPos) return;
+    const auto live = DreamMapMng::Instance().GetMapItemData(data->Pos);
+    if (!live) return;
+    data = live;
+    eventData = live->EventData;
 }
 
-void MapEventUICtr::UpdateSelectItem(const Options&) { NotBuiltYet("MapEventUICtr::UpdateSelectItem"); }
+// The story.
 
-void MapEventUICtr::SetSelectItemCount(int) { NotBuiltYet("MapEventUICtr::SetSelectItemCount"); }
-
-void MapEventUICtr::InitSelectItemCount(int) { NotBuiltYet("MapEventUICtr::InitSelectItemCount"); }
-
-void MapEventUICtr::UpdateItemPos(int) { NotBuiltYet("MapEventUICtr::UpdateItemPos"); }
-
-void MapEventUICtr::UpdateEventData() { NotBuiltYet("MapEventUICtr::UpdateEventData"); }
-
-int MapEventUICtr::GetPrice(const Option&) const {
-    NotBuiltYet("MapEventUICtr::GetPrice");
-    return {};
+void MapEventUICtr::UpdateDescInfo() {
+    if (!texDesc) return;
+    const auto& lines = eventData->ListDesc;
+    texDesc->SetText(lines.empty() ? "" : lines[KTool::RangeInt(static_cast<int>(lines.size()))]);
 }
 
-bool MapEventUICtr::DealSus(const Option&) {
-    NotBuiltYet("MapEventUICtr::DealSus");
-    return {};
+void MapEventUICtr::WriteEffectAnim() {
+    if (imgUp) imgUp->SetActive(true);
+    ShowOrHideAnimInfo(false);
+    ItemsFadeAnim(false);
+    const Action<> typed{this, [this] {
+                             ShowOrHideAnimInfo(true);
+                             WordAnimEnd();
+                         }};
+    if (!texDesc) return typed();
+    writerEffect = TypeWriterEffect::DoText(texDesc, texDesc->GetText(), typed);
 }
 
-void MapEventUICtr::ShowOrHideAnimInfo(bool) { NotBuiltYet("MapEventUICtr::ShowOrHideAnimInfo"); }
-
-void MapEventUICtr::ItemsFadeAnim(bool) { NotBuiltYet("MapEventUICtr::ItemsFadeAnim"); }
-
-void MapEventUICtr::BtnEndDescAnim() { NotBuiltYet("MapEventUICtr::BtnEndDescAnim"); }
-
-void MapEventUICtr::BtnEquipClick() { NotBuiltYet("MapEventUICtr::BtnEquipClick"); }
-
-void MapEventUICtr::BtnCardClick() { NotBuiltYet("MapEventUICtr::BtnCardClick"); }
-
-MapEventUICtr::Option MapEventUICtr::MakeOption(eMapEventEffectType, std::string, int) {
-    NotBuiltYet("MapEventUICtr::MakeOption");
-    return {};
+void MapEventUICtr::BtnEndDescAnim() {
+    if (writerEffect) writerEffect->EndAnim(true);
 }
 
-Shared<TplMapEvent> MapEventUICtr::GetEventRow(int) {
-    NotBuiltYet("MapEventUICtr::GetEventRow");
-    return {};
+void MapEventUICtr::WordAnimEnd() {
+    writerEffect = nullptr;
+    if (imgUp) imgUp->SetActive(false);
+    ItemsFadeAnim(true);
 }
 
-Shared<TplMapEvent> MapEventUICtr::GetEventRow(eMapEventType) {
-    NotBuiltYet("MapEventUICtr::GetEventRow");
-    return {};
+void MapEventUICtr::ShowOrHideAnimInfo(bool show) {
+    if (const auto info = GetGoInfo()) info->SetActive(show);
 }
 
-void MapEventUICtr::ShowShortage(eMapEventUseType) { NotBuiltYet("MapEventUICtr::ShowShortage"); }
+void MapEventUICtr::ItemsFadeAnim(bool show) {
+    optionsAnim.Kill();
+    if (itemsFade) itemsFade->SetAlpha(0);
+    if (!show) return;
 
-void MapEventUICtr::Apply(const Option&, int, Action<const std::string&>, float) const {
-    NotBuiltYet("MapEventUICtr::Apply");
+    const Sequence appear(this);
+    optionsAnim = appear;
+    if (itemsFade) appear.Append(Tweens::FadeGroup(itemsFade, 1, kAppearSeconds).SetEase(Ease::Linear));
+    if (const auto sliding = GetMoveGo()) {
+        sliding->SetAnchoredPosition({sliding->GetAnchoredPosition().x, moveLocalPos.y - kAppearRise});
+        appear.Join(Tweens::MoveAnchoredY(sliding, moveLocalPos.y, kAppearSeconds).SetEase(Ease::OutCubic));
+    }
 }
 
-void MapEventUICtr::FinishCell(const std::string&) { NotBuiltYet("MapEventUICtr::FinishCell"); }
+// The options.
 
-void MapEventUICtr::CountUse() { NotBuiltYet("MapEventUICtr::CountUse"); }
+bool MapEventUICtr::IsShop() const { return false; }
 
-void MapEventUICtr::LeaveCell(bool) { NotBuiltYet("MapEventUICtr::LeaveCell"); }
+void MapEventUICtr::SelectClick(Option) {}
 
-Ref<Button> MapEventUICtr::InitOptionalBtn(std::string_view, Action<>) const {
-    NotBuiltYet("MapEventUICtr::InitOptionalBtn");
-    return {};
+void MapEventUICtr::SelectClick(eMapEventEffectType, Option) {}
+
+std::string MapEventUICtr::GetSelectDescInfo(int index, const Shared<TplMapEvent>& tpl) {
+    return MapEventDealMng::GetEventNormalSelectDesc(*tpl, index);
 }
 
-void MapEventUICtr::StartOrnaments() { NotBuiltYet("MapEventUICtr::StartOrnaments"); }
+MapEventUICtr::Option MapEventUICtr::MakeOption(eMapEventEffectType effect, std::string text, int value) {
+    const auto option = MakeShared<MapEventSelectData>();
+    option->SetEffectType(effect, value).SetTexDescInfo(std::move(text));
+    return option;
+}
+
+MapEventUICtr::Option MapEventUICtr::GetSelecData(std::string text, const std::vector<int>& use,
+                                                  const std::vector<std::array<int, 2>>& effect,
+                                                  std::string buttonText) {
+    if (effect.empty()) throw Error("the event option \"{}\" has no effect", text);
+    const Option option = MakeOption(static_cast<eMapEventEffectType>(effect[0][0]), std::move(text), effect[0][1]);
+    if (!use.empty()) option->SetUseInfo(static_cast<eMapEventUseType>(use[0]), use.at(1), use.at(2));
+    option->SetBtnDescInfo(std::move(buttonText));
+    return option;
+}
+
+Shared<TplMapEvent> MapEventUICtr::GetEventRow(int id) {
+    const auto row = TplMapEvent::GetTpl(id);
+    if (!row) throw Error("tpl_event has no row {}", id);
+    return row;
+}
+
+Shared<TplMapEvent> MapEventUICtr::GetEventRow(eMapEventType kind) { return GetEventRow(ToInt(kind)); }
+
+void MapEventUICtr::UpdateSelectItem(const Options& options) {
+    UpdateEventData();
+    const int count = static_cast<int>(options.size());
+    SetSelectItemCount(count);
+    for (int index = 0; index < std::ssize(arrayUICtr); ++index) {
+        if (index < count) {
+            arrayUICtr[index]->ShowInfo(seed, options[index], {this, &MapEventUICtr::GetPrice});
+        } else {
+            arrayUICtr[index]->HideInfo();
+        }
+    }
+}
+
+void MapEventUICtr::SetSelectItemCount(int count) {
+    InitSelectItemCount(count);
+    for (int index = 0; index < std::min(count, maxLength); ++index) {
+        if (IsShop()) {
+            arrayUICtr[index]->SetBottomClickinfoShop(
+                {this, [this](eMapEventEffectType tab, Option option) { SelectClick(tab, std::move(option)); }});
+        } else {
+            arrayUICtr[index]->SetBottomClickinfoNormal(
+                {this, [this](Option option) { SelectClick(std::move(option)); }});
+        }
+    }
+}
+
+void MapEventUICtr::InitSelectItemCount(int count) {
+    while (std::ssize(arrayUICtr) < std::min(count, maxLength))
+        arrayUICtr.push_back(MapSelectItemUICtr::Create(traAllItem));
+    UpdateItemPos(count);
+}
+
+void MapEventUICtr::UpdateItemPos(int count) { traAllItem->SetLocalX(posOffest[std::clamp(count, 1, maxLength) - 1]); }
+
+// Paying, and what follows a choice.
+
+int MapEventUICtr::GetPrice(const Option& option) const {
+    return option->UseCount + eventData->FinshCount * option->UseAddScale;
+}
+
+bool MapEventUICtr::DealSus(const Option& option) {
+    const eMapEventUseType currency = option->UseType;
+    if (currency != eMapEventUseType::Gold && currency != eMapEventUseType::Food) return false;
+    const auto property = currency == eMapEventUseType::Gold ? ePlayerProperty::Gold : ePlayerProperty::Food;
+    if (DreamMapMng::Instance().ChangePropertyWithAnim(property, -GetPrice(option), kSilent)) return true;
+    ShowShortage(currency);
+    return false;
+}
+
+void MapEventUICtr::ShowShortage(eMapEventUseType currency) {
+    const int name = currency == eMapEventUseType::Gold ? KLangeage::Common_Gold : KLangeage::Common_Food;
+    KMoveInfoMng::Instance().ShowInfo(KLangeage::GetStr(name) + KLangeage::GetStr(KLangeage::Common_NoEnough));
+}
+
+void MapEventUICtr::Apply(const Option& option, int style, Action<const std::string&> finish, float highChance) const {
+    MapEventDealMng::DealEventEffect(*option, style, finish, seed, highChance);
+}
+
+void MapEventUICtr::FinishCell(const std::string& message) {
+    DreamMapMng::Instance().FinishMapEvent(data->Pos, eMapEventState::FinishSusNoClick, true, true);
+    KMoveInfoMng::Instance().ShowInfo(message);
+}
+
+void MapEventUICtr::CountUse() {
+    DreamMapMng::Instance().FinishMapEvent(data->Pos, eMapEventState::FinishSusCanClick, true, false);
+}
+
+void MapEventUICtr::LeaveCell(bool countUse) {
+    DreamMapMng::Instance().FinishMapEvent(data->Pos, eMapEventState::FinishSusCanClick, countUse, true);
+}
+
+void MapEventUICtr::BtnEquipClick() { KUISingleton::Instance().OpenPopupNormal(KUIName_Dream::MapEquipPageUICtr); }
+
+void MapEventUICtr::BtnCardClick() { MapCardsPageUICtr::Open(eCardPageType::NormalShow); }
 
 }  // namespace selvarn

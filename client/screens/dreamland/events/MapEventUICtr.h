@@ -35,6 +35,8 @@ public:
 
     /// Reads `GetGoInfo` and `GetMoveGo`, so a subclass that overrides them finds its own nodes first.
     void Init() override;
+    /// Never: a tap that slipped through to its mask would leave the player on an empty stage.
+    bool GetCanClose() const override;
     /// A tap anywhere ends the typing.
     void OnPointerClick(const PointerEvent& event) override;
 
@@ -83,6 +85,9 @@ public:
     void BtnCardClick();
 
 protected:
+    /// The ways in which the run shows a change of its numbers.
+    enum ChangeStyle { kSilent, kFloating, kFlyToMap, kFlyToBar };
+
     /// An option without a price.
     static Option MakeOption(eMapEventEffectType effect, std::string text, int value = 0);
     /// Throws when the event table lacks the row.

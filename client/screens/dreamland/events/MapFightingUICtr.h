@@ -41,7 +41,9 @@ private:
     void UpdateSelectTexInfo();
     /// The choice's text and the summary of its effects, as far as it has them.
     std::vector<std::string> GetFightingDesc(int choice) const;
+    /// Those on one line, and on two.
     std::string GetFightingDescOne(int choice) const;
+    std::string GetFightingDescTwo(int choice) const;
     bool OneLineEnough(std::string text) const;
 
     void RealDeal(int choice);

@@ -1,0 +1,115 @@
+#include "client/screens/dreamland/events/MapEventAltarUICtr.h"
+
+#include <algorithm>
+
+#include "client/core/KTool.h"
+#include "client/dreamland/DreamMapMng.h"
+#include "client/dreamland/DreamPlayerMng.h"
+#include "client/dreamland/floor/MapEventSelectData.h"
+#include "client/game/GamePlayerMng.h"
+#include "client/i18n/I18n.h"
+#include "client/net/KSDKManager.h"
+#include "client/tutorial/KGuideManager.h"
+#include "engine/scene/ComponentRegistry.h"
+#include "engine/text/Text.h"
+#include "engine/widgets/Button.h"
+
+namespace selvarn {
+namespace {
+
+using Effect = eMapEventEffectType;
+
+struct Blessing {
+    Effect effect;
+    int value = 0;
+    ePowerArea area = ePowerArea::All;
+};
+
+/// A cell draws positions in this list, so its order must stay.
+constexpr Blessing allInfo[] = {{Effect::Find3Card, 1},
+                                {Effect::Lan, 1},
+                                {Effect::DisCardInfo, 1},
+                                {Effect::MaxHp, 10},
+                                {Effect::HeroAtk, 1},
+                                {Effect::HeroDef, 1},
+                                {Effect::Gold, 60},
+                                {Effect::OpFoodPower, 6},
+                                {Effect::CopyOneCard},
+                                {Effect::OneLife},
+                                {Effect::FindFactionEquip},
+                                {Effect::SkillCdCut, 0, ePowerArea::Cur},
+                                {Effect::CanEscape, 0, ePowerArea::Cur},
+                                {Effect::MoreHandCard, 0, ePowerArea::Cur},
+                                {Effect::SuckBlood, 0, ePowerArea::Cur},
+                                {Effect::FinshEventGetFood, 0, ePowerArea::Cur},
+                                {Effect::ShopPrice8, 0, ePowerArea::Cur},
+                                {Effect::PtrHurt, 0, ePowerArea::Cur}};
+
+constexpr int kBatchSize = 3;
+constexpr int kBatchSizeAffix = 22;
+constexpr int kTutorialFood = 6;
+constexpr int kAltarAdvert = 6;
+
+}  // namespace
+
+SELVARN_COMPONENT(MapEventAltarUICtr);
+
+void MapEventAltarUICtr::Init() {
+    go = GetGo("goInfo");
+    MapEventUICtr::Init();
+    btnAds = InitBtnHaveSound("btnLoodAds", {this, &MapEventAltarUICtr::BtnLoodAds});
+    GetTex("changeText")->SetText(I18n::GetText("换一批"));
+}
+
+Ref<Node> MapEventAltarUICtr::GetGoInfo() const { return go; }
+
+void MapEventAltarUICtr::UpdateInfo(Shared<MapItemData> cell) {
+    MapEventUICtr::UpdateInfo(std::move(cell));
+    if (KGuideManager::Instance().GetCurProgress() > GuideStage::kFirstRun) {
+        NormalDeal();
+    } else {
+        GuideDeal();
+    }
+}
+
+void MapEventAltarUICtr::NormalDeal() {
+    const auto& account = GamePlayerMng::Instance();
+    cardRange = account.GetEventAddOneRange(eMapEventType::Altar);
+    const float affix = DreamMapMng::Instance().GetMapAffixValue(kBatchSizeAffix);
+    // An altar without a blessing could not be left.
+    const int count = affix > 0 ? std::max(1, static_cast<int>(affix)) : kBatchSize + (cardRange > 0 ? 1 : 0);
+
+    Options batch;
+    for (const int position : KTool::RangeInt(static_cast<int>(std::size(allInfo)), count, random)) {
+        const auto [effect, value, area] = allInfo[position];
+        const int bonus = effect == Effect::Lan ? 0 : account.GetAltarEffectNum(effect);
+        batch.push_back(MakeOption(effect, "", value + bonus));
+        batch.back()->SetEffectArea(area);
+    }
+    UpdateSelectItem(batch);
+    btnAds->GetNode()->SetActive(!DreamPlayerMng::Instance().IsLookAds());
+}
+
+void MapEventAltarUICtr::GuideDeal() {
+    btnAds->GetNode()->SetActive(false);
+    UpdateSelectItem({MakeOption(Effect::OpFoodPower, "", kTutorialFood)});
+}
+
+void MapEventAltarUICtr::SelectClick(Option option) {
+    const auto blessed = [this, area = option->EffectArea](const std::string& message) {
+        DreamPlayerMng::Instance().SetAltarEffect(area);
+        FinishCell(message);
+    };
+    Apply(option, kFlyToMap, {this, blessed}, cardRange);
+}
+
+void MapEventAltarUICtr::BtnLoodAds() {
+    KSDKManager::Instance().StartLookAds(kAltarAdvert, {this, &MapEventAltarUICtr::LookAdsBack});
+}
+
+void MapEventAltarUICtr::LookAdsBack() {
+    DreamPlayerMng::Instance().OpIsLookAds(true);
+    NormalDeal();
+}
+
+}  // namespace selvarn

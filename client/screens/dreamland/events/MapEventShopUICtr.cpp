@@ -1,0 +1,256 @@
+#include "client/screens/dreamland/events/MapEventShopUICtr.h"
+
+#include <algorithm>
+
+#include "client/assets/KLoad.h"
+#include "client/battle/CardModel.h"
+#include "client/core/KTool.h"
+#include "client/dreamland/CardLoadMng.h"
+#include "client/dreamland/DreamMapMng.h"
+#include "client/dreamland/DreamPlayerMng.h"
+#include "client/dreamland/EquipModel.h"
+#include "client/dreamland/floor/MapEventData.h"
+#include "client/dreamland/floor/MapEventSelectData.h"
+#include "client/dreamland/floor/MapFoodGenMng.h"
+#include "client/dreamland/party/MapEquipGenMng.h"
+#include "client/game/GamePlayerMng.h"
+#include "client/game/HeroEnums.h"
+#include "client/i18n/I18n.h"
+#include "client/screens/dreamland/pages/MapSelectItemUICtr.h"
+#include "client/tables/goods/TplItem.h"
+#include "client/tutorial/KGuideManager.h"
+#include "client/ui/KExtend.h"
+#include "client/ui/messages/KMoveInfoMng.h"
+#include "engine/render/Image.h"
+#include "engine/scene/ComponentRegistry.h"
+#include "engine/text/Text.h"
+#include "engine/widgets/Button.h"
+
+namespace selvarn {
+namespace {
+
+using Effect = eMapEventEffectType;
+
+/// The goods of each kind.
+constexpr int showCount = 3;
+constexpr int ruchangjuanPrice = 300;
+/// In the order in which they are offered.
+constexpr int kTickets[] = {TplItem::shenmiShop, TplItem::cardShop, TplItem::HeroShop};
+
+constexpr float kLeastFoodFactor = 0.4f;
+constexpr float kMostFoodFactor = 0.9f;
+/// With the altar's blessing on prices.
+constexpr float priceInfo = 0.8f;
+constexpr int kPriceAffix = 7;
+
+constexpr float kHighlightAlpha = 0.4f;
+constexpr float kHighlightSeconds = 2;
+
+Effect TabOf(Effect effect) { return effect == Effect::ruchangquan ? Effect::ConCard : effect; }
+
+std::optional<int> FindMissingTicket() {
+    for (const int ticket : kTickets) {
+        if (!GamePlayerMng::Instance().GetGood(ticket)) return ticket;
+    }
+    return std::nullopt;
+}
+
+void MakeTicket(MapEventSelectData& good, int ticket) {
+    good.SetEffectType(Effect::ruchangquan, ticket).SetTexDescInfo(TplItem::GetTpl(ticket)->GetName());
+}
+
+}  // namespace
+
+SELVARN_COMPONENT(MapEventShopUICtr);
+
+void MapEventShopUICtr::Init() {
+    goInfo = GetGo("goInfo");
+    goMove = GetGo("goMove");
+    MapEventUICtr::Init();
+    goSoldOut = GetGo("goSoldOut");
+    leftNormal = InitTabs("leftNormal", "", true);
+    leftNoEquip = InitTabs("leftNoEquip", "1", false);
+    InitBtnHaveSound("BtnNo", {this, &MapEventShopUICtr::BtnNoClick});
+    GetTex("BtnNo/Text")->SetText(I18n::GetText("以后再说"));
+}
+
+MapEventShopUICtr::TabSet MapEventShopUICtr::InitTabs(std::string_view root, const std::string& suffix,
+                                                      bool withEquip) {
+    TabSet set{.root = GetGo(root), .highlight = GetImg("imgShader" + suffix), .tabs = {}};
+    KTool::DoImgFade(set.highlight, kHighlightAlpha, kHighlightSeconds);
+    const auto add = [&](Effect kind, const char* sprite, const std::string& name, Action<> click) {
+        const Ref<Button> button = InitBtnHaveSound("btn" + name + suffix, std::move(click));
+        set.tabs.push_back({kind, sprite, GetImg("Img" + name + suffix), button->GetNode()});
+    };
+    add(Effect::ConCard, "shopcard", "Card", {this, &MapEventShopUICtr::BtnCardClick});
+    add(Effect::AddFood, "shopfood", "Food", {this, &MapEventShopUICtr::BtnFoodClick});
+    if (withEquip) add(Effect::AddEquip, "shopequip", "Equip", {this, &MapEventShopUICtr::BtnEquipClick});
+    return set;
+}
+
+Ref<Node> MapEventShopUICtr::GetGoInfo() const { return goInfo; }
+
+Ref<Node> MapEventShopUICtr::GetMoveGo() const { return goMove; }
+
+bool MapEventShopUICtr::IsShop() const { return true; }
+
+void MapEventShopUICtr::UpdateInfo(Shared<MapItemData> cell) {
+    MapEventUICtr::UpdateInfo(std::move(cell));
+    if (eventData->ListAllSelectData.empty()) RollStock();
+    BtnCardClick();
+    CheckShow();
+}
+
+void MapEventShopUICtr::RollStock() {
+    const auto stock = [this](Effect effect, int id) {
+        const Option good = MakeOption(effect, "", id);
+        good->SetUseInfo(eMapEventUseType::Gold, 0, 0);
+        eventData->AddSelect(good);
+        return good;
+    };
+    for (const int id : MapEquipGenMng::Instance().RangeEquip(showCount, seed, eEquipmentType::Dreamland)) {
+        stock(Effect::AddEquip, id);
+    }
+    for (const int id : CardLoadMng::Instance().SpawnShopCards(showCount, random)) stock(Effect::ConCard, id);
+    for (int made = 0; made < showCount; ++made) {
+        const Option food = stock(Effect::AddFood, MapFoodGenMng::Instance().RangeFood(random));
+        food->scaleInfo = KTool::RandomNext(random, kLeastFoodFactor, kMostFoodFactor);
+    }
+    eventData->SetAllSelect();
+}
+
+// The tabs.
+
+void MapEventShopUICtr::BtnCardClick() { ShowInfo(Effect::ConCard); }
+
+void MapEventShopUICtr::BtnFoodClick() { ShowInfo(Effect::AddFood); }
+
+void MapEventShopUICtr::BtnEquipClick() { ShowInfo(Effect::AddEquip); }
+
+void MapEventShopUICtr::BtnNoClick() { LeaveCell(true); }
+
+void MapEventShopUICtr::CheckShow() {
+    const bool withEquip = KGuideManager::Instance().GetCurProgress() == GuideStage::kOver;
+    leftNormal.root->SetActive(withEquip);
+    leftNoEquip.root->SetActive(!withEquip);
+}
+
+void MapEventShopUICtr::ShowInfo(Effect tab) {
+    tab = TabOf(tab);
+    listTempInfo = eventData->ListCurSelectData;
+    std::erase_if(listTempInfo, [tab](const Option& good) { return TabOf(good->EffectType) != tab; });
+    RestoreSales(tab);
+    CheckShopSpecial(tab);
+    UpdateSelectItem(listTempInfo, tab);
+    UpdateWordInfo(tab);
+}
+
+void MapEventShopUICtr::RestoreSales(Effect tab) {
+    const std::vector<int>* ids = eventData->dicIds ? eventData->dicIds->Find(tab) : nullptr;
+    if (!ids) return;
+    for (; listTempInfo.size() > ids->size(); listTempInfo.pop_back()) {
+        std::erase(eventData->ListCurSelectData, listTempInfo.back());
+    }
+    for (std::size_t index = 0; index < listTempInfo.size(); ++index)
+        listTempInfo[index]->EffectIdOrPower = (*ids)[index];
+    if (tab != Effect::ConCard || listTempInfo.empty()) return;
+
+    // A ticket is saved by its id alone, which a card may share.
+    const int lastId = listTempInfo.back()->EffectIdOrPower;
+    const bool rolled = std::ranges::any_of(eventData->ListAllSelectData, [lastId](const Option& good) {
+        return good->EffectType == Effect::ConCard && good->EffectIdOrPower == lastId;
+    });
+    if (!rolled && std::ranges::count(kTickets, lastId) > 0) MakeTicket(*listTempInfo.back(), lastId);
+}
+
+bool MapEventShopUICtr::HaveRuChangJuan() {
+    return DreamPlayerMng::Instance().BuyRuChangJuan() || !FindMissingTicket();
+}
+
+void MapEventShopUICtr::CheckShopSpecial(Effect tab) {
+    if (tab != Effect::ConCard || listTempInfo.empty() || HaveRuChangJuan()) return;
+    MakeTicket(*listTempInfo.back(), *FindMissingTicket());
+}
+
+void MapEventShopUICtr::UpdateSelectItem(const Options& goods, Effect tab) {
+    int count = static_cast<int>(goods.size());
+    if (count > 0 && goods.back()->EffectType == Effect::ruchangquan && HaveRuChangJuan()) --count;
+    SetSelectItemCount(count);
+    for (int index = 0; index < std::ssize(arrayUICtr); ++index) {
+        const Ref<MapSelectItemUICtr>& item = arrayUICtr[index];
+        if (index >= count) {
+            item->HideInfo();
+            continue;
+        }
+        item->ShowInfo(seed, tab, goods[index], {this, &MapEventShopUICtr::GetShopPrice});
+        item->ShowPriceInfo(KTool::FloatCelling(GetScaleInfo(goods[index]) * 10));
+    }
+    goSoldOut->SetActive(count == 0);
+    KExtend::ForceRebuildLayoutImmediate(traAllItem);
+}
+
+void MapEventShopUICtr::UpdateWordInfo(Effect tab) {
+    for (const TabSet* set : {&leftNormal, &leftNoEquip}) {
+        for (const TabSet::Tab& each : set->tabs) {
+            const bool chosen = each.kind == tab;
+            each.face->SetSprite(KLoad::LoadSprite(eABType::DreamSprite, each.sprite + (chosen ? "0" : "1")));
+            if (chosen) set->highlight->GetNode()->SetLocalPosition(each.button->GetLocalPosition());
+        }
+    }
+}
+
+// Prices and sales.
+
+float MapEventShopUICtr::GetScaleInfo(const Option& option) {
+    float factor = 1;
+    if (option->EffectType == Effect::AddFood) {
+        factor = option->scaleInfo > 0 ? option->scaleInfo : (kLeastFoodFactor + kMostFoodFactor) / 2;
+    }
+    if (DreamPlayerMng::Instance().GetAltarEffect() == Effect::ShopPrice8) factor *= priceInfo;
+    return static_cast<float>(KTool::FloatCelling(factor * 10)) / 10;
+}
+
+int MapEventShopUICtr::GetBasePrice(const Option& option) const {
+    const int id = option->EffectIdOrPower;
+    switch (option->EffectType) {
+        case Effect::AddEquip:
+            return MapEquipGenMng::Instance().SpawnEquip(id, seed)->GetPrice();
+        case Effect::ConCard: {
+            const auto card = CardLoadMng::Instance().GetCard(id);
+            // The talents may take off more than a card costs, but the merchant pays nobody.
+            return std::max(0, GamePlayerMng::Instance().GetCardRealPrice(card, card->GetPrice()));
+        }
+        case Effect::AddFood: {
+            const auto food = MapFoodGenMng::Instance().GetFood(id);
+            return food ? food->GetPrice() : 0;
+        }
+        case Effect::ruchangquan:
+            return ruchangjuanPrice;
+        default:
+            return 0;
+    }
+}
+
+int MapEventShopUICtr::GetShopPrice(const Option& option) const {
+    const int price = KTool::FloatCelling(GetScaleInfo(option) * static_cast<float>(GetBasePrice(option)));
+    const float markUp = DreamMapMng::Instance().GetMapAffixValue(kPriceAffix);
+    return KTool::FloatCelling((markUp + 1) * static_cast<float>(price));
+}
+
+void MapEventShopUICtr::SelectClick(Effect tab, Option option) {
+    if (!DreamMapMng::Instance().ChangePropertyWithAnim(ePlayerProperty::Gold, -GetShopPrice(option), kSilent)) {
+        return ShowShortage(eMapEventUseType::Gold);
+    }
+    Apply(option, kFlyToBar,
+          {this, [this, tab, option](const std::string& message) { FinishSale(tab, option, message); }});
+}
+
+void MapEventShopUICtr::FinishSale(Effect tab, const Option& option, const std::string& message) {
+    eventData->ShopBuyInfo(tab, option);
+    ShowInfo(tab);
+    KMoveInfoMng::Instance().ShowInfo(message);
+    DreamMapMng::Instance().CheckAddItemAnim(btnExtraEquip->GetNode(), false);
+    DreamMapMng::Instance().CheckAddCardAnim(btnExtraCard->GetNode(), false);
+}
+
+}  // namespace selvarn

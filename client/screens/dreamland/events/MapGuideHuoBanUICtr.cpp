@@ -1,0 +1,70 @@
+#include "client/screens/dreamland/events/MapGuideHuoBanUICtr.h"
+
+#include "client/core/KEventSingleton.h"
+#include "client/dreamland/DreamMapMng.h"
+#include "client/dreamland/floor/MapEventData.h"
+#include "client/dreamland/floor/MapItemData.h"
+#include "client/i18n/I18n.h"
+#include "client/tutorial/KGuideHelp.h"
+#include "client/tutorial/KGuideManager.h"
+#include "engine/scene/ComponentRegistry.h"
+#include "engine/text/Text.h"
+#include "engine/widgets/Button.h"
+
+namespace selvarn {
+
+SELVARN_COMPONENT(MapGuideHuoBanUICtr);
+
+void MapGuideHuoBanUICtr::Init() {
+    MapEventUICtr::Init();
+    texOneDesc = GetTex("tex1");
+    InitBtnHaveSound("btnOne", {this, &MapGuideHuoBanUICtr::BtnOneClick});
+    KEventSingleton::Instance().AddEvent(KEventName::GuideEnd,
+                                         KEventSingleton::ValueListener(this, &MapGuideHuoBanUICtr::EventEnd));
+}
+
+void MapGuideHuoBanUICtr::End() {
+    MapEventUICtr::End();
+    KEventSingleton::Instance().RemoveEvent(KEventName::GuideEnd,
+                                            KEventSingleton::ValueListener(this, &MapGuideHuoBanUICtr::EventEnd));
+}
+
+bool MapGuideHuoBanUICtr::GetNeedSee() const {
+    return data && data->EventData->Type == eMapEventType::HuoBanTalk &&
+           KGuideManager::Instance().GetHelpInfo()->guideId == KGuideManager::huobanId;
+}
+
+void MapGuideHuoBanUICtr::UpdateState(bool guided) {
+    goImg->SetActive(!guided);
+    ShowOrHideAnimInfo(!guided);
+}
+
+void MapGuideHuoBanUICtr::UpdateInfo(Shared<MapItemData> cell) {
+    data = cell;
+    UpdateState(GetNeedSee());
+    if (GetNeedSee()) return;
+    MapEventUICtr::UpdateInfo(std::move(cell));
+    texOneDesc->SetText(I18n::GetText("欣然同行"));
+}
+
+void MapGuideHuoBanUICtr::WriteEffectAnim() {
+    UpdateState(GetNeedSee());
+    if (!GetNeedSee()) MapEventUICtr::WriteEffectAnim();
+}
+
+void MapGuideHuoBanUICtr::UpdateDescInfo() {
+    texDesc->SetText(I18n::GetText("少年刚进入幻境便被人拦住，“你又来了，一起努力吧？”对方如是说。"));
+}
+
+void MapGuideHuoBanUICtr::BtnOneClick() {
+    if (data) FinishCell("");
+    KGuideManager::Instance().SetHuoban();
+    DreamMapMng::Instance().FinishHuoBan();
+}
+
+void MapGuideHuoBanUICtr::EventEnd(const Value& step) {
+    if (step.As<std::vector<int>>() == std::vector{ToInt(eTplType::Tutorial), KGuideManager::guideHuobanId})
+        BtnOneClick();
+}
+
+}  // namespace selvarn

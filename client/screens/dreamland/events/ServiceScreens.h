@@ -1,0 +1,52 @@
+#pragma once
+
+#include "client/screens/dreamland/events/MapEventUICtr.h"
+
+namespace selvarn {
+
+// The events that sell a service. Their cells may be visited again, and each use raises the prices.
+
+/// A rest that readies every hero's skill.
+class MapEventTentUICtr : public MapEventUICtr {
+public:
+    void Init() override;
+    Ref<Node> GetGoInfo() const override;
+    Ref<Node> GetMoveGo() const override;
+    void UpdateInfo(Shared<MapItemData> cell) override;
+    void SelectClick(Option option) override;
+
+private:
+    Ref<Node> goInfo;
+    Ref<Node> goMove;
+    Options allInfo;
+};
+
+/// The doctor, with the two treatments of his row in the event table.
+class MapHospitalUICtr : public MapEventUICtr {
+public:
+    void Init() override;
+    void UpdateInfo(Shared<MapItemData> cell) override;
+    void SelectClick(Option option) override;
+
+private:
+    void FinishTreatment(const std::string& message);
+
+    Options datas;
+};
+
+/// The spring that takes a card out of the deck. Its price, in food, is paid only once a card has gone.
+class MapForgetWaterUICtr : public MapEventUICtr {
+public:
+    void Init() override;
+    Ref<Node> GetGoInfo() const override;
+    void UpdateInfo(Shared<MapItemData> cell) override;
+    void SelectClick(Option option) override;
+
+private:
+    void FinishForgetting(int price, const std::string& message);
+
+    Ref<Node> go;
+    Options datas;
+};
+
+}  // namespace selvarn
