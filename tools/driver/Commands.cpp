@@ -164,6 +164,16 @@ void Shot(Driver&, Arguments arguments) {
 
 void WaitFor(Driver& driver, const std::string& name) { Wait(driver, {&name, 1}); }
 
+void Picture(Driver& driver, Arguments arguments) {
+    WaitFor(driver, arguments[0]);
+    driver.GetAlbum().Take(Joined(arguments, "-"));
+}
+
+void ExpectAllPictured(Driver& driver, Arguments) {
+    const std::vector<std::string> missing = driver.GetAlbum().GetMissingPanels();
+    if (!missing.empty()) throw Error("no picture shows {}", Joined(missing, ", "));
+}
+
 bool Shows(std::string_view name) { return !Sight().Find(name).empty(); }
 
 void Login(Driver& driver, Arguments arguments) {
@@ -250,6 +260,8 @@ constexpr Command kCommands[] = {
     {"expect-hidden", "NAME", "Fails if it does", ExpectHidden},
     {"tree", "[NAME]", "Prints what shows, with rectangles and texts", Tree},
     {"shot", "FILE.png", "Takes a picture", Shot},
+    {"picture", "PANEL [CAPTION]", "Waits for it, and adds a picture to the folder of --pictures", Picture},
+    {"expect-all-pictured", "", "Fails unless every panel of the client has been in such a picture", ExpectAllPictured},
     {"login", "[ACCOUNT]", "Goes from the title screen to the main menu, and creates a role if need be", Login},
     {"restart", "", "Ends the game and starts it again on the same device", Restart},
     {"server", "stop|start|drop", "Takes the server down, brings it back, or cuts its connections", ControlServer},

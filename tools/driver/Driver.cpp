@@ -72,7 +72,8 @@ Driver::Driver(const DriverOptions& options, std::ostream& output, server::Serve
       seed(options.seed),
       logObserver([this](LogLevel level, std::string_view message) { NoteError(level, message); }),
       clockStart(options.clock),
-      engine(std::make_unique<Engine>(EngineOptions{.width = options.width, .height = options.height})) {
+      engine(std::make_unique<Engine>(EngineOptions{.width = options.width, .height = options.height})),
+      album(options.pictures) {
     Random::Seed(options.seed);
     AppSettings settings = AppSettings::Load(AppSettings::GetShippedPath());
     settings.region = options.region.value_or(settings.region);

@@ -11,6 +11,7 @@
 #include "engine/base/Log.h"
 #include "engine/platform/Files.h"
 #include "server/ServerOptions.h"
+#include "tools/driver/Album.h"
 #include "tools/driver/DriverOptions.h"
 #include "tools/driver/Finger.h"
 
@@ -50,6 +51,7 @@ public:
     void ThrowLoggedError();
 
     std::uint64_t GetSeed() const { return seed; }
+    Album& GetAlbum() { return album; }
     Finger& GetFinger() { return finger; }
     server::TemporaryServer& GetServer() { return *server; }
     std::ostream& GetOutput() { return output; }
@@ -79,6 +81,7 @@ private:
     std::unique_ptr<server::TemporaryServer> server;
     std::unique_ptr<Application> application;
     Finger finger{*this};
+    Album album;
 };
 
 }  // namespace selvarn

@@ -52,6 +52,7 @@ DriverOptions DriverOptions::Parse(const std::vector<std::string>& words) {
     app.add_option("--scene", options.scene, "Show only this template, with every bundle loaded; - for none");
     app.add_option("--updates", options.updates, "Offer this published folder as a hot update")
         ->check(CLI::ExistingDirectory);
+    app.add_option("--pictures", options.pictures, "The folder for numbered pictures; without one none are taken");
     app.add_flag("-v,--verbose", options.verbose, "Print the game's whole log");
     app.footer("Commands:\n" + DescribeCommands());
     try {

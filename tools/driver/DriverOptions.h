@@ -33,6 +33,8 @@ struct DriverOptions {
     std::optional<std::string> scene;
     /// What the update server offers, as the packer has published it. Without one there is no update.
     std::filesystem::path updates;
+    /// Where the album goes. Without one it takes no pictures.
+    std::filesystem::path pictures;
 
     /// The commands; standard input when empty.
     std::filesystem::path script;

@@ -14,6 +14,7 @@
 #include "client/ui/panels/KUISingleton.h"
 #include "engine/scene/Node.h"
 #include "server/TemporaryServer.h"
+#include "tools/driver/Album.h"
 #include "tools/driver/Driver.h"
 
 namespace selvarn {
@@ -56,12 +57,7 @@ void Watch::Look() {
 bool Watch::IsLingering() const { return std::max(inPlace, withoutProgress) > kLingering; }
 
 std::string Watch::Report() const {
-    std::set<std::string> missed;
-    for (const eSceneType scene : EnumValues<eSceneType>()) {
-        for (const PanelId& id : KUISingleton::GetScenePanels(scene)) {
-            if (KUISingleton::IsBuilt(id) && !actionsByPanel.contains(id.name)) missed.insert(id.name);
-        }
-    }
+    const auto missed = Album::ListPanelsBut([this](const std::string& name) { return actionsByPanel.contains(name); });
     const auto list = [](const auto& counts) {
         std::vector<std::string> items;
         for (const auto& [name, count] : counts) items.push_back(fmt::format("{} {}", name, count));

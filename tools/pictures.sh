@@ -1,0 +1,27 @@
+#!/usr/bin/env bash
+# Writes a picture of every panel, as the game fills it, in three shapes of screen and in traditional Chinese.
+# Usage: tools/pictures.sh [FOLDER]. PRESET names another build than release.
+set -euo pipefail
+folder=$(realpath -m "${1:-$(dirname "$0")/../build/pictures}")
+cd "$(dirname "$0")/.."
+source tools/setup/setup.sh
+
+preset=${PRESET:-release}
+install_packages
+build "$preset" selvarn-drive
+
+tours=()
+tour() {
+    local name=$1
+    shift
+    rm -f "$folder/$name"/[0-9][0-9][0-9]-*.png
+    "build/$preset/bin/selvarn-drive" --pictures "$folder/$name" "$@" tests/journeys/every-panel.journey &
+    tours+=($!)
+}
+say "Touring the game"
+tour 16x9 --size 1334x750
+tour 4x3 --size 1024x768
+tour 19.5x9 --size 1625x750
+tour TW --region TW
+for pid in "${tours[@]}"; do wait "$pid"; done
+say "The pictures are in $folder"
