@@ -17,11 +17,13 @@ class BattleActorModel;
 class BattleInitData;
 class CacheDreamlandMapData;
 class CardModel;
+class CardUICtr;
 class DreamHeroModel;
 class DreamInfo;
 class DreamlandUICtr;
 class EquipModel;
 class GoodUICtr;
+class IconMoveInfoItem;
 class IDreamData;
 class JosnDreamlandReward;
 class Json;
@@ -218,8 +220,14 @@ public:
     void AgainGame(const Shared<CardModel>& card, const Shared<EquipModel>& equip, int gold);
 
     // ---- Gains and losses, and how they are shown: DreamMapMngGains.cpp ----
-    // A `style` of 0 shows nothing, 1 floats the number, 2 flies an icon to the map, and any other flies it to the bar
-    // above an event. Those that answer say false when there is too little to lose.
+    // Those that answer say false when there is too little to lose.
+
+    // The values of `style`. The views redraw the number at once, or else when its icon arrives.
+    static constexpr int kUnseen = 0;
+    static constexpr int kFloatNumber = 1;
+    static constexpr int kFlyToMap = 2;
+    /// To the strip above an event, if there is one. Any other value means the same.
+    static constexpr int kFlyToStrip = 3;
 
     bool ChangePropertyWithAnim(ePlayerProperty property, int change, int style);
     /// The maximum.
@@ -289,6 +297,14 @@ private:
     void PlaceEventFigures(const MapEventData& event);
     void PlayTeam(bool moving);
     Routine IeFade();
+    void ShowChange(ePlayerProperty property, int change, int style, eMapEventEffectType icon,
+                    const std::string& color);
+    Routine FlyIcon(ePlayerProperty property, int change, bool mapSelect);
+    Ref<IconMoveInfoItem> GetIcon(ePlayerProperty property);
+    Routine FlyGoods();
+    /// Gives the first of `queAnim` back to their popup.
+    void PutGoodsBack(std::size_t count);
+    Routine FlyCard(Shared<JsonCardModel> shown);
 
     /// Made for the first floor, and used for all later ones.
     Shared<MapGenTool> mapTool;
@@ -326,6 +342,21 @@ private:
     /// What has been gained and not yet shown.
     std::vector<Shared<JsonItemModel>> listItems;
     std::vector<Shared<JsonMapModel>> listMaps;
+    Shared<CardModel> card;
+    /// The player knows that card, so it flies without an introduction.
+    bool getTheCard = false;
+    /// From the opening of the reward popup until its goods have arrived.
+    bool animing = false;
+    /// Where goods and cards fly to.
+    Ref<Node> tarItemTra, tarCardTra;
+    /// The cells on loan from the reward popup, and their place in it.
+    std::deque<Ref<Node>> queAnim;
+    Ref<Node> traParent;
+    RoutineHandle corGoodAnim, corCardAnim;
+    std::map<ePlayerProperty, RoutineHandle> dicCorByProper;
+    /// The flying card and icons, made at their first use.
+    Ref<CardUICtr> cardUICtr;
+    std::map<ePlayerProperty, Ref<IconMoveInfoItem>> dicItemByProper;
 
     // Loaded at their first use.
     Frames infoSkillBtn, infoPetFind, infoBossFind, infoNextFloor;

@@ -1,72 +1,365 @@
-#include "client/core/NotBuiltYet.h"
+// What a run gains and loses, and the flights that show it.
+
+#include <utility>
+
+#include "client/assets/KLoad.h"
+#include "client/battle/CardModel.h"
+#include "client/core/KEventSingleton.h"
+#include "client/core/KTool.h"
 #include "client/dreamland/DreamMapMng.h"
+#include "client/dreamland/DreamPlayerMng.h"
+#include "client/dreamland/EquipModel.h"
+#include "client/i18n/I18n.h"
+#include "client/screens/battle/BattleCardInfoUICtr.h"
+#include "client/screens/dreamland/events/MapCommonUICtr.h"
+#include "client/screens/dreamland/map/MapSelectUICtr.h"
+#include "client/services/GetNormalRewardUICtr.h"
+#include "client/tables/goods/TplItem.h"
+#include "client/tutorial/KGuideManager.h"
+#include "client/ui/ColorConst.h"
+#include "client/ui/messages/IconMoveInfoItem.h"
+#include "client/ui/messages/KMoveInfoMng.h"
+#include "client/ui/panels/KUIName.h"
+#include "client/widgets/GoodUICtr.h"
+#include "client/widgets/cards/CardUICtr.h"
+#include "engine/bundle/Template.h"
+#include "engine/tween/Tweens.h"
 
 namespace selvarn {
+namespace {
 
-bool DreamMapMng::ChangePropertyWithAnim(ePlayerProperty, int, int) {
-    if (OnDreaming()) NotBuiltYet("DreamMapMng::ChangePropertyWithAnim");
-    return {};
+// Goods and cards lift, pause and travel. Times are in seconds, heights in canvas units.
+constexpr float moveUpTimer = 0.2f;
+constexpr float waitTimer = 0.1f;
+constexpr float timer = 0.3f;
+constexpr float kLift = 20;
+constexpr float kGoodsEndScale = 0.4f;
+
+constexpr Vec2 kCardStart = {0, 100};
+/// World units a second.
+constexpr float kCardSpeed = 240;
+constexpr float kCardEndScale = 0.2f;
+constexpr float kCardEndAngle = 60;
+
+constexpr float kIconHeight = 100;
+constexpr float kIconRise = 0.2f;
+constexpr float kIconHold = 0.2f;
+constexpr float kIconTravel = 0.4f;
+constexpr float kIconEndScale = 0.6f;
+
+constexpr float kPulseFactor = 1.3f;
+constexpr float kPulseHalf = 0.2f;
+
+DreamPlayerMng& Team() { return DreamPlayerMng::Instance(); }
+
+bool IsMapOnTop() { return KGuideManager::CheckIsLastPanel(EnumName(KUIName_Dream::MapSelectUICtr)); }
+
+/// The place that something has flown to swells for a moment.
+void Pulse(const Ref<Node>& target) {
+    if (!target) return;
+    // An earlier pulse ends first, or its swelling would be taken for the size to return to.
+    const std::string id = fmt::format("gain pulse {}", fmt::ptr(&*target));
+    Tweens::KillById(id, Completion::Run);
+    const Vec2 rest = target->GetLocalScale();
+    Sequence(target)
+        .Append(Tweens::Scale(target, rest * kPulseFactor, kPulseHalf).SetEase(Ease::Linear))
+        .Append(Tweens::Scale(target, rest, kPulseHalf).SetEase(Ease::Linear))
+        .SetId(id);
 }
 
-void DreamMapMng::ChangeHpWithAnim(int, int) { NotBuiltYet("DreamMapMng::ChangeHpWithAnim"); }
-
-void DreamMapMng::ChangeAtkWithAnim(int, int) { NotBuiltYet("DreamMapMng::ChangeAtkWithAnim"); }
-
-void DreamMapMng::ChangeDefWithAnim(int, int, bool) { NotBuiltYet("DreamMapMng::ChangeDefWithAnim"); }
-
-bool DreamMapMng::ChangeGoldWithAnim(int, int) {
-    NotBuiltYet("DreamMapMng::ChangeGoldWithAnim");
-    return {};
+/// Shows it upright and above everything else, wherever its last flight has left it.
+void Launch(const Ref<Node>& node, Vec2 position) {
+    Tweens::KillByTarget(node);
+    node->SetActive(true);
+    node->SetLocalScale(1);
+    node->SetLocalPosition(position);
+    node->SetLocalRotation(0);
+    node->MoveToFront();
 }
 
-bool DreamMapMng::ChangeFoodWithAnim(int, int) {
-    NotBuiltYet("DreamMapMng::ChangeFoodWithAnim");
-    return {};
+Sequence LiftAndPause(const Ref<Node>& node) {
+    return Sequence(node)
+        .Append(Tweens::MoveLocalY(node, node->GetLocalPosition().y + kLift, moveUpTimer).SetEase(Ease::OutCirc))
+        .AppendInterval(waitTimer);
 }
 
-void DreamMapMng::ChangeMpWithAnim(int, int) { NotBuiltYet("DreamMapMng::ChangeMpWithAnim"); }
-
-void DreamMapMng::ChangeApWithAnim(int, int) { NotBuiltYet("DreamMapMng::ChangeApWithAnim"); }
-
-void DreamMapMng::ChangeCurHpWithAnim(int, int) { NotBuiltYet("DreamMapMng::ChangeCurHpWithAnim"); }
-
-void DreamMapMng::ChangeCurFoodOnlyAnim(int, int) { NotBuiltYet("DreamMapMng::ChangeCurFoodOnlyAnim"); }
-
-void DreamMapMng::ChangeProperty(ePlayerProperty, int, bool) { NotBuiltYet("DreamMapMng::ChangeProperty"); }
-
-void DreamMapMng::AddItemWithAnim(const std::vector<Shared<JsonItemModel>>&, const std::vector<Shared<JsonMapModel>>&) {
-    NotBuiltYet("DreamMapMng::AddItemWithAnim");
+void GoldFoodAnim(const Ref<Node>& icon, const Ref<Node>& target, Vec2 scale) {
+    Launch(icon, {0, 0});
+    target->SetLocalScale(scale);
+    Sequence(icon)
+        .Append(Tweens::MoveLocalY(icon, kIconHeight, kIconRise).SetEase(Ease::OutQuint))
+        .AppendInterval(kIconHold)
+        .Append(Tweens::MoveWorld(icon, target->GetWorldPosition(), kIconTravel).SetEase(Ease::Linear))
+        .Join(Tweens::Scale(icon, kIconEndScale, kIconTravel).SetEase(Ease::Linear));
 }
 
-void DreamMapMng::AddItemWithAnim(int, int) { NotBuiltYet("DreamMapMng::AddItemWithAnim"); }
+}  // namespace
 
-void DreamMapMng::AddItemWithAnim(const Shared<JsonItemModel>&) { NotBuiltYet("DreamMapMng::AddItemWithAnim"); }
+// Numbers.
 
-void DreamMapMng::AddEquipWithAnim(const Shared<EquipModel>&) { NotBuiltYet("DreamMapMng::AddEquipWithAnim"); }
+bool DreamMapMng::ChangePropertyWithAnim(ePlayerProperty property, int change, int style) {
+    switch (property) {
+        case ePlayerProperty::Hp:
+            ChangeHpWithAnim(change, style);
+            return true;
+        case ePlayerProperty::Ap:
+            ChangeApWithAnim(change, style);
+            return true;
+        case ePlayerProperty::Atk:
+            ChangeAtkWithAnim(change, style);
+            return true;
+        case ePlayerProperty::Def:
+            ChangeDefWithAnim(change, style, true);
+            return true;
+        case ePlayerProperty::Mp:
+            ChangeMpWithAnim(change, style);
+            return true;
+        case ePlayerProperty::Food:
+            return ChangeFoodWithAnim(change, style);
+        case ePlayerProperty::Gold:
+            return ChangeGoldWithAnim(change, style);
+        default:
+            return true;
+    }
+}
 
-void DreamMapMng::AddCardWithAnim(const Shared<CardModel>&) { NotBuiltYet("DreamMapMng::AddCardWithAnim"); }
+// The weapon ShenHuo holds the maximum health still, and adds a point of defence to every gain of attack or defence.
+
+void DreamMapMng::ChangeHpWithAnim(int change, int style) {
+    if (Team().HaveWeapon(eWeaponType::ShenHuo)) {
+        return KMoveInfoMng::Instance().ShowInfo(I18n::GetText("圣火令效果触发"));
+    }
+    Team().ChangeProperty(ePlayerProperty::Hp, change);
+    ChangeCurHpWithAnim(change, style);
+}
+
+void DreamMapMng::ChangeAtkWithAnim(int change, int style) {
+    Team().ChangeProperty(ePlayerProperty::Atk, change);
+    ShowChange(ePlayerProperty::Atk, change, style, eMapEventEffectType::HeroAtk, ColorConst::AtkColor);
+    if (change > 0 && Team().HaveWeapon(eWeaponType::ShenHuo)) ChangeDefWithAnim(1, style, false);
+}
+
+void DreamMapMng::ChangeDefWithAnim(int change, int style, bool haveWeapon) {
+    if (haveWeapon && change > 0 && Team().HaveWeapon(eWeaponType::ShenHuo)) ++change;
+    Team().ChangeProperty(ePlayerProperty::Def, change);
+    ShowChange(ePlayerProperty::Def, change, style, eMapEventEffectType::HeroDef, ColorConst::DefColor);
+}
+
+bool DreamMapMng::ChangeGoldWithAnim(int change, int style) {
+    if (!Team().ChangeProperty(ePlayerProperty::Gold, change)) return false;
+    ShowChange(ePlayerProperty::Gold, change, style, eMapEventEffectType::Gold, ColorConst::GoldColor);
+    return true;
+}
+
+bool DreamMapMng::ChangeFoodWithAnim(int change, int style) {
+    if (!Team().ChangeProperty(ePlayerProperty::Food, change)) return false;
+    ChangeCurFoodOnlyAnim(change, style);
+    return true;
+}
+
+void DreamMapMng::ChangeMpWithAnim(int change, int style) {
+    Team().ChangeProperty(ePlayerProperty::Mp, change);
+    ShowChange(ePlayerProperty::Mp, change, style, eMapEventEffectType::Lan, ColorConst::MpColor);
+}
+
+void DreamMapMng::ChangeApWithAnim(int change, int style) {
+    Team().ChangeProperty(ePlayerProperty::Ap, change);
+    ShowChange(ePlayerProperty::Ap, change, style, eMapEventEffectType::Lan, ColorConst::ApColor);
+}
+
+void DreamMapMng::ChangeCurHpWithAnim(int change, int style) {
+    ShowChange(ePlayerProperty::Hp, change, style, eMapEventEffectType::CurHp, ColorConst::Damage);
+}
+
+void DreamMapMng::ChangeCurFoodOnlyAnim(int change, int style) {
+    ShowChange(ePlayerProperty::Food, change, style, eMapEventEffectType::OpFoodPower, ColorConst::White);
+}
+
+void DreamMapMng::ShowChange(ePlayerProperty property, int change, int style, eMapEventEffectType icon,
+                             const std::string& color) {
+    if (style == kUnseen) return KEventSingleton::RunEvent(property);
+    if (change == 0) return;
+    if (style != kFloatNumber) return ChangeProperty(property, change, style == kFlyToMap);
+    KMoveInfoMng::Instance().ShowInfoByColor(icon, change, color);
+    KEventSingleton::RunEvent(property);
+}
+
+void DreamMapMng::ChangeProperty(ePlayerProperty property, int change, bool mapSelect) {
+    if (dicCorByProper[property].IsRunning()) return;
+    dicCorByProper[property] = StartRoutine(FlyIcon(property, change, mapSelect));
+}
+
+Routine DreamMapMng::FlyIcon(ePlayerProperty property, int change, bool mapSelect) {
+    co_await NextFrame();
+    const bool toStrip = !mapSelect && commonUICtr;
+    Ref<Node> target;
+    if (toStrip || uiCtr) target = toStrip ? commonUICtr->GetPlayerProPos(property) : uiCtr->GetPlayerProPos(property);
+    if (target) {
+        const Ref<IconMoveInfoItem> icon = GetIcon(property);
+        icon->UpdateInfo(change);
+        GoldFoodAnim(icon->GetNode(), target,
+                     toStrip ? commonUICtr->GetCurScale(property) : uiCtr->GetCurScale(property));
+        co_await Seconds(kIconRise + kIconHold + kIconTravel);
+        if (icon) icon->GetNode()->SetActive(false);
+        Pulse(target);
+    }
+    KEventSingleton::RunEvent(property);
+}
+
+Ref<IconMoveInfoItem> DreamMapMng::GetIcon(ePlayerProperty property) {
+    Ref<IconMoveInfoItem>& icon = dicItemByProper[property];
+    if (icon) return icon;
+    const Ref<Node> node = KLoad::LoadGo(eABType::UnlessLoginPrefab, "IconMoveItem")->Instantiate(KTool::GetUIParent());
+    icon = node->AddComponent<IconMoveInfoItem>();
+    icon->Init(property);
+    return icon;
+}
+
+// Goods.
+
+void DreamMapMng::AddItemWithAnim(const std::vector<Shared<JsonItemModel>>& items,
+                                  const std::vector<Shared<JsonMapModel>>& maps) {
+    listItems.insert(listItems.end(), items.begin(), items.end());
+    listMaps.insert(listMaps.end(), maps.begin(), maps.end());
+    Team().AddDreamItem(items, maps);
+    if (IsMapOnTop()) CheckAddItemAnim();
+}
+
+void DreamMapMng::AddItemWithAnim(int goodsId, int count) {
+    if (TplItem::GetTpl(goodsId)) AddItemWithAnim(MakeShared<JsonItemModel>(goodsId, count));
+}
+
+void DreamMapMng::AddItemWithAnim(const Shared<JsonItemModel>& item) {
+    AddItemWithAnim(std::vector{item}, std::vector<Shared<JsonMapModel>>());
+}
+
+void DreamMapMng::AddEquipWithAnim(const Shared<EquipModel>& piece) {
+    if (!piece) return;
+    Team().AddEquip(piece, true, true);
+    listItems.push_back(piece);
+}
 
 void DreamMapMng::CheckAddItemAnim() {
-    NotBuiltYet("DreamMapMng::CheckAddItemAnim");
+    if (!uiCtr) return CheckShowEndDreamland();
+    uiCtr->CheckGetRewardAnim();
+}
+
+void DreamMapMng::CheckAddItemAnim(const Ref<Node>& target, bool onlyOnMap) {
+    // The flight asks again when it is over.
+    if (animing) return;
+    if (!onlyOnMap || IsMapOnTop()) {
+        tarItemTra = target;
+        animing = !listItems.empty() || !listMaps.empty();
+        if (animing) GetNormalRewardUICtr::DreamShowInfo(std::exchange(listItems, {}), std::exchange(listMaps, {}));
+    }
     CheckShowEndDreamland();
 }
 
-void DreamMapMng::CheckAddItemAnim(const Ref<Node>&, bool) { NotBuiltYet("DreamMapMng::CheckAddItemAnim"); }
+void DreamMapMng::GoodUIAnim(const Ref<GoodUICtr>& cell, const Ref<Node>& parent) {
+    if (!GetNode()->IsActiveInHierarchy()) return;
+    const Ref<Node> node = cell->GetNode();
+    queAnim.push_back(node);
+    traParent = parent;
+    node->SetParent(KTool::GetUIParent(), Keep::World);
+    node->MoveToFront();
+    if (!corGoodAnim.IsRunning()) corGoodAnim = StartRoutine(FlyGoods());
+}
 
-void DreamMapMng::CheckAddCardAnim(const Ref<Node>&, bool) { NotBuiltYet("DreamMapMng::CheckAddCardAnim"); }
+Routine DreamMapMng::FlyGoods() {
+    co_await NextFrame();
+    while (!queAnim.empty()) {
+        const std::size_t flying = queAnim.size();
+        for (const Ref<Node>& node : queAnim) {
+            if (!node || !tarItemTra) continue;
+            LiftAndPause(node)
+                .Append(Tweens::MoveWorld(node, tarItemTra->GetWorldPosition(), timer).SetEase(Ease::Linear))
+                .Join(Tweens::Scale(node, kGoodsEndScale, timer).SetEase(Ease::InCirc));
+        }
+        co_await Seconds(GetCardAnimTimer());
+        PutGoodsBack(flying);
+        Pulse(tarItemTra);
+    }
+    animing = false;
+    corGoodAnim = {};
+    CheckAddItemAnim();
+}
 
-void DreamMapMng::AddCardOnlyAnim(const Shared<JsonCardModel>&) { NotBuiltYet("DreamMapMng::AddCardOnlyAnim"); }
+void DreamMapMng::PutGoodsBack(std::size_t count) {
+    for (; count > 0; --count) {
+        const Ref<Node> node = queAnim.front();
+        queAnim.pop_front();
+        if (!node) continue;
+        Tweens::KillByTarget(node);
+        if (traParent) node->SetParent(traParent);
+    }
+}
 
-void DreamMapMng::GoodUIAnim(const Ref<GoodUICtr>&, const Ref<Node>&) { NotBuiltYet("DreamMapMng::GoodUIAnim"); }
+float DreamMapMng::GetCardAnimTimer() const { return moveUpTimer + waitTimer + timer; }
 
-float DreamMapMng::GetCardAnimTimer() const {
-    NotBuiltYet("DreamMapMng::GetCardAnimTimer");
-    return {};
+// Cards.
+
+void DreamMapMng::AddCardWithAnim(const Shared<CardModel>& gained) {
+    if (!gained || gained->Tid <= 0) return;
+    getTheCard = KGuideManager::Instance().IsGetCard(gained->Tid);
+    Team().AddCard(gained);
+    card = gained;
+}
+
+void DreamMapMng::CheckAddCardAnim(const Ref<Node>& target, bool onlyOnMap) {
+    tarCardTra = target;
+    if (!card) return;
+    if (getTheCard) return AddCardOnlyAnim(card);
+    if (!onlyOnMap || IsMapOnTop()) BattleCardInfoUICtr::ShowInfoNormal(card, {}, 0, false, true, false, {});
+}
+
+void DreamMapMng::AddCardOnlyAnim(const Shared<JsonCardModel>& shown) {
+    if (!corCardAnim.IsRunning()) corCardAnim = StartRoutine(FlyCard(shown));
+    card = nullptr;
+}
+
+Routine DreamMapMng::FlyCard(Shared<JsonCardModel> shown) {
+    co_await NextFrame();
+    const Ref<Node> target = tarCardTra;
+    if (!target) co_return;
+    if (!cardUICtr) {
+        const auto face = KLoad::LoadGo(eABType::DreamAndGamePrefab, "MapCard");
+        cardUICtr = face->Instantiate(KTool::GetUIParent())->GetComponent<CardUICtr>();
+        cardUICtr->Init();
+        cardUICtr->SetClickInfo([](Ref<CardUICtr>) {});
+    }
+    const Ref<Node> node = cardUICtr->GetNode();
+    Launch(node, kCardStart);
+    cardUICtr->ShowInfo(shown, {});
+
+    const float seconds = glm::distance(node->GetWorldPosition(), target->GetWorldPosition()) / kCardSpeed;
+    LiftAndPause(node)
+        .Append(Tweens::Scale(node, kCardEndScale, seconds).SetEase(Ease::OutCirc))
+        .Join(Tweens::Rotate(node, kCardEndAngle, seconds / 2).SetEase(Ease::Linear))
+        .Join(Tweens::MoveWorld(node, target->GetWorldPosition(), seconds).SetEase(Ease::Linear))
+        .OnComplete({node, [node, target] {
+                         node->SetActive(false);
+                         Pulse(target);
+                     }});
+    co_await Seconds(GetCardAnimTimer());
 }
 
 void DreamMapMng::ClearAnimInfo() {
     cor.Stop();
     que.clear();
+
+    corCardAnim.Stop();
+    if (cardUICtr) cardUICtr->GetNode()->Destroy();
+    cardUICtr = nullptr;
+    card = nullptr;
+
+    for (const auto& [property, flight] : std::exchange(dicCorByProper, {})) flight.Stop();
+    for (const auto& [property, icon] : std::exchange(dicItemByProper, {})) {
+        if (icon) icon->GetNode()->Destroy();
+    }
+
+    corGoodAnim.Stop();
+    PutGoodsBack(queAnim.size());
+    animing = false;
     listItems.clear();
     listMaps.clear();
 }

@@ -18,9 +18,6 @@
 namespace selvarn {
 namespace {
 
-/// The style of `DreamMapMng::ChangePropertyWithAnim` that floats the number.
-constexpr int kFloatNumber = 1;
-
 Shared<CardModel> FindFirst(const DreamPlayerMng::Cards& cards, int cardId) {
     const auto found = std::ranges::find_if(cards, [cardId](const auto& card) { return card->Tid == cardId; });
     return found == cards.end() ? nullptr : *found;
@@ -44,9 +41,9 @@ void DreamPlayerMng::AddCard(const Shared<CardModel>& card) {
     playerData->extraCards.push_back(MakeShared<CacheMapCard>(*card));
     DreamMapMng& run = DreamMapMng::Instance();
     if (const auto weapon = GetWeapon(eWeaponType::PanGuan)) {
-        run.ChangePropertyWithAnim(ePlayerProperty::Hp, weapon->GetMacCd(), kFloatNumber);
+        run.ChangePropertyWithAnim(ePlayerProperty::Hp, weapon->GetMacCd(), DreamMapMng::kFloatNumber);
     }
-    if (HaveWeapon(eWeaponType::LuoRi)) run.ChangePropertyWithAnim(ePlayerProperty::Atk, 1, kFloatNumber);
+    if (HaveWeapon(eWeaponType::LuoRi)) run.ChangePropertyWithAnim(ePlayerProperty::Atk, 1, DreamMapMng::kFloatNumber);
 }
 
 void DreamPlayerMng::RemoveCard(const Shared<JsonCardModel>& card) {
