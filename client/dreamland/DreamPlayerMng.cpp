@@ -34,7 +34,7 @@ constexpr int kStartTrapsAffix = 23;
 constexpr int kStartSuitsAffix = 101;
 constexpr int kStartCardsAffix = 102;
 constexpr int kStartUpgradesAffix = 106;
-/// The kind of card that `kStartCardsAffix` draws.
+/// The cards that `kStartCardsAffix` draws from: those of no faction.
 constexpr int kStartCardsType = 100;
 
 int GetAffixCount(int type) { return static_cast<int>(DreamMapMng::Instance().GetMapAffixValue(type)); }

@@ -1,8 +1,8 @@
 // The texts of dreamland runs.
 
-#include "client/core/KTool.h"
 #include "client/dreamland/DreamPlayerMng.h"
 #include "client/dreamland/EquipModel.h"
+#include "client/dreamland/floor/MapEventDealMng.h"
 #include "client/dreamland/floor/MapEventSelectData.h"
 #include "client/i18n/KLangeage.h"
 #include "client/i18n/NameOf.h"
@@ -25,11 +25,6 @@ std::string DescribeFood(eFoodType food) {
     return NameOf(food, {{Meat, "食物：每走一格消耗一个食物。当食物数量为0时，进入饥饿状态；大于0则恢复。"},
                          {Ice, "姜汤：每走一格消耗一碗姜汤。当姜汤数量为0时，进入饥饿状态；大于0则恢复。"},
                          {Water, "水袋：每走一格消耗一个水袋。当水袋数量为0时，进入饥饿状态；大于0则恢复。"}});
-}
-
-/// Rounded up, in single precision like the effect itself.
-int PercentOf(int percent, int whole) {
-    return KTool::FloatCelling(static_cast<float>(percent) * 0.01f * static_cast<float>(whole));
 }
 
 }  // namespace
@@ -140,9 +135,9 @@ std::string KLangeage::TransMapEventDataToStr(const MapEventSelectData& data) {
     const auto gain = [&label](int amount) { return fmt::format("{}+{}", label, amount); };
     switch (data.EffectType) {
         case CurHp:
-            return gain(PercentOf(power, DreamPlayerMng::Instance().GetMaxHp()));
+            return gain(MapEventDealMng::PercentOf(power, DreamPlayerMng::Instance().GetMaxHp()));
         case MaxHp:
-            return gain(PercentOf(power, DreamPlayerMng::Instance().GetStartHp()));
+            return gain(MapEventDealMng::PercentOf(power, DreamPlayerMng::Instance().GetStartHp()));
         case Lan:
             if (IsMpRun()) return I18n::GetText("真气: +") + std::to_string(power * DreamPlayerMng::MpIsApPower);
             return I18n::GetText("怒气: +") + std::to_string(power);

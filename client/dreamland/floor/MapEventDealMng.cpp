@@ -29,11 +29,6 @@ using Finish = MapEventDealMng::Finish;
 
 constexpr int kFewerChoicesAffix = 2;
 
-/// Both the effect and its description use this, so that the number promised is the number given.
-int PercentOf(int percent, int whole) {
-    return KTool::FloatCelling(static_cast<float>(percent) * 0.01f * static_cast<float>(whole));
-}
-
 /// Points of rage, in the energy that the run pays with.
 int ToRunEnergy(int points) {
     return DreamPlayerMng::Instance().GetIsMpFaction() ? points * DreamPlayerMng::MpIsApPower : points;
@@ -41,7 +36,7 @@ int ToRunEnergy(int points) {
 
 void ChangeHealth(int percent, int state) {
     auto& team = DreamPlayerMng::Instance();
-    const int change = PercentOf(percent, team.GetMaxHp());
+    const int change = MapEventDealMng::PercentOf(percent, team.GetMaxHp());
     const bool capped = team.ChangeCurHp(-change);
     if (!capped) DreamMapMng::Instance().ChangeCurHpWithAnim(change, state);
     team.CheckDead();
@@ -127,9 +122,9 @@ std::string DescribeResult(eMapEventEffectType type, int value) {
     switch (type) {
         using enum eMapEventEffectType;
         case CurHp:
-            return change(PercentOf(value, DreamPlayerMng::Instance().GetMaxHp()));
+            return change(MapEventDealMng::PercentOf(value, DreamPlayerMng::Instance().GetMaxHp()));
         case MaxHp:
-            return change(PercentOf(value, DreamPlayerMng::Instance().GetStartHp()));
+            return change(MapEventDealMng::PercentOf(value, DreamPlayerMng::Instance().GetStartHp()));
         case Lan:
             return change(ToRunEnergy(value));
         case HeroAtk:
@@ -161,6 +156,10 @@ std::string DescribeResult(eMapEventEffectType type, int value) {
 }
 
 }  // namespace
+
+int MapEventDealMng::PercentOf(int percent, int whole) {
+    return KTool::FloatCelling(static_cast<float>(percent) * 0.01f * static_cast<float>(whole));
+}
 
 void MapEventDealMng::DealEventEffect(const MapEventSelectData& data, int state, const Finish& finish,
                                       std::int64_t seed, float hight) {
