@@ -248,9 +248,8 @@ TEST_F(PartyTest, TheDeckHoldsTheRunsCardsAndTheHeroesOwn) {
     Team().AddCard(copy);
     EXPECT_EQ(Team().GetMaxHp(), health + Account().GetWeapon(11)->GetMacCd());
     EXPECT_EQ(Team().GetAtk(), attack + 1);
-    EXPECT_TRUE(std::ranges::is_sorted(Team().GetAllCards(), {}, [](const auto& card) {
-        return std::pair(-ToInt(card->GetQuality()), card->Tid);
-    }));
+    EXPECT_TRUE(std::ranges::is_sorted(
+        Team().GetAllCards(), {}, [](const auto& card) { return std::pair(-ToInt(card->GetQuality()), card->Tid); }));
 
     const auto own = Team().GetHero(0)->GetCard(true);
     EXPECT_THAT(Team().GetCards(322), ElementsAre(copy, own));
@@ -274,12 +273,18 @@ TEST_F(PartyTest, NewPiecesAreWornSoThatSetsComeTogether) {
     const Case cases[] = {
         {"the larger set first", {kHelmetB, kHelmetA, kOrnamentA}, {{{kHelmetA, kOrnamentA}, {kHelmetB}, {}}}, {}},
         {"then the higher id", {kHelmetA, kHelmetB}, {{{kHelmetB}, {kHelmetA}, {}}}, {}},
-        {"a pair stays", {kHelmetA, kOrnamentA, kHelmetB, kOrnamentB},
-         {{{kHelmetA, kOrnamentA}, {kHelmetB, kOrnamentB}, {}}}, {}},
-        {"a mixed trio does not", {kClothB, kGloveB, kShoesA, kClothA, kGloveA},
-         {{{kClothA, kGloveA, kShoesA}, {kClothB, kGloveB}, {}}}, {}},
-        {"the rest goes to the bag", {kHelmetA, kHelmetB, kHelmetC, kHelmetD},
-         {{{kHelmetD}, {kHelmetC}, {kHelmetB}}}, {kHelmetA}},
+        {"a pair stays",
+         {kHelmetA, kOrnamentA, kHelmetB, kOrnamentB},
+         {{{kHelmetA, kOrnamentA}, {kHelmetB, kOrnamentB}, {}}},
+         {}},
+        {"a mixed trio does not",
+         {kClothB, kGloveB, kShoesA, kClothA, kGloveA},
+         {{{kClothA, kGloveA, kShoesA}, {kClothB, kGloveB}, {}}},
+         {}},
+        {"the rest goes to the bag",
+         {kHelmetA, kHelmetB, kHelmetC, kHelmetD},
+         {{{kHelmetD}, {kHelmetC}, {kHelmetB}}},
+         {kHelmetA}},
     };
     for (const auto& [rule, gained, worn, bag] : cases) {
         SCOPED_TRACE(rule);
@@ -452,7 +457,8 @@ TEST_F(PartyTest, ASavedRunComesBackAsItWas) {
     const std::string text = Team().GetPlayerDataJson();
     for (const char* part :
          {R"({"dreamlandAchieve":[[1,2]],"charInfo1":{"fakeValue":3},)", R"("baseInfo":{"Level":{"fakeValue":1},)",
-          R"("UseCards":{"101":1},"dicEventCount":{"13":1})", R"({"id":101,"star":3,"haveLevel":true,"addEffects":[25]})",
+          R"("UseCards":{"101":1},"dicEventCount":{"13":1})",
+          R"({"id":101,"star":3,"haveLevel":true,"addEffects":[25]})",
           R"({"id":2005,"suit":5,"pos":5,"level":4,"seed":638000000000000123})",
           R"({"id":7,"listEquip":[],"card":null,"skillCd":0})", R"("weapons":[{"id":1,"cd":4},{"id":0,"cd":0},)",
           R"("dicItem":{"3101":{"Tid":3101,"Num":2}})", R"({"cardId":101,"equipId":2006,"isFinsh":false})"}) {
@@ -508,11 +514,13 @@ TEST_F(PartyTest, TheMapRecordKeepsTheRunsIdentityAndEachCell) {
 
     const Json written = ToJson(Account().TranMapInfo(ToJsonText(map)));
     EXPECT_THAT(written.Dump(), HasSubstr(R"("floor":2,"star":1,)"));
-    EXPECT_THAT(written.Dump(), testing::EndsWith(
-        R"("seed":638000000000000123,"apRatio":1,"progress":0,"Map":null,"daily":null,"opInfo":[)"
-        R"({"pos":{"X":1,"Y":2},"type":3,"state":3,"finshCount":1,"battleInfo":null,"valid":true,"isDouble":false,)"
-        R"("dicIds":{"ConCard":[101]}},{"pos":{"X":0,"Y":0},"type":0,"state":0,"finshCount":0,"battleInfo":null,)"
-        R"("valid":true,"isDouble":false,"dicIds":null}]})"));
+    EXPECT_THAT(
+        written.Dump(),
+        testing::EndsWith(
+            R"("seed":638000000000000123,"apRatio":1,"progress":0,"Map":null,"daily":null,"opInfo":[)"
+            R"({"pos":{"X":1,"Y":2},"type":3,"state":3,"finshCount":1,"battleInfo":null,"valid":true,"isDouble":false,)"
+            R"("dicIds":{"ConCard":[101]}},{"pos":{"X":0,"Y":0},"type":0,"state":0,"finshCount":0,"battleInfo":null,)"
+            R"("valid":true,"isDouble":false,"dicIds":null}]})"));
 }
 
 using LongestRunTest = PanelTest;
@@ -527,13 +535,18 @@ TEST_F(LongestRunTest, FitsAFrameAlsoInsideTheLogin) {
     DreamPlayerMng& team = BeginRun({kSwordsman, 501, 502});
     const auto random = KTool::GetRandom(1);
     const auto any = [&random](const auto& rows) { return rows[KTool::RangeInt(std::ssize(rows), random)]->id; };
-    const auto anySeed = [&random] { return 638'000'000'000'000'000 + std::int64_t(KTool::RangeInt(1 << 30, random)) * 977; };
+    const auto anySeed = [&random] {
+        return 638'000'000'000'000'000 + std::int64_t(KTool::RangeInt(1 << 30, random)) * 977;
+    };
 
     const auto map = MakeShared<CacheDreamlandMapData>();
     map->SetMap(*DreamMapMng::Instance().Info);
     for (int cell = 0; cell < kCells * TplDreamland::MaxFloor; ++cell) {
         const auto win = MakeShared<MapBattteInfo>();
-        win->SetNpc(any(TplNpc::GetAll())).SetLevel(cell).SetExp(any(TplNpc::GetAll())).SetDropGold(any(TplNpc::GetAll()));
+        win->SetNpc(any(TplNpc::GetAll()))
+            .SetLevel(cell)
+            .SetExp(any(TplNpc::GetAll()))
+            .SetDropGold(any(TplNpc::GetAll()));
         team.DefeatNpc(win);
         for (int gift = 0; gift < 3; ++gift) {
             const auto card = CardLoadMng::Instance().SpawnCard(any(TplCard::GetAll()));
@@ -544,7 +557,8 @@ TEST_F(LongestRunTest, FitsAFrameAlsoInsideTheLogin) {
         if (cell < 2 * kCells) map->opInfo.emplace_back(MakeShared<CacheOpInfo>())->battleInfo = win;
     }
     for (const auto& suit : TplSuit::GetAll()) {
-        for (const int id : suit->GetAllId()) team.AddEquip(MapEquipGenMng::Instance().SpawnEquip(id, anySeed()), false, false);
+        for (const int id : suit->GetAllId())
+            team.AddEquip(MapEquipGenMng::Instance().SpawnEquip(id, anySeed()), false, false);
     }
     for (const auto& item : TplItem::GetAll()) {
         team.AddDreamItem(item->id, 1 + KTool::RangeInt(99, random));
@@ -557,7 +571,8 @@ TEST_F(LongestRunTest, FitsAFrameAlsoInsideTheLogin) {
     account.SetDreamlandMap(ToJsonText(map));
     const Json request = Json::Object({{"DreamInfo", ToJsonText(map)}, {"PlayerInfo", team.GetPlayerDataJson()}});
     const std::size_t requestSize = Wire::EncodeRequest({"EnterDreamlandReq", request}, "salt").size();
-    const std::size_t loginSize = Wire::EncodeReply({"LoginRes", Json::Object({{"Player", ToJson(account.model)}})}).size();
+    const std::size_t loginSize =
+        Wire::EncodeReply({"LoginRes", Json::Object({{"Player", ToJson(account.model)}})}).size();
     RecordProperty("loginBytes", static_cast<int>(loginSize));
     EXPECT_LT(requestSize, loginSize);
     EXPECT_LE(loginSize, Wire::kMaxPayloadSize);
