@@ -1,261 +1,345 @@
 #include "client/dreamland/DreamMapMng.h"
 
-#include "client/battle/BattleActorModel.h"
+#include <array>
+
+#include "client/assets/KResourceMng.h"
+#include "client/assets/LoadingMng.h"
+#include "client/assets/audio/KAudioName.h"
+#include "client/assets/audio/KAudioSingleton.h"
+#include "client/assets/pools/KPoolSingleton.h"
 #include "client/battle/DreamBattleMng.h"
-#include "client/core/NotBuiltYet.h"
+#include "client/core/KApp.h"
+#include "client/core/KEventSingleton.h"
+#include "client/dreamland/BlackMng.h"
 #include "client/dreamland/DreamInfo.h"
+#include "client/dreamland/DreamPlayerMng.h"
+#include "client/dreamland/SavedRun.h"
+#include "client/dreamland/floor/MapEventGenMng.h"
+#include "client/dreamland/floor/MapEventLoadMng.h"
+#include "client/dreamland/floor/MapFoodGenMng.h"
 #include "client/dreamland/floor/MapGenTool.h"
+#include "client/dreamland/party/MapEquipGenMng.h"
+#include "client/game/GamePlayerMng.h"
+#include "client/i18n/I18n.h"
+#include "client/net/KNetMng.h"
+#include "client/net/records/HeroRecords.h"
+#include "client/net/records/JsonPlayerModel.h"
+#include "client/screens/dreamland/map/DreamlandUICtr.h"
+#include "client/screens/dreamland/map/MapSelectUICtr.h"
+#include "client/tables/dreamland/LevelRows.h"
+#include "client/tables/dreamland/TplDreamland.h"
+#include "client/tables/dreamland/TplNpc.h"
+#include "client/tutorial/GuideEnums.h"
+#include "client/tutorial/KGuideManager.h"
+#include "client/ui/messages/KMoveInfoMng.h"
+#include "client/ui/panels/KUISingleton.h"
+#include "engine/base/Log.h"
+#include "engine/scene/Time.h"
 
 namespace selvarn {
+namespace {
 
-void DreamMapMng::Init() {
-    DreamBattleMng::Instance().Init();
-    NotBuiltYet("the rest of DreamMapMng::Init");
+/// Of each dreamland, at one star.
+constexpr std::array<float, TplDreamland::MaxDreamlandId> kEasyFactors = {0.4f, 0.6f, 0.9f, 1.2f, 1.5f, 1.8f};
+constexpr int kDefaultBoss = 1;
+/// The scene's bundles fill half of the loading bar.
+constexpr int kLoadingScale = 2;
+
+/// The server's time, in tenths of a microsecond since the year 1.
+std::int64_t NowInTicks() {
+    constexpr std::int64_t kSecondsBefore1970 = 62'135'596'800;
+    constexpr std::int64_t kTicksPerSecond = 10'000'000;
+    return (KApp::GetNowTimeLong() + kSecondsBefore1970) * kTicksPerSecond;
 }
 
-bool DreamMapMng::OnDreaming() const { return bool(Info); }
+bool InTutorial() { return KGuideManager::Instance().GetCurProgress() < GuideStage::kOver; }
+
+bool IsBossCell(const Shared<CacheOpInfo>& cell) {
+    return cell && cell->valid && cell->type == eMapEventType::Boss && cell->battleInfo;
+}
+
+/// Whether the tables have the floor that the record is about.
+bool IsKnownFloor(const Shared<CacheDreamlandMapData>& map) {
+    return map && TplDreamland::GetTpl(map->dreamlandId) && TplFloor::GetTpl(map->floor);
+}
+
+/// Those of a lost attempt, or else the team's without its empty seats.
+std::vector<int> GetRunHeroes(const IDreamData& request) {
+    if (!request.nowHeros.empty()) return request.nowHeros;
+    std::vector<int> ids = GamePlayerMng::Instance().GetArmyHeros(request.TeamIndex);
+    std::erase(ids, 0);
+    return ids;
+}
+
+/// The heroes whose figures a new run may show.
+std::vector<int> GetHeroesToLoad(const IDreamData& request) {
+    std::vector<int> ids = GetRunHeroes(request);
+    if (std::ssize(ids) < JsonTeamModel::MaxHeroCount) {
+        ids.insert(ids.end(), JsonTeamModel::huobanId.begin(), JsonTeamModel::huobanId.end());
+    }
+    if (DreamMapMng::IsNeedSaveHuoBan()) ids.push_back(TplNpc::GetTpl(KGuideManager::firstFightingNpcId[0])->heroId);
+    return ids;
+}
+
+}  // namespace
+
+void DreamMapMng::Init() {
+    MapEventLoadMng::Instance().Init();
+    MapEventGenMng::Instance().Init();
+    MapEquipGenMng::Instance().Init();
+    MapFoodGenMng::Instance().Init();
+    KPoolSingleton::Instance().Init();
+    DreamBattleMng::Instance().Init();
+
+    // The replies to entering and to saving the team carry nothing; that they arrive lifts the wait overlay.
+    const KNetMng::Handler ignore(this, [](const Json&) {});
+    KNetMng& net = KNetMng::Instance();
+    net.OpEvent(KNetName::CallBack::EnterDreamlandRes, ignore, false);
+    net.OpEvent(KNetName::CallBack::SetDreamlandPlayerInfoRes, ignore, false);
+    net.OpEvent(KNetName::CallBack::InitDreamlandFloorRes, {this, &DreamMapMng::CallBackInitDreamlandFloor}, false);
+    net.OpEvent(KNetName::CallBack::SetDreamlandOpInfoRes, {this, &DreamMapMng::CallBackSetDreamlandOpInfoRes}, false);
+    net.OpEvent(KNetName::CallBack::EndDreamlandRes, {this, &DreamMapMng::CallBackEndDreamlandRes}, false);
+    net.OpEvent(KNetName::CallBack::WarningRes, {this, &DreamMapMng::CallBackWarning}, false);
+}
+
+void DreamMapMng::Enter(Shared<ISceneData> data) {
+    ClearInfo();
+    const Shared<IDreamData> request = data.As<IDreamData>();
+    isJustEnterDream = bool(request);
+    KResourceMng::Instance().LoadScenesRes(eSceneType::Dream, {this, [this, request] { Preload(request); }},
+                                           kLoadingScale);
+}
+
+void DreamMapMng::Preload(const Shared<IDreamData>& request) {
+    if (request) {
+        const Action<> start(this, [this, request] {
+            LoadingMng::Instance().StartLoading(false);
+            HopeEnterDream(request);
+        });
+        LoadDreamMap(request->Id, GetHeroesToLoad(*request), start);
+    } else {
+        const auto map = GamePlayerMng::Instance().GetDreamlandMap();
+        const auto team = GamePlayerMng::Instance().GetDreamlandPlayer();
+        if (!IsKnownFloor(map) || !team) return LeaveUnreadableRun();
+        LoadDreamMap(map->dreamlandId, team->GetHeros(), {this, [this, map] { RealEnterDream(map); }});
+    }
+    EnterDreamUpdateInfo();
+}
+
+void DreamMapMng::Exit() {
+    // The battle goes first, because it has borrowed the team's figures.
+    DreamBattleMng::Instance().End(true);
+    ClearInfo();
+    Time::SetScale(1);
+    KAudioSingleton::Instance().PlayMusicAudio(KAudioName::game_bgSound);
+}
+
+void DreamMapMng::ClearInfo() {
+    isEnding = isJustEnterDream = showNext = awaitsFloor = false;
+    token = nullptr;
+    changeAp = 0;
+    for (Frames* frames : {&infoSkillBtn, &infoPetFind, &infoBossFind, &infoNextFloor}) frames->clear();
+    Info = nullptr;
+    curClickData = nullptr;
+    data1 = nullptr;
+    uiCtr = nullptr;
+    ClearSkel();
+    ClearAnimInfo();
+    DreamPlayerMng::Instance().End();
+    KPoolSingleton::Instance().End();
+}
+
+float DreamMapMng::GetDreamlandStar(int dreamId, int star) {
+    if (star != 1 || dreamId < 1 || dreamId > std::ssize(kEasyFactors)) return static_cast<float>(star);
+    return kEasyFactors[dreamId - 1];
+}
+
+void DreamMapMng::SetNextSeed(std::int64_t seed) { nextSeed = seed; }
+
+void DreamMapMng::HopeEnterDream(const Shared<IDreamData>& data) {
+    const float difficulty = data->Map ? static_cast<float>(data->Map->Star) : GetDreamlandStar(data->Id, data->Star);
+    std::int64_t seed = nextSeed ? (*nextSeed)++ : NowInTicks();
+    if (data->Map) seed = data->Map->Seed;
+    if (data->Daily) seed = data->Daily->Seed;
+    Info = MakeShared<DreamInfo>(data, difficulty, seed);
+
+    GamePlayerMng& account = GamePlayerMng::Instance();
+    std::vector<int> heroIds = GetRunHeroes(*data);
+    if (KGuideManager::Instance().GetCurProgress() == GuideStage::kFirstRun &&
+        std::ssize(heroIds) < JsonTeamModel::MaxHeroCount) {
+        heroIds.push_back(JsonTeamModel::huobanId[0]);
+    }
+    DreamPlayerMng& team = DreamPlayerMng::Instance();
+    team.Init(account.model->Name, heroIds, Info);
+    team.EnterDream(data->Id, false);
+    RefreshMapData();
+
+    const std::string mapText = CheckGuideInfo(GetDreamMapJsonData());
+    const std::string teamText = team.GetPlayerDataJson();
+    account.SetDreamlandPlayer(teamText);
+    awaitsFloor = true;
+    KNetMng::Instance().RequireInfo(KNetName::Require::EnterDreamlandReq,
+                                    Json::Object({{"DreamlandType", data->Type},
+                                                  {"Tid", data->Id},
+                                                  {"MapIndex", std::max(account.GetMapIndex(data->Map), 0)},
+                                                  {"TeamIndex", data->TeamIndex},
+                                                  {"DreamInfo", mapText},
+                                                  {"PlayerInfo", teamText}}),
+                                    true);
+}
+
+void DreamMapMng::CallBackInitDreamlandFloor(const Json& reply) {
+    GamePlayerMng::Instance().SetDreamlandMap(reply["DreamInfo"].ToText());
+    if (OnDreaming()) OpenSavedFloor();
+}
+
+void DreamMapMng::CallBackWarning(const Json&) {
+    if (!awaitsFloor) return;
+    // A refused floor leaves the team on the one before; a refused run has nowhere to stay.
+    if (showNext) return RefreshInfo();
+    KApp::Instance().EnterScene(eSceneType::Game);
+}
+
+void DreamMapMng::OpenSavedFloor() {
+    awaitsFloor = false;
+    if (showNext) {
+        BlackMng::Instance().Show(true);
+        RealNextFloor();
+    }
+    const Action<> covered(this, [this] {
+        if (!OnDreaming()) return;
+        RealEnterDream(GamePlayerMng::Instance().GetDreamlandMap());
+        if (showNext) DoFade(false);
+    });
+    const Action<> clear(this, [this] {
+        TitleInfo({});
+        showNext = false;
+    });
+    BlackMng::Instance().Hide(covered, clear);
+}
+
+void DreamMapMng::RealEnterDream(const Shared<CacheDreamlandMapData>& map) {
+    if (!RestoreRun(map)) return LeaveUnreadableRun();
+    EnterMapSelect();
+    LoadingMng::Instance().HideLoading();
+
+    if (IsNeedSaveHuoBan()) {
+        CheckSaveHuoBan();
+    } else if (isJustEnterDream) {
+        MeetHuoBan();
+    } else {
+        if (!AddHuoBan().empty()) {
+            KEventSingleton::RunEvent(ePlayerProperty::Food);
+            KEventSingleton::RunEvent(ePlayerProperty::Gold);
+        }
+        ShowOrHideSkel(false);
+    }
+    ShowApChange();
+}
+
+bool DreamMapMng::RestoreRun(const Shared<CacheDreamlandMapData>& map) {
+    const auto saved = GamePlayerMng::Instance().GetDreamlandPlayer();
+    const auto isOwned = [](int heroId) { return bool(GamePlayerMng::Instance().GetHero(heroId)); };
+    if (!IsKnownFloor(map) || !saved || std::ranges::none_of(saved->GetHeros(), isOwned)) return false;
+    try {
+        CheckGuideBossId(map);
+        DreamPlayerMng::Instance().Init(saved);
+        LoadMapData(map);
+        return true;
+    } catch (const Error& error) {
+        Log::Error("the saved run cannot be restored: {}", error.what());
+        return false;
+    }
+}
+
+void DreamMapMng::LeaveUnreadableRun() {
+    ClearInfo();
+    // Not at once: the loader that has called may have more to do for this scene.
+    CallAfter(0, {this, [] {
+                      LoadingMng::Instance().HideLoading();
+                      KApp::Instance().EnterScene(eSceneType::Game);
+                      KMoveInfoMng::Instance().ShowInfo(I18n::GetText("未知错误，请重试"));
+                  }});
+}
+
+void DreamMapMng::LoadMapData(const Shared<CacheDreamlandMapData>& map) {
+    Info = MakeShared<DreamInfo>(map);
+    RefreshMapData();
+    for (const Shared<CacheOpInfo>& saved : map->opInfo) {
+        const Shared<MapItemData> cell = saved ? GetMapItemData(saved->pos) : nullptr;
+        if (!cell) continue;
+        cell->LoadData(*saved);
+        if (saved->valid && saved->type == eMapEventType::Altar) mapTool->SetStartPos(saved->pos);
+        if (saved->valid && saved->type == eMapEventType::Boss) mapTool->SetEndPos(saved->pos);
+    }
+    mapTool->DesignPath();
+}
+
+void DreamMapMng::RefreshInfo() {
+    if (!OnDreaming()) return;
+    const auto map = GamePlayerMng::Instance().GetDreamlandMap();
+    if (!IsKnownFloor(map)) return LeaveUnreadableRun();
+
+    // No reply will come to what was asked over the old connection; the account shows whether it was done.
+    if (std::exchange(awaitsFloor, false)) {
+        if (map->floor == Info->CurFloor) return OpenSavedFloor();
+        showNext = false;
+    }
+    if (std::exchange(isEnding, false)) EndDreamGame(winner, changeView);
+
+    LoadMapData(map);
+    listItems.clear();
+    listMaps.clear();
+    if (uiCtr) uiCtr->RefreshInfo();
+}
+
+void DreamMapMng::OpenStage() {
+    DreamlandUICtr = KUISingleton::Instance().OpenWindow(KUIName_Dream::DreamlandUICtr).As<selvarn::DreamlandUICtr>();
+    DreamlandUICtr->InitMapInfo(Info->DreamlandInfo());
+}
+
+void DreamMapMng::EnterMapSelect() {
+    OpenStage();
+    // The map asks for itself while it opens.
+    uiCtr = KUISingleton::Instance().TryGetUI(KUIName_Dream::MapSelectUICtr).As<MapSelectUICtr>();
+    KUISingleton::Instance().OpenPopupNoMask(KUIName_Dream::MapSelectUICtr);
+}
+
+void DreamMapMng::EnterDreamUpdateInfo() {
+    using enum ePlayerProperty;
+    for (const ePlayerProperty property : {Gold, Food, Ap, Mp, Atk, Def, Hp}) KEventSingleton::RunEvent(property);
+}
 
 void DreamMapMng::SetChangeAp(int ap) { changeAp = ap; }
 
-int DreamMapMng::GetDreamId() const { return Info ? Info->Id : 0; }
-
-void DreamMapMng::SetWantDreamId(int id) { wantId = id; }
-
-void DreamMapMng::Enter(Shared<ISceneData>) { NotBuiltYet("DreamMapMng::Enter"); }
-
-void DreamMapMng::Exit() { NotBuiltYet("DreamMapMng::Exit"); }
-
-float DreamMapMng::GetDreamlandStar(int, int) {
-    NotBuiltYet("DreamMapMng::GetDreamlandStar");
-    return {};
+void DreamMapMng::ShowApChange() {
+    if (changeAp < 0) KMoveInfoMng::Instance().ShowApInfo(std::exchange(changeAp, 0));
 }
 
-void DreamMapMng::HopeEnterDream(const Shared<IDreamData>&) { NotBuiltYet("DreamMapMng::HopeEnterDream"); }
-
-void DreamMapMng::CallBackInitDreamlandFloor(const Json&) { NotBuiltYet("DreamMapMng::CallBackInitDreamlandFloor"); }
-
-void DreamMapMng::RealEnterDream(const Shared<CacheDreamlandMapData>&) { NotBuiltYet("DreamMapMng::RealEnterDream"); }
-
-void DreamMapMng::LoadMapData(const Shared<CacheDreamlandMapData>&) { NotBuiltYet("DreamMapMng::LoadMapData"); }
-
-void DreamMapMng::RefreshInfo() { NotBuiltYet("DreamMapMng::RefreshInfo"); }
-
-void DreamMapMng::EnterMapSelect() { NotBuiltYet("DreamMapMng::EnterMapSelect"); }
-
-void DreamMapMng::ClearInfo() { NotBuiltYet("DreamMapMng::ClearInfo"); }
-
-void DreamMapMng::EnterDreamUpdateInfo() { NotBuiltYet("DreamMapMng::EnterDreamUpdateInfo"); }
-
-void DreamMapMng::ShowApChange() { NotBuiltYet("DreamMapMng::ShowApChange"); }
-
-std::string DreamMapMng::CheckGuideInfo(const std::string&) {
-    NotBuiltYet("DreamMapMng::CheckGuideInfo");
-    return {};
+std::string DreamMapMng::CheckGuideInfo(const std::string& map) {
+    const std::string fixed = InTutorial() ? KGuideManager::Instance().GetMapData() : "";
+    if (fixed.empty()) return map;
+    guideNpcId = GetNpcBossId(fixed);
+    return fixed;
 }
 
-void DreamMapMng::CheckGuideBossId(const Shared<CacheDreamlandMapData>&) {
-    NotBuiltYet("DreamMapMng::CheckGuideBossId");
+void DreamMapMng::CheckGuideBossId(const Shared<CacheDreamlandMapData>& map) {
+    if (!InTutorial()) return;
+    guideNpcId = GetNpcBossId(KGuideManager::Instance().GetMapData());
+    SetNpcBossId(map, guideNpcId);
 }
 
-int DreamMapMng::GetNpcBossId(std::string_view) {
-    NotBuiltYet("DreamMapMng::GetNpcBossId");
-    return {};
+int DreamMapMng::GetNpcBossId(std::string_view map) {
+    const auto record = GamePlayerMng::Instance().TranMapInfo(map);
+    if (!record) return kDefaultBoss;
+    const auto last = std::find_if(record->opInfo.rbegin(), record->opInfo.rend(), IsBossCell);
+    return last == record->opInfo.rend() ? kDefaultBoss : (*last)->battleInfo->npcId;
 }
 
-void DreamMapMng::SetNpcBossId(const Shared<CacheDreamlandMapData>&, int) { NotBuiltYet("DreamMapMng::SetNpcBossId"); }
-
-Shared<DreamInfo> DreamMapMng::GetData() const {
-    NotBuiltYet("DreamMapMng::GetData");
-    return {};
-}
-
-Shared<MapGenTool> DreamMapMng::GenTool() const {
-    NotBuiltYet("DreamMapMng::GenTool");
-    return {};
-}
-
-const MapCells& DreamMapMng::GetMapInfo() const { return mapTool->DicMapInfo(); }
-
-const MapCells& DreamMapMng::GetAllItemData() const { return mapTool->DicMapInfo(); }
-
-Shared<MapItemData> DreamMapMng::GetMapItemData(const MapItemPos&) const {
-    NotBuiltYet("DreamMapMng::GetMapItemData");
-    return {};
-}
-
-MapItemPos DreamMapMng::GetStartPos() const {
-    NotBuiltYet("DreamMapMng::GetStartPos");
-    return {};
-}
-
-Shared<MapItemData> DreamMapMng::GetEndPointData() const {
-    NotBuiltYet("DreamMapMng::GetEndPointData");
-    return {};
-}
-
-int DreamMapMng::GetTopOffset(int) const {
-    NotBuiltYet("DreamMapMng::GetTopOffset");
-    return {};
-}
-
-int DreamMapMng::GetBottomOffset(int) const {
-    NotBuiltYet("DreamMapMng::GetBottomOffset");
-    return {};
-}
-
-int DreamMapMng::GetEdgeInfo(const MapItemPos&, eMapDir) const {
-    NotBuiltYet("DreamMapMng::GetEdgeInfo");
-    return {};
-}
-
-Shared<CacheDreamlandMapData> DreamMapMng::GetDreamMapData() const {
-    NotBuiltYet("DreamMapMng::GetDreamMapData");
-    return {};
-}
-
-std::string DreamMapMng::GetDreamMapJsonData() const {
-    NotBuiltYet("DreamMapMng::GetDreamMapJsonData");
-    return {};
-}
-
-void DreamMapMng::RefreshMapData() { NotBuiltYet("DreamMapMng::RefreshMapData"); }
-
-bool DreamMapMng::IsLastFloor() const {
-    NotBuiltYet("DreamMapMng::IsLastFloor");
-    return {};
-}
-
-bool DreamMapMng::IsWinDream() const {
-    NotBuiltYet("DreamMapMng::IsWinDream");
-    return {};
-}
-
-void DreamMapMng::RequireEnterNextFloor() { NotBuiltYet("DreamMapMng::RequireEnterNextFloor"); }
-
-void DreamMapMng::RealNextFloor() { NotBuiltYet("DreamMapMng::RealNextFloor"); }
-
-void DreamMapMng::NextFloorInfoAdd() { NotBuiltYet("DreamMapMng::NextFloorInfoAdd"); }
-
-void DreamMapMng::TitleInfo(std::string_view) { NotBuiltYet("DreamMapMng::TitleInfo"); }
-
-Ref<MapSelectUICtr> DreamMapMng::GetUI() const {
-    NotBuiltYet("DreamMapMng::GetUI");
-    return {};
-}
-
-void DreamMapMng::UpdateUIInfo() { NotBuiltYet("DreamMapMng::UpdateUIInfo"); }
-
-void DreamMapMng::DoFade(bool) { NotBuiltYet("DreamMapMng::DoFade"); }
-
-void DreamMapMng::MapEventClick(const Shared<MapItemData>&, int) { NotBuiltYet("DreamMapMng::MapEventClick"); }
-
-void DreamMapMng::EventClick(eMapEventType) { NotBuiltYet("DreamMapMng::EventClick"); }
-
-void DreamMapMng::MoveDreamlandUICtr() { NotBuiltYet("DreamMapMng::MoveDreamlandUICtr"); }
-
-void DreamMapMng::DreamlandMoveEnd() { NotBuiltYet("DreamMapMng::DreamlandMoveEnd"); }
-
-void DreamMapMng::EventStart(eMapEventType) { NotBuiltYet("DreamMapMng::EventStart"); }
-
-std::string DreamMapMng::GetMapEventUIName(eMapEventType) {
-    NotBuiltYet("DreamMapMng::GetMapEventUIName");
-    return {};
-}
-
-void DreamMapMng::CancelMapEvent() { NotBuiltYet("DreamMapMng::CancelMapEvent"); }
-
-void DreamMapMng::FinishMapEvent(const MapItemPos&, eMapEventState, bool, bool) {
-    NotBuiltYet("DreamMapMng::FinishMapEvent");
-}
-
-void DreamMapMng::SaveCubeInfo(const Shared<MapItemData>&) { NotBuiltYet("DreamMapMng::SaveCubeInfo"); }
-
-void DreamMapMng::CallBackSetDreamlandOpInfoRes(const Json&) {
-    NotBuiltYet("DreamMapMng::CallBackSetDreamlandOpInfoRes");
-}
-
-Ref<MapItemUICtr> DreamMapMng::GetItemByMapEventType(eMapEventType) const {
-    NotBuiltYet("DreamMapMng::GetItemByMapEventType");
-    return {};
-}
-
-Shared<BattleInitData> DreamMapMng::StartBattling(const Shared<MapItemData>&) {
-    NotBuiltYet("DreamMapMng::StartBattling");
-    return {};
-}
-
-void DreamMapMng::NpcDealMapAffix(const Shared<BattleActorModel>& npc) const { npc->AddMaxHp(GetMapAffixValue(1)); }
-
-void DreamMapMng::BattleWin(const Shared<MapItemData>&, int) { NotBuiltYet("DreamMapMng::BattleWin"); }
-
-Ref<KSkelNormalCtr> DreamMapMng::InsTaskPeople(std::string_view) const {
-    NotBuiltYet("DreamMapMng::InsTaskPeople");
-    return {};
-}
-
-void DreamMapMng::AddSkel(const Shared<TplHero>&) { NotBuiltYet("DreamMapMng::AddSkel"); }
-
-void DreamMapMng::AddSkel(const Shared<DreamHeroModel>&) { NotBuiltYet("DreamMapMng::AddSkel"); }
-
-void DreamMapMng::AddSkel(const Ref<KSkelPeopleCtr>&) { NotBuiltYet("DreamMapMng::AddSkel"); }
-
-void DreamMapMng::UpdateSkelPos() { NotBuiltYet("DreamMapMng::UpdateSkelPos"); }
-
-void DreamMapMng::ShowOrHideSkel(bool) { NotBuiltYet("DreamMapMng::ShowOrHideSkel"); }
-
-void DreamMapMng::ClearSkel() { NotBuiltYet("DreamMapMng::ClearSkel"); }
-
-Vec2 DreamMapMng::GetBBPos(bool, int) const {
-    if (OnDreaming()) NotBuiltYet("DreamMapMng::GetBBPos");
-    return {};
-}
-
-bool DreamMapMng::IsNeedSaveHuoBan() {
-    NotBuiltYet("DreamMapMng::IsNeedSaveHuoBan");
-    return {};
-}
-
-void DreamMapMng::CheckSaveHuoBan() { NotBuiltYet("DreamMapMng::CheckSaveHuoBan"); }
-
-void DreamMapMng::MeetHuoBan() { NotBuiltYet("DreamMapMng::MeetHuoBan"); }
-
-void DreamMapMng::FinishHuoBan() { NotBuiltYet("DreamMapMng::FinishHuoBan"); }
-
-std::vector<int> DreamMapMng::AddHuoBan() {
-    NotBuiltYet("DreamMapMng::AddHuoBan");
-    return {};
-}
-
-void DreamMapMng::HuoBanAnimInfo(const std::vector<int>&) { NotBuiltYet("DreamMapMng::HuoBanAnimInfo"); }
-
-std::string DreamMapMng::GetAddHuoBanInfo() {
-    NotBuiltYet("DreamMapMng::GetAddHuoBanInfo");
-    return {};
-}
-
-void DreamMapMng::EndDreamGame(bool, bool) { NotBuiltYet("DreamMapMng::EndDreamGame"); }
-
-void DreamMapMng::CallBackEndDreamlandRes(const Json&) { NotBuiltYet("DreamMapMng::CallBackEndDreamlandRes"); }
-
-void DreamMapMng::CheckShowEndDreamland() { NotBuiltYet("DreamMapMng::CheckShowEndDreamland"); }
-
-void DreamMapMng::AddExtraItem(const Shared<JosnDreamlandReward>&) { NotBuiltYet("DreamMapMng::AddExtraItem"); }
-
-void DreamMapMng::EndDreamland(const Shared<CacheDreamlandMapData>&) { NotBuiltYet("DreamMapMng::EndDreamland"); }
-
-void DreamMapMng::CheckDreamTutorial(int) { NotBuiltYet("DreamMapMng::CheckDreamTutorial"); }
-
-eTplType DreamMapMng::GetTutorialType(int) {
-    NotBuiltYet("DreamMapMng::GetTutorialType");
-    return {};
-}
-
-void DreamMapMng::RealBackGame(int) { NotBuiltYet("DreamMapMng::RealBackGame"); }
-
-void DreamMapMng::DealAgainGame(const Shared<CacheDreamlandMapData>&) { NotBuiltYet("DreamMapMng::DealAgainGame"); }
-
-void DreamMapMng::AgainGame(const Shared<CardModel>&, const Shared<EquipModel>&, int) {
-    NotBuiltYet("DreamMapMng::AgainGame");
+void DreamMapMng::SetNpcBossId(const Shared<CacheDreamlandMapData>& map, int npcId) {
+    for (const Shared<CacheOpInfo>& cell : map->opInfo) {
+        if (IsBossCell(cell)) cell->battleInfo->npcId = npcId;
+    }
 }
 
 }  // namespace selvarn

@@ -1,7 +1,9 @@
 #pragma once
 
+#include <cstdint>
 #include <deque>
 #include <map>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -60,6 +62,8 @@ public:
     void Exit() override;
     /// The factor of difficulty of a run.
     static float GetDreamlandStar(int dreamId, int star);
+    /// For tests: ordinary runs get this seed and then those after it, in place of the time.
+    void SetNextSeed(std::int64_t seed);
     /// Builds the run and sends it to the server, whose first floor then opens the map.
     void HopeEnterDream(const Shared<IDreamData>& data);
     void CallBackInitDreamlandFloor(const Json& reply);
@@ -200,8 +204,8 @@ public:
 
     // ---- The end: DreamMapMngEnd.cpp ----
 
-    /// Ends the run, or else the saved one, with the server. Without `changeView` a lobby follows the end screen.
-    void EndDreamGame(bool win, bool changeView);
+    /// Ends the run, or else the saved one, with the server. Without `leaveScene` a lobby follows the end screen.
+    void EndDreamGame(bool win, bool leaveScene);
     /// The dreamland whose lobby that is. Call it after `EndDreamGame`.
     void SetWantDreamId(int id);
     void CallBackEndDreamlandRes(const Json& reply);
@@ -292,7 +296,13 @@ private:
     DreamMapMng() = default;
 
     void Preload(const Shared<IDreamData>& request);
+    /// Opens the floor that the account now holds; during a change of floors, behind the fade.
+    void OpenSavedFloor();
+    /// False when the saved texts make no run.
+    bool RestoreRun(const Shared<CacheDreamlandMapData>& map);
     void LeaveUnreadableRun();
+    /// The server refuses with a warning, which has been shown.
+    void CallBackWarning(const Json& body);
     void OpenStage();
     void PlaceEventFigures(const MapEventData& event);
     void PlayTeam(bool moving);
@@ -314,12 +324,15 @@ private:
     std::vector<Ref<KSkelPeopleCtr>> leftSkels;
     /// The sweeper who meets a beaten team.
     Ref<KSkelNormalCtr> saodisheng;
+    std::optional<std::int64_t> nextSeed;
     /// The boss of the tutorial's map.
     int guideNpcId = 1;
     /// From the start of a new run until its greeting is over.
     bool isJustEnterDream = false;
     /// A change of floors is under way.
     bool showNext = false;
+    /// A floor has been sent to the server, and has not come back yet.
+    bool awaitsFloor = false;
     int changeAp = 0;
     /// The companions who joined last.
     std::vector<int> addIds;

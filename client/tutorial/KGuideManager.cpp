@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "client/assets/KLoad.h"
 #include "client/core/KApp.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/net/KNetMng.h"
@@ -13,6 +14,7 @@
 #include "client/tables/tutorial/TutorialRows.h"
 #include "client/tutorial/KGuideHelp.h"
 #include "engine/base/Log.h"
+#include "engine/bundle/TextAsset.h"
 #include "engine/json/Json.h"
 
 namespace selvarn {
@@ -126,6 +128,12 @@ int KGuideManager::GetOpenDreamlandId() const { return help->openDreamlandId; }
 void KGuideManager::SetOpenDreamlandId(int dreamId) {
     help->openDreamlandId = dreamId;
     RequireSaveGuideInfo();
+}
+
+std::string KGuideManager::GetMapData() const {
+    const bool isFirst = GetCurProgress() < GuideStage::kFirstBossBeaten;
+    const Shared<TextAsset> map = KLoad::LoadTex(eABType::Guide, isFirst ? "mapInfo1" : "mapInfo2");
+    return map ? map->GetText() : "";
 }
 
 void KGuideManager::InitGuideInfo() {

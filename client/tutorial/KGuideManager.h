@@ -100,7 +100,9 @@ public:
     void SetOpenDreamlandId(int dreamId);
 
     // The marks of the first run.
-    /// Clears them for another try; only in that stage.
+    /// The saved text of the fixed floor that this stage is played on; empty when there is none.
+    std::string GetMapData() const;
+    /// Clears the marks for another try; only in that stage.
     void InitGuideInfo();
     /// Whether the meeting with the companion is over.
     bool GetHuoBanState() const;

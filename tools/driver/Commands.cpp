@@ -15,6 +15,7 @@
 #include "server/TemporaryServer.h"
 #include "tools/driver/Driver.h"
 #include "tools/driver/Finger.h"
+#include "tools/driver/RunShortcuts.h"
 #include "tools/driver/ScreenPlayer.h"
 #include "tools/driver/Sight.h"
 #include "tools/driver/monkey/Monkey.h"
@@ -209,6 +210,26 @@ void Login(Driver& driver, Arguments arguments) {
     driver.Step(kPopupSeconds);
 }
 
+int WholeNumberOr(Arguments arguments, std::size_t index, int otherwise) {
+    return static_cast<int>(NumberOr(arguments, index, static_cast<float>(otherwise)));
+}
+
+void Dream(Driver& driver, Arguments arguments) {
+    StartRun(driver, MakeRunRequest(WholeNumberOr(arguments, 0, 0), WholeNumberOr(arguments, 1, kStepReached)));
+}
+
+void Meet(Driver& driver, Arguments arguments) {
+    const auto kinds = EnumValues<eMapEventType>();
+    const auto kind = std::ranges::find_if(kinds, [&](eMapEventType each) { return EnumName(each) == arguments[0]; });
+    if (kind == kinds.end()) throw Error("{} is no member of eMapEventType", arguments[0]);
+    MeetEvent(driver, *kind, WholeNumberOr(arguments, 1, 0), WholeNumberOr(arguments, 2, 1));
+}
+
+void Battle(Driver& driver, Arguments arguments) {
+    if (arguments[0] != "win" && arguments[0] != "lose") throw Error("a battle can be told to win or to lose");
+    DecideBattle(driver, arguments[0] == "win");
+}
+
 void Restart(Driver& driver, Arguments) { driver.Restart(); }
 
 void ControlServer(Driver& driver, Arguments arguments) {
@@ -263,6 +284,9 @@ constexpr Command kCommands[] = {
     {"picture", "PANEL [CAPTION]", "Waits for it, and adds a picture to the folder of --pictures", Picture},
     {"expect-all-pictured", "", "Fails unless every panel of the client has been in such a picture", ExpectAllPictured},
     {"login", "[ACCOUNT]", "Goes from the title screen to the main menu, and creates a role if need be", Login},
+    {"dream", "DREAMLAND [STEP]", "Starts a run from the main menu, and goes on to its map", Dream},
+    {"meet", "KIND [NPC] [LEVEL]", "Puts an event of that eMapEventType on a cell, and walks there", Meet},
+    {"battle", "win|lose", "Ends the battle with that result", Battle},
     {"restart", "", "Ends the game and starts it again on the same device", Restart},
     {"server", "stop|start|drop", "Takes the server down, brings it back, or cuts its connections", ControlServer},
     {"fight", "[SEED]", "Plays the battle to its end by drags and taps, checking the numbers shown", Fight},

@@ -12,6 +12,7 @@
 #include "client/core/KGameSetupSingleton.h"
 #include "client/core/KPlatform.h"
 #include "client/core/KTool.h"
+#include "client/dreamland/DreamMapMng.h"
 #include "client/net/KNetMng.h"
 #include "client/ui/panels/KUISingleton.h"
 #include "engine/Engine.h"
@@ -96,6 +97,7 @@ Driver::Driver(const DriverOptions& options, std::ostream& output, server::Serve
         if (*options.scene != kNoScene) Open(*options.scene);
     } else {
         application->Start(options.logo ? Application::Logo::Show : Application::Logo::Skip);
+        DreamMapMng::Instance().SetNextSeed(seed);
     }
     StepFrame();
 }
@@ -107,6 +109,7 @@ void Driver::Restart() {
     application.reset();
     application = std::make_unique<Application>(std::move(settings));
     application->Start(Application::Logo::Skip);
+    DreamMapMng::Instance().SetNextSeed(seed);
     StepFrame();
 }
 

@@ -246,6 +246,13 @@ void MapSelectItemUICtr::SetBottomClickinfoShop(Action<eMapEventEffectType, Opti
 
 void MapSelectItemUICtr::ShowOrHideBottom(bool show) { btnBottom->GetNode()->SetActive(show); }
 
+void MapSelectItemUICtr::SetBottom(const std::string& word, bool enabled, const Shared<Sprite>& icon) {
+    btnBottom->SetInteractable(enabled);
+    texPrice->SetText(word);
+    imgPrice->GetNode()->SetActive(bool(icon));
+    if (icon) ShowAtNativeSize(imgPrice, icon);
+}
+
 void MapSelectItemUICtr::ShowPriceInfo(int tenths) {
     if (tenths >= kFullPriceTenths) return;
     goPriceInfo->SetActive(true);

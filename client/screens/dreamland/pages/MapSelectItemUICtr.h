@@ -45,6 +45,8 @@ public:
     void SetBottomClickinfoNormal(Action<Option> chosen);
     void SetBottomClickinfoShop(Action<eMapEventEffectType, Option> chosen);
     void ShowOrHideBottom(bool show);
+    /// Gives the button a word of the screen's own, and an icon unless that is none.
+    void SetBottom(const std::string& word, bool enabled, const Shared<Sprite>& icon);
 
     /// Marks a discount, in tenths of the full price, until the next `ShowInfo`.
     void ShowPriceInfo(int tenths);

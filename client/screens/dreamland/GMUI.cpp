@@ -1,0 +1,135 @@
+#include "client/screens/dreamland/GMUI.h"
+
+#include "client/battle/BattleEnums.h"
+#include "client/battle/CardModel.h"
+#include "client/battle/DreamBattleMng.h"
+#include "client/dreamland/CardLoadMng.h"
+#include "client/dreamland/DreamInfo.h"
+#include "client/dreamland/DreamMapMng.h"
+#include "client/dreamland/DreamPlayerMng.h"
+#include "client/dreamland/floor/MapEventGenMng.h"
+#include "client/dreamland/floor/MapGenTool.h"
+#include "client/dreamland/party/MapEquipGenMng.h"
+#include "client/net/records/JsonMapModel.h"
+#include "client/tables/dreamland/TplMapEvent.h"
+#include "client/tables/dreamland/TplNpc.h"
+#include "client/tables/goods/TplItem.h"
+#include "engine/base/Strings.h"
+#include "engine/scene/ComponentRegistry.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/InputField.h"
+
+namespace selvarn {
+namespace {
+
+/// By the number in the field of the kind, from 1.
+constexpr eMapEventType kTestEvents[] = {
+    eMapEventType::RangeHero, eMapEventType::MainHero,    eMapEventType::Fighting,
+    eMapEventType::Boss,      eMapEventType::ForgetWater, eMapEventType::Cave,
+    eMapEventType::Oblivion,  eMapEventType::Tent,        eMapEventType::TreasureBox};
+
+DreamPlayerMng& Team() { return DreamPlayerMng::Instance(); }
+
+void EndBattle(bool playerDied) { DreamBattleMng::Instance().ChangeGameState(eBattleState::BattleResult, playerDied); }
+
+}  // namespace
+
+SELVARN_COMPONENT(GMUI);
+
+void GMUI::Init() {
+    KUIPanel::Init();
+    InitBtnHaveSound("btn", {this, [] { EndBattle(false); }});
+    InitBtnHaveSound("btn (1)", {this, [] { EndBattle(true); }});
+    InitBtnHaveSound("btn (2)", {this, [] { Team().AddDreamItem(TplItem::shiziJia, 1); }});
+    InitBtnHaveSound("btn (3)", {this, [] { Team().SetAltarEffect(eMapEventEffectType::CanEscape); }});
+    InitBtnHaveSound("btn (4)", {this, &GMUI::RevealFloor});
+    InitBtnHaveSound("btn (5)", {this, &GMUI::GiveEquipment});
+    InitBtnHaveSound("btn (6)", {this, &GMUI::GiveCard});
+    InitBtnHaveSound("btn (7)", {this, [this] { Give(ePlayerProperty::Gold, "InputUserName (1)"); }});
+    InitBtnHaveSound("btn (8)", {this, [this] { Give(ePlayerProperty::Food, "InputUserName (2)"); }});
+    InitBtnHaveSound("btn (9)", {this, &GMUI::SetAffixes});
+    InitBtnHaveSound("btn (10)", {this, &GMUI::SetCharacter});
+    InitBtnHaveSound("btn (11)", {this, &GMUI::SetHealth});
+    InitBtnHaveSound("btn (12)", {this, &GMUI::SetFood});
+    InitBtnHaveSound("btn (15)", {this, &GMUI::OpenTestEvent});
+    InitBtnHaveSound("btnClose", {this, &GMUI::CloseSelf});
+}
+
+std::optional<int> GMUI::ReadNumber(std::string_view field) const { return ParseInt(GetInput(field)->GetText()); }
+
+std::vector<std::optional<int>> GMUI::ReadNumbers(std::string_view field) const {
+    const std::string text = GetInput(field)->GetText();
+    std::vector<std::optional<int>> numbers;
+    for (const std::string_view entry : SplitViews(text, ",")) numbers.push_back(ParseInt(entry));
+    return numbers;
+}
+
+void GMUI::RevealFloor() {
+    for (const auto& [pos, cell] : DreamMapMng::Instance().GetAllItemData()) {
+        const eMapEventState state = cell->EventData ? cell->EventData->State : eMapEventState::None;
+        if (state == eMapEventState::NoOpen || state == eMapEventState::OpenHalf)
+            cell->SetEventState(eMapEventState::Opened);
+    }
+    DreamMapMng::Instance().UpdateUIInfo();
+}
+
+void GMUI::GiveEquipment() {
+    const int id = ReadNumber("InputUserName (7)").value_or(0);
+    if (id < 1) return;
+    if (const auto piece = MapEquipGenMng::Instance().SpawnEquip(id, 0)) Team().AddEquip(piece, true, false);
+}
+
+void GMUI::GiveCard() {
+    const int id = ReadNumber("InputUserName").value_or(0);
+    if (id < 1) return;
+    if (const auto card = CardLoadMng::Instance().SpawnCard(id)) Team().AddCard(card);
+}
+
+void GMUI::Give(ePlayerProperty property, std::string_view field) {
+    if (const int amount = ReadNumber(field).value_or(0); amount > 0) Team().ChangeProperty(property, amount);
+}
+
+void GMUI::SetAffixes() {
+    const Shared<DreamInfo> run = DreamMapMng::Instance().Info;
+    if (!run || !run->Map) return;
+    std::vector<int> ids;
+    for (const std::optional<int> id : ReadNumbers("InputUserName (3)")) {
+        if (id > 0) ids.push_back(*id);
+    }
+    run->Map->SetMapAffix(ids);
+}
+
+void GMUI::SetCharacter() {
+    const std::vector<std::optional<int>> values = ReadNumbers("InputUserName (4)");
+    if (values.size() < 2 || !values[0] || !values[1]) return;
+    Team().ChangeCharacter(1, *values[0], true);
+    Team().ChangeCharacter(2, *values[1], true);
+}
+
+void GMUI::SetHealth() {
+    if (const auto health = ReadNumber("InputUserName (5)")) Team().SetCurHp(*health);
+}
+
+void GMUI::SetFood() {
+    if (const auto food = ReadNumber("InputUserName (6)")) Team().SetCurFood(*food);
+}
+
+void GMUI::OpenTestEvent() {
+    // The name of this field does lack its bracket.
+    const int number = ReadNumber("InputUserName (8").value_or(0);
+    if (number < 1 || number > std::ssize(kTestEvents) || DreamBattleMng::Instance().IsBattling()) return;
+    const eMapEventType kind = kTestEvents[number - 1];
+    const Shared<MapEventData> event = MapEventGenMng::Instance().GetEvent(kind);
+    if (TplMapEvent::IsFighting(kind)) {
+        const int npcId = ReadNumber("InputUserName (9)").value_or(0);
+        const int level = ReadNumber("InputUserName (10)").value_or(0);
+        if (!TplNpc::GetTpl(npcId) || level < 1) return;
+        event->SetBattleInfo(MapGenTool::getBattleInfo(npcId, level, kind));
+    }
+    const auto cell = MakeShared<MapItemData>();
+    cell->SetNoSendServer();
+    cell->SetEventData(event);
+    DreamMapMng::Instance().MapEventClick(cell, 0);
+}
+
+}  // namespace selvarn

@@ -1,0 +1,193 @@
+#include "client/screens/dreamland/end/EndDreamlandUICtr.h"
+
+#include "client/assets/KLoad.h"
+#include "client/assets/audio/KAudioName.h"
+#include "client/assets/audio/KAudioSingleton.h"
+#include "client/dreamland/SavedRun.h"
+#include "client/game/GamePlayerMng.h"
+#include "client/i18n/I18n.h"
+#include "client/i18n/KLangeage.h"
+#include "client/net/records/DreamlandRecords.h"
+#include "client/net/records/JsonItemModel.h"
+#include "client/net/records/JsonMapModel.h"
+#include "client/screens/dreamland/end/EndRows.h"
+#include "client/tables/dreamland/TplDreamlandEvent.h"
+#include "client/ui/panels/KUISingleton.h"
+#include "client/widgets/InventoryUICtr.h"
+#include "engine/bundle/Template.h"
+#include "engine/scene/ComponentRegistry.h"
+#include "engine/scene/Node.h"
+#include "engine/text/Text.h"
+#include "engine/widgets/Button.h"
+
+namespace selvarn {
+namespace {
+
+/// The last is the total of the others.
+constexpr int kScoreRows = 7;
+constexpr int kGoodsInRow = 5;
+
+// How long a row fades in, and the pause between two rows. The total takes its time.
+constexpr float kFadeSeconds = 0.4f;
+constexpr float kPauseSeconds = 0.15f;
+constexpr float kTotalFadeSeconds = 1;
+constexpr float kTotalPauseSeconds = 0.6f;
+
+template <class Row>
+Ref<Row> MakeRow(const std::string& name, const Ref<Node>& parent) {
+    const Ref<Row> row =
+        KLoad::LoadGo(eABType::DreamAndGamePrefab, name)->Instantiate(parent)->template GetComponent<Row>();
+    row->Init();
+    return row;
+}
+
+}  // namespace
+
+SELVARN_COMPONENT(EndDreamlandUICtr);
+
+Ref<EndDreamlandUICtr> EndDreamlandUICtr::Open(Shared<CacheDreamlandMapData> map, Callback sure,
+                                               Shared<JosnDreamlandReward> drop, bool won, Goals goals, int nextCount,
+                                               bool skip) {
+    return KUISingleton::Instance()
+        .OpenPopupNormal(KUIName_DreamAndGame::EndDreamlandUICtr, {map, sure, drop, won, goals, nextCount, skip})
+        .As<EndDreamlandUICtr>();
+}
+
+void EndDreamlandUICtr::Init() {
+    KUIPanel::Init();
+    scoreUI = GetGo("scoreUI");
+    eventUI = GetGo("eventUI");
+    goodUI = GetGo("goodUI");
+    goEventParent = GetGo("goEventParent");
+    titleWinner = GetGo("titleWinner");
+    titleLoser = GetGo("titleLoser");
+    btnSure = InitBtnHaveSound("btnSure", {this, &EndDreamlandUICtr::BtnSureClick});
+    texBtnInfo = GetTex("texBtnInfo");
+
+    inventory = GetNode()->AddComponent<InventoryUICtr>();
+    inventory->Init(&GoodUICtr::NormalShowInfo, kGoodsInRow);
+    inventory->SetNoChangeParent();
+    InitScore();
+}
+
+void EndDreamlandUICtr::InitScore() {
+    const Ref<Node> parent = GetGo("goScoreParent");
+    for (int row = 0; row < kScoreRows; ++row) {
+        scores.push_back(MakeRow<EndScoreItemUICtr>(row + 1 < kScoreRows ? "scoreItem" : "scoreTotalItem", parent));
+    }
+}
+
+void EndDreamlandUICtr::Enter(const PanelArgs& args) {
+    KUIPanel::Enter(args);
+    dreamland = args.at(0).As<Shared<CacheDreamlandMapData>>();
+    delSure = args.at(1).As<Callback>();
+    reward = args.at(2).As<Shared<JosnDreamlandReward>>();
+    isWinner = args.at(3).As<bool>();
+    dreamEvents = args.at(4).As<Goals>();
+    nexCount = args.at(5).As<int>();
+    isSkip = args.at(6).As<bool>();
+    if (isSkip) return RealEnd();
+
+    titleWinner->SetActive(isWinner);
+    titleLoser->SetActive(!isWinner);
+    ShowScores();
+}
+
+bool EndDreamlandUICtr::GetCanClose() const { return false; }
+
+void EndDreamlandUICtr::ShowOrHideBtn(bool show) { btnSure->GetNode()->SetActive(show); }
+
+void EndDreamlandUICtr::ShowStage(Stage stage, const std::string& caption) {
+    cor.Stop();
+    curInfo = stage;
+    scoreUI->SetActive(stage == Stage::Scores);
+    eventUI->SetActive(stage == Stage::Goals);
+    goodUI->SetActive(stage == Stage::Goods);
+    texBtnInfo->SetText(caption);
+}
+
+void EndDreamlandUICtr::ShowScores() {
+    ShowStage(Stage::Scores, I18n::GetText("确定"));
+    const Shared<CacheDreamlandPlayerData> team = GamePlayerMng::Instance().GetDreamlandPlayer();
+    int total = 0;
+    for (int row = 0; row + 1 < kScoreRows; ++row) {
+        const int value = team ? team->GetEndDreamScore(row) : 0;
+        total += value;
+        scores[row]->Show(KLangeage::GetEndDreamScore(row), value);
+    }
+    scores.back()->Show(KLangeage::GetEndDreamScore(kScoreRows - 1), total);
+    cor = StartRoutine(IeScoreAnim());
+}
+
+Routine EndDreamlandUICtr::IeScoreAnim() {
+    ShowOrHideBtn(false);
+    for (const auto& row : scores) row->DoAnim(false, 0);
+    co_await NextFrame();
+    for (int row = 0; row < kScoreRows; ++row) {
+        const bool isTotal = row + 1 == kScoreRows;
+        co_await Seconds(isTotal ? kTotalPauseSeconds : kPauseSeconds);
+        scores[row]->DoAnim(true, isTotal ? kTotalFadeSeconds : kFadeSeconds);
+    }
+    KAudioSingleton::Instance().PlayEffectAudioByIndex(KAudioName::dream_get_Gold);
+    ShowOrHideBtn(true);
+}
+
+bool EndDreamlandUICtr::HasNextPage() const { return (eventIndex + 1) * onePage < std::ssize(dreamEvents); }
+
+void EndDreamlandUICtr::ShowEvents() {
+    ShowStage(Stage::Goals, HasNextPage() ? I18n::GetText("下一页") : I18n::GetText("确定"));
+    const int first = eventIndex * onePage;
+    const int count = std::min(static_cast<int>(dreamEvents.size()) - first, onePage);
+    while (std::ssize(events) < count) events.push_back(MakeRow<EndEventItemUICtr>("dreamEventItem", goEventParent));
+    for (int row = 0; row < std::ssize(events); ++row) {
+        row < count ? events[row]->ShowInfo(*dreamEvents[first + row]) : events[row]->Hide();
+    }
+    cor = StartRoutine(IeEventAnim());
+}
+
+Routine EndDreamlandUICtr::IeEventAnim() {
+    ShowOrHideBtn(false);
+    for (const auto& row : events) row->DoAnim(false, 0);
+    co_await NextFrame();
+    for (std::size_t row = 0; row < events.size(); ++row) {
+        events[row]->DoAnim(true, kFadeSeconds);
+        co_await Seconds(kPauseSeconds);
+    }
+    ShowOrHideBtn(true);
+}
+
+void EndDreamlandUICtr::ShowGoods() {
+    ShowStage(Stage::Goods, isWinner ? I18n::GetText("确定") : I18n::GetText("重生"));
+    InventoryUICtr::Goods goods(reward->Items.begin(), reward->Items.end());
+    goods.insert(goods.end(), reward->Maps.begin(), reward->Maps.end());
+    if (std::ssize(goods) > maxShowConut) goods.resize(maxShowConut);
+    inventory->UpdateGood(std::move(goods), {});
+    KAudioSingleton::Instance().PlayEffectAudioByIndex(KAudioName::dream_get_Good);
+}
+
+void EndDreamlandUICtr::BtnSureClick() {
+    if (curInfo == Stage::None) return;
+    if (curInfo == Stage::Scores && !dreamEvents.empty()) {
+        eventIndex = 0;
+        ShowEvents();
+    } else if (curInfo == Stage::Goals && HasNextPage()) {
+        ++eventIndex;
+        ShowEvents();
+    } else if (curInfo != Stage::Goods && reward && reward->GetHaveReward()) {
+        ShowGoods();
+    } else {
+        RealEnd();
+    }
+}
+
+void EndDreamlandUICtr::RealEnd() {
+    curInfo = Stage::None;
+    GamePlayerMng::Instance().SetDreamlandMap("");
+    GamePlayerMng::Instance().SetDreamlandPlayer("");
+    // Copies, because the callback may change the scene and so destroy this panel.
+    const Shared<CacheDreamlandMapData> map = dreamland;
+    const Callback sure = delSure;
+    sure(map);
+}
+
+}  // namespace selvarn

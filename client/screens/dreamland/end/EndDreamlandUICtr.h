@@ -1,0 +1,78 @@
+#pragma once
+
+#include <vector>
+
+#include "client/ui/panels/KUIPanel.h"
+
+namespace selvarn {
+
+class CacheDreamlandMapData;
+class EndEventItemUICtr;
+class EndScoreItemUICtr;
+class InventoryUICtr;
+class JosnDreamlandReward;
+class TplDreamlandEvent;
+
+/// Closes a run: its score, the goals that it has advanced, and the goods that it has won, one after another.
+/// The last confirmation clears the saved run from the account. The panel never closes itself.
+class EndDreamlandUICtr : public KUIPanel {
+public:
+    using Callback = Action<const Shared<CacheDreamlandMapData>&>;
+    using Goals = std::vector<Shared<TplDreamlandEvent>>;
+
+    /// `sure` gets `map` back at the end; with `skip`, inside this call.
+    static Ref<EndDreamlandUICtr> Open(Shared<CacheDreamlandMapData> map, Callback sure,
+                                       Shared<JosnDreamlandReward> drop, bool won, Goals goals, int nextCount,
+                                       bool skip);
+
+    void Init() override;
+    void Enter(const PanelArgs& args) override;
+    /// Never: only the last confirmation ends the run.
+    bool GetCanClose() const override;
+
+    void ShowOrHideBtn(bool show);
+    void BtnSureClick();
+
+private:
+    enum class Stage { None, Scores, Goals, Goods };
+
+    static constexpr int onePage = 7;
+    static constexpr int maxShowConut = 10;
+
+    void InitScore();
+    void ShowStage(Stage stage, const std::string& caption);
+    void ShowScores();
+    void ShowEvents();
+    void ShowGoods();
+    bool HasNextPage() const;
+    void RealEnd();
+    Routine IeScoreAnim();
+    Routine IeEventAnim();
+
+    Ref<Node> scoreUI, eventUI, goodUI;
+    Ref<Node> goEventParent;
+    Ref<Node> titleWinner, titleLoser;
+    Ref<Button> btnSure;
+    Ref<Text> texBtnInfo;
+    std::vector<Ref<EndScoreItemUICtr>> scores;
+    /// Made when a page needs them, and kept.
+    std::vector<Ref<EndEventItemUICtr>> events;
+    Ref<InventoryUICtr> inventory;
+    /// Fades the rows of the present stage in.
+    RoutineHandle cor;
+
+    Stage curInfo = Stage::None;
+    /// The page of goals, from 0.
+    int eventIndex = 0;
+
+    Shared<CacheDreamlandMapData> dreamland;
+    Callback delSure;
+    Shared<JosnDreamlandReward> reward;
+    bool isWinner = false;
+    Goals dreamEvents;
+    /// Kept for scripts; nothing shows it.
+    int nexCount = 0;
+    bool isSkip = false;
+};
+
+}  // namespace selvarn

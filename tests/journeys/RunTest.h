@@ -1,0 +1,31 @@
+#pragma once
+
+#include "client/dreamland/DreamMapMng.h"
+#include "client/dreamland/DreamPlayerMng.h"
+#include "tests/journeys/PlayTest.h"
+#include "tools/driver/RunShortcuts.h"
+
+namespace selvarn {
+
+/// A test of a dreamland run, with the whole game and its server. It begins logged in, on the main menu.
+///
+///     Start();
+///     Team().SetCurHp(10);
+///     const auto cell = Meet(eMapEventType::Hospital);
+///     Run("wait btnOne\n tap btnOne");
+class RunTest : public PlayTest {
+protected:
+    explicit RunTest(server::ServerOptions serverOptions = {}) : PlayTest(std::move(serverOptions)) { Run("login"); }
+
+    /// Starts an ordinary run, and goes on to its map.
+    void Start(int dreamId = 1) { StartRun(driver, MakeRunRequest(dreamId)); }
+    /// See `MeetEvent`.
+    Shared<MapItemData> Meet(eMapEventType kind, int npcId = 0, int level = 1) {
+        return MeetEvent(driver, kind, npcId, level);
+    }
+
+    static DreamMapMng& Dream() { return DreamMapMng::Instance(); }
+    static DreamPlayerMng& Team() { return DreamPlayerMng::Instance(); }
+};
+
+}  // namespace selvarn

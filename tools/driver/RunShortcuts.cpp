@@ -1,0 +1,143 @@
+#include "tools/driver/RunShortcuts.h"
+
+#include "client/battle/BattleActorCtr.h"
+#include "client/battle/BattleActorModel.h"
+#include "client/battle/BattleEnums.h"
+#include "client/battle/DreamBattleMng.h"
+#include "client/dreamland/DreamInfo.h"
+#include "client/dreamland/DreamMapMng.h"
+#include "client/dreamland/floor/MapEventGenMng.h"
+#include "client/dreamland/floor/MapGenTool.h"
+#include "client/game/GameMng.h"
+#include "client/game/GamePlayerMng.h"
+#include "client/net/records/DreamlandRecords.h"
+#include "client/net/records/HeroRecords.h"
+#include "client/net/records/JsonPlayerModel.h"
+#include "client/tables/dreamland/TplDreamland.h"
+#include "client/tables/dreamland/TplMapEvent.h"
+#include "client/ui/dialogs/DialogMng.h"
+#include "client/ui/panels/KUIPanel.h"
+#include "client/ui/panels/KUISingleton.h"
+#include "server/TemporaryServer.h"
+#include "server/storage/Player.h"
+#include "tools/driver/Driver.h"
+#include "tools/driver/Sight.h"
+
+namespace selvarn {
+namespace {
+
+constexpr float kPatience = 30;
+constexpr int kOpeningLines = 2;
+/// The map's corners go at once, and come back slowly.
+constexpr float kCornerSeconds = 2.5f;
+
+bool IsOnTop(std::string_view panel) {
+    const Ref<KUIPanel> top = KUISingleton::Instance().GetCurTopPanel();
+    return top && top->Same(panel);
+}
+
+void Await(Driver& driver, std::string_view what, const std::function<bool()>& condition) {
+    if (!driver.StepUntil(condition, kPatience)) throw Error("{} never came", what);
+}
+
+Shared<MapItemData> ChooseCell(eMapEventType kind) {
+    const DreamMapMng& run = DreamMapMng::Instance();
+    if (kind == eMapEventType::Altar) return run.GetMapItemData(run.GetStartPos());
+    if (kind == eMapEventType::Boss) return run.GetEndPointData();
+    Shared<MapItemData> nearest;
+    for (const auto& [pos, cell] : run.GetMapInfo()) {
+        if (!cell->Valid || pos == run.GetStartPos() || cell == run.GetEndPointData()) continue;
+        const eMapEventState state = cell->EventData->State;
+        if (state != eMapEventState::NoOpen && state != eMapEventState::OpenHalf) continue;
+        if (!nearest || cell->Distance < nearest->Distance) nearest = cell;
+    }
+    if (!nearest) throw Error("the floor has no closed cell left");
+    return nearest;
+}
+
+int ChooseEnemy(eMapEventType kind) {
+    const Shared<TplDreamland> land = DreamMapMng::Instance().Info->DreamlandInfo();
+    if (kind == eMapEventType::Boss) return land->bosses.at(0);
+    if (kind == eMapEventType::MainHero) return land->heroes.at(0);
+    return (kind == eMapEventType::RangeHero ? land->randHeroes : land->minions).at(0).at(0);
+}
+
+}  // namespace
+
+Shared<IDreamData> MakeRunRequest(int dreamId, int step) {
+    const GamePlayerMng& account = GamePlayerMng::Instance();
+    if (!account.model) throw Error("log in first");
+    auto row =
+        TplDreamlandProgress::GetTpl(dreamId, step == kStepReached ? account.GetDreamlandProgress(dreamId) : step);
+    if (!row && step == kStepReached) row = TplDreamlandProgress::GetDreamMinProgress(dreamId);
+    if (!row) throw Error("dreamland {} has no such step", dreamId);
+    const int team = account.model->Teams.at(0)->Index;
+    const auto request = MakeShared<IDreamData>(IDreamData::kNormalRun, dreamId, team, row->star, nullptr, false);
+    request->SetProgress(row->progress);
+    return request;
+}
+
+void ReachStep(Driver& driver, int dreamId, int step) {
+    if (GamePlayerMng::Instance().GetDreamlandProgress(dreamId) >= step) return;
+    Json dreamlands;
+    driver.GetServer()->EditPlayer("player", [&](server::Player& player) {
+        player.Dreamlands[dreamId].Tid = dreamId;
+        player.Dreamlands[dreamId].Progress = step;
+        dreamlands = ToJson(player.Dreamlands);
+    });
+    ReadJson(dreamlands, GamePlayerMng::Instance().model->Dreamlands);
+}
+
+void StartRun(Driver& driver, const Shared<IDreamData>& request) {
+    ReachStep(driver, request->Id, request->progress);
+    GameMng::Instance().RealEnterDream(request);
+    PassGreeting(driver);
+}
+
+void PassGreeting(Driver& driver) {
+    Await(driver, "the greeting", [] { return IsOnTop("MapGuideHuoBanUICtr") || IsOnTop("MapSelectUICtr"); });
+    if (IsOnTop("MapSelectUICtr")) {
+        DreamMapMng::Instance().FinishHuoBan();
+    } else {
+        Await(driver, "its button", [] {
+            const auto shown = Sight().Find("btnOne");
+            return !shown.empty() && Sight::FindTouchPoint(shown.front());
+        });
+        driver.GetFinger().Tap("btnOne");
+    }
+    for (int line = 0; line < kOpeningLines; ++line) DialogMng::Instance().BtnNext();
+    driver.Step(kCornerSeconds);
+}
+
+Shared<MapItemData> PlaceEvent(eMapEventType kind, int npcId, int level) {
+    if (!DreamMapMng::Instance().OnDreaming()) throw Error("no run is in progress");
+    const Shared<MapEventData> event = MapEventGenMng::Instance().GetEvent(kind);
+    if (!event) throw Error("there is no such event");
+    if (TplMapEvent::IsFighting(kind)) {
+        event->SetBattleInfo(MapGenTool::getBattleInfo(npcId > 0 ? npcId : ChooseEnemy(kind), level, kind));
+    }
+    event->SetState(eMapEventState::Opened);
+    const Shared<MapItemData> cell = ChooseCell(kind);
+    cell->SetEventData(event);
+    DreamMapMng::Instance().UpdateUIInfo();
+    return cell;
+}
+
+Shared<MapItemData> MeetEvent(Driver& driver, eMapEventType kind, int npcId, int level) {
+    const std::string panel = DreamMapMng::GetMapEventUIName(kind);
+    if (panel == "None") throw Error("that kind has no screen");
+    const Shared<MapItemData> cell = PlaceEvent(kind, npcId, level);
+    DreamMapMng::Instance().MapEventClick(cell, 0);
+    Await(driver, panel, [&] { return IsOnTop(panel) || DreamBattleMng::Instance().IsBattling(); });
+    return cell;
+}
+
+void DecideBattle(Driver& driver, bool win) {
+    DreamBattleMng& battle = DreamBattleMng::Instance();
+    Await(driver, "the player's round", [&] { return battle.IsGameState(eBattleState::LeftCtr); });
+    battle.GetActorCtr(!win)->Model()->CurHp = 0;
+    battle.ActorDead(!win);
+    driver.StepFrame();
+}
+
+}  // namespace selvarn
