@@ -8,7 +8,8 @@ usage() {
 Usage: ./run.sh [OPTION...]
 
 Installs what is missing, builds the game, starts the local server and opens the game.
-The server stops when the game does.
+The server stops when the game does. Without a display the automatic player plays one run
+instead, and leaves its pictures in build/pictures/run/.
 
   --region CN|TW|SG|JP   the region's wording and addresses (default CN)
   --build-type TYPE      Dev (default), Version, ZhengShi, AndroidChannel, XianFeng, PingCe, Local or Partner
@@ -33,7 +34,20 @@ start_server() {
     echo "$ready"
 }
 
+# Of the options, only those that say which game it is apply.
+play_unseen() {
+    local pictures=$PWD/build/pictures/run
+    say "There is no display (neither DISPLAY nor WAYLAND_DISPLAY is set), so the automatic player plays one run instead"
+    build release selvarn-drive
+    rm -rf "$pictures"
+    build/release/bin/selvarn-drive --pictures "$pictures" --size "${width}x$height" "${driver_options[@]}" <<<$'login\nrun'
+    say "Its pictures are in $pictures"
+}
+
 game_options=()
+driver_options=()
+width=1334
+height=750
 with_server=true
 build_only=false
 while (($#)); do
@@ -45,6 +59,11 @@ while (($#)); do
             (($# > 1)) || fail "$1 needs a value"
             [[ $1 == @(--settings|--data) ]] && value=$(cd "$OLDPWD" && realpath -m "$2") || value=$2
             game_options+=("$1" "$value")
+            case $1 in
+                --region | --build-type) driver_options+=("$1" "$value") ;;
+                --width) width=$value ;;
+                --height) height=$value ;;
+            esac
             shift
             ;;
         *) fail "there is no option $1; see --help" ;;
@@ -56,8 +75,10 @@ install_packages
 build release game
 if $build_only; then exit; fi
 
-[ -n "${DISPLAY:-}${WAYLAND_DISPLAY:-}" ] ||
-    fail "the game is built, but there is no display to open it on (neither DISPLAY nor WAYLAND_DISPLAY is set)"
+if [ -z "${DISPLAY:-}${WAYLAND_DISPLAY:-}" ]; then
+    play_unseen
+    exit
+fi
 
 if $with_server; then start_server; fi
 say "Opening Selvarn"

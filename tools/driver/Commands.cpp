@@ -19,6 +19,7 @@
 #include "tools/driver/ScreenPlayer.h"
 #include "tools/driver/Sight.h"
 #include "tools/driver/monkey/Monkey.h"
+#include "tools/driver/player/RunPlayer.h"
 
 namespace selvarn {
 namespace {
@@ -211,7 +212,7 @@ void Login(Driver& driver, Arguments arguments) {
 }
 
 int WholeNumberOr(Arguments arguments, std::size_t index, int otherwise) {
-    return static_cast<int>(NumberOr(arguments, index, static_cast<float>(otherwise)));
+    return index < arguments.size() ? static_cast<int>(Number(arguments[index])) : otherwise;
 }
 
 void Dream(Driver& driver, Arguments arguments) {
@@ -228,6 +229,16 @@ void Meet(Driver& driver, Arguments arguments) {
 void Battle(Driver& driver, Arguments arguments) {
     if (arguments[0] != "win" && arguments[0] != "lose") throw Error("a battle can be told to win or to lose");
     DecideBattle(driver, arguments[0] == "win");
+}
+
+void Reach(Driver& driver, Arguments arguments) {
+    ReachStep(driver, WholeNumberOr(arguments, 0, 0), WholeNumberOr(arguments, 1, 0));
+}
+
+void PlayRun(Driver& driver, Arguments arguments) {
+    const RunPlayer::Report report =
+        RunPlayer(driver).Play(WholeNumberOr(arguments, 0, 1), WholeNumberOr(arguments, 1, RunPlayer::kToTheEnd));
+    driver.GetOutput() << report.Describe() << '\n' << std::flush;
 }
 
 void Restart(Driver& driver, Arguments) { driver.Restart(); }
@@ -287,6 +298,9 @@ constexpr Command kCommands[] = {
     {"dream", "DREAMLAND [STEP]", "Starts a run from the main menu, and goes on to its map", Dream},
     {"meet", "KIND [NPC] [LEVEL]", "Puts an event of that eMapEventType on a cell, and walks there", Meet},
     {"battle", "win|lose", "Ends the battle with that result", Battle},
+    {"reach", "DREAMLAND STEP", "Gives the account that progress, from 0", Reach},
+    {"run", "[DREAMLAND] [CELLS]", "Plays a whole run by taps, or that many cells of it, and says how it went",
+     PlayRun},
     {"restart", "", "Ends the game and starts it again on the same device", Restart},
     {"server", "stop|start|drop", "Takes the server down, brings it back, or cuts its connections", ControlServer},
     {"fight", "[SEED]", "Plays the battle to its end by drags and taps, checking the numbers shown", Fight},

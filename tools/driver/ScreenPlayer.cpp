@@ -158,10 +158,15 @@ void ScreenPlayer::MakeMove() {
 bool ScreenPlayer::TrySkill() {
     const Ref<BattleActorCtr> player = Battle().Left();
     const auto& skills = player->Model()->skills;
-    if (skills.empty()) return false;
-    const int index = random.Next(static_cast<int>(skills.size()));
-    const Ref<KSkelPeopleCtr> figure = player->GetPeopleByIndex(index);
-    return figure && skills[index] && skills[index]->GetCanUse() && TryTap(figure->GetBtnSkill());
+    const auto tryAt = [&](int index) {
+        const Ref<KSkelPeopleCtr> figure = player->GetPeopleByIndex(index);
+        return figure && skills[index] && skills[index]->GetCanUse() && TryTap(figure->GetBtnSkill());
+    };
+    if (!judge) return !skills.empty() && tryAt(random.Next(static_cast<int>(skills.size())));
+    for (int index = 0; index < std::ssize(skills); ++index) {
+        if (tryAt(index)) return true;
+    }
+    return false;
 }
 
 bool ScreenPlayer::TryCard() {
@@ -171,7 +176,8 @@ bool ScreenPlayer::TryCard() {
         if (allowed && view->IsInHand() && Sight::FindTouchPoint(view->GetNode())) playable.push_back(view);
     }
     if (playable.empty()) return false;
-    DragOut(playable[random.Next(static_cast<int>(playable.size()))]);
+    const auto worth = [this](const Ref<BattleCardUICtr>& view) { return judge(view->Card()); };
+    DragOut(judge ? std::ranges::max(playable, {}, worth) : playable[random.Next(static_cast<int>(playable.size()))]);
     return true;
 }
 

@@ -1,15 +1,18 @@
 #pragma once
 
+#include <functional>
 #include <string_view>
 
 #include "client/core/SeededRandom.h"
 #include "engine/base/Ref.h"
+#include "engine/base/Shared.h"
 
 namespace selvarn {
 
 class BattleActorLeftUICtr;
 class BattleCardUICtr;
 class Driver;
+class JsonCardModel;
 class Node;
 
 /// Plays the running battle through its screen, with the driver's finger alone: it drags cards out of the hand, taps
@@ -25,7 +28,13 @@ public:
         Hasty,
     };
 
+    /// What it is worth to play that card now.
+    using Judge = std::function<float(const Shared<JsonCardModel>&)>;
+
     explicit ScreenPlayer(Driver& driver, int seed = 1);
+
+    /// With a judge it plays the best card that it can afford, in place of any, and misses no skill that is ready.
+    void SetJudge(Judge worth) { judge = std::move(worth); }
 
     /// Waits for a battle to begin, and plays until it is decided or left. True when the player has won. The popup of
     /// the result is still to come. Throws when the battle stalls or never ends.
@@ -58,6 +67,7 @@ private:
 
     Driver& driver;
     SeededRandom random;
+    Judge judge;
     /// The round of the last move, and the moves made in it.
     int round = 0;
     int movesInRound = 0;

@@ -128,6 +128,8 @@ void MapSelectItemUICtr::ShowSevenInfo(int slot, const std::vector<std::vector<i
 
 void MapSelectItemUICtr::HideInfo() { GetNode()->SetActive(false); }
 
+const MapSelectItemUICtr::Option& MapSelectItemUICtr::GetOption() const { return data; }
+
 void MapSelectItemUICtr::Reset() {
     info = nullptr;
     GetNode()->SetActive(true);

@@ -40,6 +40,8 @@ public:
     /// The first of a day's rewards, each of which is an item id and a count. The button hands `slot` to `chosen`.
     void ShowSevenInfo(int slot, const std::vector<std::vector<int>>& rewards, Action<int> chosen);
     void HideInfo();
+    /// The option that it was last given; none if it has only shown goods.
+    const Option& GetOption() const;
 
     // Both show the button. A callback stays until it is replaced.
     void SetBottomClickinfoNormal(Action<Option> chosen);
