@@ -1,5 +1,6 @@
 #include "client/core/AppSettings.h"
-#include "client/core/KApp.h"
+#include "client/dreamland/DreamInfo.h"
+#include "client/dreamland/DreamMapMng.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/heroes/teams/GameArmyUICtr.h"
 #include "client/net/records/DreamlandRecords.h"
@@ -11,6 +12,8 @@
 #include "engine/platform/Platform.h"
 #include "server/storage/Player.h"
 #include "tests/journeys/PlayTest.h"
+#include "tools/driver/RunShortcuts.h"
+#include "tools/driver/Sight.h"
 
 namespace selvarn {
 namespace {
@@ -36,8 +39,9 @@ protected:
         player.Dreamlands[6] = {.Tid = 6, .Progress = 6};
     }
 
-    bool SetsOut() {
-        return driver.StepUntil([] { return KApp::Instance().GetCurSceneType() == eSceneType::Dream; }, 5);
+    Shared<DreamInfo> AwaitRun() {
+        PassGreeting(driver);
+        return DreamMapMng::Instance().GetData();
     }
 
     static GamePlayerMng& Account() { return GamePlayerMng::Instance(); }
@@ -56,7 +60,8 @@ TEST_F(LobbyTest, AStepsRewardIsClaimedOnceAndThenTheNextStepStartsItsRun) {
     EXPECT_EQ(Account().model->Diamond, 600 + 50);
 
     Run("tap DreamProgressGetItem0");
-    EXPECT_TRUE(SetsOut());
+    EXPECT_EQ(AwaitRun()->progress, 1);
+    EXPECT_EQ(Account().model->Ap->Num, 60 - 4);
 }
 
 TEST_F(LobbyTest, EachLanesRewardIsClaimedOnceAndTheDotsGoWithTheLast) {
@@ -89,6 +94,25 @@ TEST_F(LobbyTest, EachLanesRewardIsClaimedOnceAndTheDotsGoWithTheLast) {
     EXPECT_EQ(Account().model->Diamond, 600 + 100);
 }
 
+TEST_F(LobbyTest, TheSpecialLaneEndsInALegendaryHero) {
+    constexpr int kLegend = 6;
+    LogInWith([](server::Player& player) { std::ranges::fill(player.DreamlandAchieve[0], 9999); });
+    Run(kOpenLobby);
+    Run(R"(tap btnMoreEvent
+           wait DreamlandEventUICtr/btn1
+           tap DreamlandEventUICtr/btn1
+           drag eventItem[3] -900 0
+           step 2)");
+    Run(fmt::format("tap goodSpecial[{}]", Sight().Find("goodSpecial").size()));
+    Run(R"(wait GetNormalRewardUICtr
+           step 1
+           tap KMask
+           wait HeroShowUICtr/btnSure
+           tap HeroShowUICtr/btnSure
+           wait DreamlandEventUICtr/btnClose)");
+    EXPECT_TRUE(Account().HaveHero(kLegend));
+}
+
 TEST_F(LobbyTest, BoughtStaminaStartsTheBloodBattleThatLackedIt) {
     LogInWith([](server::Player& player) {
         MakeVeteran(player);
@@ -100,21 +124,30 @@ TEST_F(LobbyTest, BoughtStaminaStartsTheBloodBattleThatLackedIt) {
            tap DreamProgressGetItem0
            wait ApLessUICtr/BtnOne
            tap ApLessUICtr/BtnOne)");
-    EXPECT_TRUE(SetsOut());
+    const Shared<DreamInfo> run = AwaitRun();
+    EXPECT_EQ(run->progress, 6);
+    EXPECT_EQ(run->Star, 2);
     EXPECT_EQ(Account().model->Diamond, 600 - 100);
-    EXPECT_EQ(Account().model->Ap->BuyApNum, 1);
+    EXPECT_EQ(Account().model->Ap->Num, 60 - 3 * 14);
 }
 
-TEST_F(LobbyTest, APickedTreasureMapStartsARun) {
+TEST_F(LobbyTest, ATreasureMapStartsARunWithThePickedTeam) {
     Run("login");
     Run(kOpenLobby);
     Run(R"(expect-hidden btnDailyModel
+           tap btnChangeArmy
+           wait AymyItem[2]/btnSure
+           tap AymyItem[2]/btnSure
+           wait btnMapModel
            tap btnMapModel
            wait ItemSelectUICtr/btnClose
            tap ItemSelectUICtr/GoodUICtr[1]
            step 1
            tap EquipItemCommonUICtr/enterText)");
-    EXPECT_TRUE(SetsOut());
+    const Shared<DreamInfo> run = AwaitRun();
+    EXPECT_EQ(run->Type, IDreamData::kMapRun);
+    EXPECT_EQ(run->TeamIndex, 1);
+    EXPECT_THAT(Account().GetAllMaps(), IsEmpty());
 }
 
 TEST_F(LobbyTest, TheDailyChallengeCostsNoStamina) {
@@ -129,7 +162,7 @@ TEST_F(LobbyTest, TheDailyChallengeCostsNoStamina) {
            tap BtnDailyEnter
            wait DreamProgressGetItem2
            tap DreamProgressGetItem2)");
-    EXPECT_TRUE(SetsOut());
+    EXPECT_EQ(AwaitRun()->Type, IDreamData::kDailyRun);
 }
 
 TEST_F(LobbyTest, AHeroIsRecruitedFromHisSoulsAndRevealed) {

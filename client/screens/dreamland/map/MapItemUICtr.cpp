@@ -325,6 +325,7 @@ void MapItemUICtr::CheckIsSpecial(eMapEventState state, eMapEventType type) {
 void MapItemUICtr::DrugFinshClick() {
     data->EventData->FinshEvent(State::FinishSusNoClick);
     DreamMapMng::Instance().SaveCubeInfo(data);
+    DreamPlayerMng::Instance().SaveDreamlandPlayerJson(true);
     DreamMapMng::Instance().UpdateUIInfo();
 }
 
