@@ -19,7 +19,6 @@ namespace {
 constexpr int kFoodPerFloor = 4;
 constexpr int kNoHealingAffix = 25;
 constexpr int kHeroesOnlyAffix = 26;
-constexpr int kFlyToMap = 2;
 constexpr float kFadeStepSeconds = 1.2f;
 
 }  // namespace

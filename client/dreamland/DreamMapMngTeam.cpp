@@ -28,7 +28,6 @@ namespace {
 
 constexpr float kEventFigureSpeed = 0.7f;
 constexpr const char* kStressColor = "#C14A00FF";
-constexpr int kFlyToMap = 2;
 
 /// A figure that is fit for a battle.
 Ref<KSkelPeopleCtr> MakeFighter(const Shared<TplHero>& hero, const std::string& model) {

@@ -36,8 +36,6 @@ constexpr float kTrapTurn = 310;
 constexpr char kCounterWaitId[] = "waitTimeMoveCardId";
 
 constexpr float kHeroFallsAfter = 0.7f;
-/// The style of a gain whose icon flies to the map.
-constexpr int kFlyToMap = 2;
 
 Ref<KSkelPeopleCtr> MakeFigure(const Shared<TplHero>& hero) {
     return KSkelMng::Instance().GetPeopleAnimObj(hero, hero->model, true, true, true);
@@ -147,7 +145,7 @@ void MapBattlingUICtr::FinishRescue() {
     run.ClearSkel();
     run.AddSkel(std::exchange(saveCtr, {}));
     run.AddSkel(MakeFigure(companion));
-    run.ChangeCurHpWithAnim(companion->hp, kFlyToMap);
+    run.ChangeCurHpWithAnim(companion->hp, DreamMapMng::kFlyToMap);
     team.SetCurHp(leftCtr()->GetCurHp() + companion->hp);
 
     DreamBattleMng::Instance().ChangeGameState(eBattleState::ExitBattle);

@@ -15,12 +15,6 @@
 #include "client/ui/ColorConst.h"
 
 namespace selvarn {
-namespace {
-
-/// `ChangePropertyWithAnim` shows coins in flight.
-constexpr int kFlyingIcons = 2;
-
-}  // namespace
 
 std::string DealCardPower3::getRealDescInfo() {
     return GetSubjectDesc() + PowerTexts::GainOrLose(GetBaseNumFloat()) + getNumDesc() + I18n::GetText("攻击");
@@ -147,7 +141,7 @@ std::string DealCardPower8::getRealDescInfo() {
 void DealCardPower8::Deal(const Ref<BattleActorCtr>&, eActorType type) {
     const int coins = GetNumInt();
     if (coins == 0) return;
-    DreamMapMng::Instance().ChangePropertyWithAnim(ePlayerProperty::Gold, coins, kFlyingIcons);
+    DreamMapMng::Instance().ChangePropertyWithAnim(ePlayerProperty::Gold, coins, DreamMapMng::kFlyToMap);
     ReturnResultModel->OpInfo(type, eBattleResoultType::Gold, coins);
 }
 

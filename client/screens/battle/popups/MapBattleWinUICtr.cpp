@@ -37,10 +37,6 @@ constexpr int kShakePower = 3;
 /// How far beyond the screen's width the banner starts.
 constexpr float kBannerLead = 100;
 
-// The styles in which the run shows a gain.
-constexpr int kSilently = 0;
-constexpr int kAsNumber = 1;
-
 // The map's features that a beaten boss sets off.
 constexpr int kLoseCardsAffix = 24;
 constexpr int kGainTrapAffix = 16;
@@ -96,10 +92,10 @@ void MapBattleWinUICtr::GrantRewards() {
     const MapBattteInfo& fight = *curData->EventData->BattleInfo;
     texExp->SetText(std::to_string(fight.exp));
     texGold->SetText(std::to_string(fight.dropGold));
-    DreamMapMng::Instance().ChangePropertyWithAnim(ePlayerProperty::Gold, fight.dropGold, kSilently);
+    DreamMapMng::Instance().ChangePropertyWithAnim(ePlayerProperty::Gold, fight.dropGold, DreamMapMng::kUnseen);
     DreamPlayerMng::Instance().AddExp(fight.exp);
     if (DreamPlayerMng::Instance().GetAltarEffect() == eMapEventEffectType::FinshEventGetFood)
-        DreamMapMng::Instance().ChangePropertyWithAnim(ePlayerProperty::Food, 1, kAsNumber);
+        DreamMapMng::Instance().ChangePropertyWithAnim(ePlayerProperty::Food, 1, DreamMapMng::kFloatNumber);
 }
 
 Routine MapBattleWinUICtr::IeAnim() {

@@ -42,8 +42,6 @@ constexpr float kStarvation = 0.05f;
 /// The map affix that makes starving worse, and how bad.
 constexpr int kFamineAffix = 27;
 constexpr float kFamineStarvation = 0.1f;
-/// The style in which a step's food flies to the bar of the event.
-constexpr int kFlyToEvent = 3;
 /// The first run's herb gives this, as an item id and a count.
 constexpr std::array<int, 2> drugInfo = {1001, 10};
 
@@ -66,7 +64,7 @@ bool IsStrongerEnemy(const MapEventData& event) {
 }
 
 bool PayFood(int food) {
-    return DreamMapMng::Instance().ChangePropertyWithAnim(ePlayerProperty::Food, -food, kFlyToEvent);
+    return DreamMapMng::Instance().ChangePropertyWithAnim(ePlayerProperty::Food, -food, DreamMapMng::kFlyToStrip);
 }
 
 }  // namespace

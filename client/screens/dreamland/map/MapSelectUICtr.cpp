@@ -215,8 +215,8 @@ void MapSelectUICtr::UpdateState() {
     const bool haveAffix = DreamMapMng::Instance().HaveMapAffix();
     imgAffix->GetNode()->SetActive(haveAffix);
     imgAffixBg->GetNode()->SetActive(haveAffix);
-    ShowAtNativeSize(imgPower, LoadEnergyIcon());
-    ShowAtNativeSize(btnFood->GetNode()->GetComponent<Image>(), GetFoodIcon());
+    imgPower->SetSprite(LoadEnergyIcon());
+    btnFood->GetNode()->GetComponent<Image>()->SetSprite(GetFoodIcon());
 }
 
 void MapSelectUICtr::UpdatePanel() {

@@ -31,8 +31,6 @@ constexpr int kGiftedGold = 30;
 constexpr int kHealthPerFood = 2;
 /// The key of the cards that a weapon draws from.
 constexpr int kGiftedCardType = 1;
-/// The style in which a gain flies to the map's corners.
-constexpr int kFlyToMap = 2;
 
 void OpenTreasureBox() {
     const auto cell = MakeShared<MapItemData>();
@@ -107,13 +105,13 @@ void WeaponItemUICtr::useWeapon() {
         case eWeaponType::TuRong:
             return AskForCard(eCardPageType::RemoveCard);
         case eWeaponType::DaGou:
-            run.ChangePropertyWithAnim(ePlayerProperty::Food, kGiftedFood, kFlyToMap);
+            run.ChangePropertyWithAnim(ePlayerProperty::Food, kGiftedFood, DreamMapMng::kFlyToMap);
             break;
         case eWeaponType::YuXiao:
             OpenTreasureBox();
             break;
         case eWeaponType::JinLun:
-            run.ChangePropertyWithAnim(ePlayerProperty::Gold, kGiftedGold, kFlyToMap);
+            run.ChangePropertyWithAnim(ePlayerProperty::Gold, kGiftedGold, DreamMapMng::kFlyToMap);
             break;
         case eWeaponType::BaWang:
             DreamPlayerMng::Instance().CutSkillCutCd(1);

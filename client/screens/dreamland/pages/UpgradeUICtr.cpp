@@ -50,8 +50,6 @@ constexpr std::array kStories{
 const std::array<Vec2, 3> kOptionPlaces{{{-163, 16}, {-2.6f, 9.2f}, {156, 0}}};
 constexpr float kOptionScale = 0.6f;
 constexpr float kHealthShare = 0.1f;
-/// The gains fly to the map's numbers.
-constexpr int kFlyToMap = 2;
 
 void Pop(const Ref<Node>& line) {
     Sequence(line).Append(Tweens::Scale(line, 1.5f, 0.1f).SetEase(Ease::OutQuint)).Append(Tweens::Scale(line, 1, 0.1f));
@@ -134,7 +132,7 @@ void UpgradeUICtr::GainHealth() {
 
     const int gain = KTool::FloatCelling(share * static_cast<float>(run.GetStartHp()));
     texMaxHp->SetText(fmt::format("+{}", gain));
-    DreamMapMng::Instance().ChangePropertyWithAnim(ePlayerProperty::Hp, gain, kFlyToMap);
+    DreamMapMng::Instance().ChangePropertyWithAnim(ePlayerProperty::Hp, gain, DreamMapMng::kFlyToMap);
 }
 
 void UpgradeUICtr::OfferRewards() {
@@ -180,7 +178,7 @@ std::string UpgradeUICtr::GetDesc() const { return I18n::GetText(kStories[KTool:
 bool UpgradeUICtr::GetCanClose() const { return false; }
 
 void UpgradeUICtr::SureInfo(Shared<MapEventSelectData> option) {
-    MapEventDealMng::DealEventEffect(*option, kFlyToMap, {this, &UpgradeUICtr::OnRewardTaken}, seed, rangeInfo);
+    MapEventDealMng::DealEventEffect(*option, DreamMapMng::kFlyToMap, {this, &UpgradeUICtr::OnRewardTaken}, seed, rangeInfo);
 }
 
 void UpgradeUICtr::OnRewardTaken(const std::string& message) {

@@ -1,0 +1,159 @@
+#include "client/battle/CardModel.h"
+#include "client/core/KEventSingleton.h"
+#include "client/core/KTool.h"
+#include "client/dreamland/CardLoadMng.h"
+#include "client/dreamland/EquipModel.h"
+#include "client/dreamland/party/MapEquipGenMng.h"
+#include "client/game/GamePlayerMng.h"
+#include "client/net/records/HeroRecords.h"
+#include "client/net/records/JsonWeaponModel.h"
+#include "client/screens/dreamland/events/MapCommonUICtr.h"
+#include "client/screens/dreamland/map/MapSelectUICtr.h"
+#include "client/tables/goods/TplItem.h"
+#include "client/tutorial/KGuideManager.h"
+#include "client/ui/messages/IconMoveInfoItem.h"
+#include "client/ui/panels/KUISingleton.h"
+#include "client/widgets/GoodUICtr.h"
+#include "client/widgets/cards/CardUICtr.h"
+#include "engine/scene/Scene.h"
+#include "tests/journeys/RunTest.h"
+
+namespace selvarn {
+namespace {
+
+using enum ePlayerProperty;
+
+class GainsTest : public RunTest {
+protected:
+    GainsTest() {
+        Start();
+        driver.Step(3);
+    }
+
+    /// Those that are flying above the panels.
+    template <class Widget>
+    static int CountFlying() {
+        int count = 0;
+        for (const Ref<Node>& node : KTool::GetUIParent()->GetChildren()) {
+            count += node->IsActiveSelf() && node->GetComponent<Widget>() ? 1 : 0;
+        }
+        return count;
+    }
+
+    static bool IsOnTop(std::string_view panel) { return KGuideManager::CheckIsLastPanel(panel); }
+
+    void CloseTopPopup() {
+        KUISingleton::Instance().ClosePopupPanel(true);
+        driver.Step(0.1f);
+    }
+};
+
+TEST_F(GainsTest, ANumberIsRedrawnWhenItsIconArrives) {
+    const auto redraws = std::make_shared<int>(0);
+    KEventSingleton::ResEvent(Gold, Unowned([redraws] { ++*redraws; }));
+    const int gold = Team().GetGold();
+    const Ref<Node> purse = Dream().GetUI()->GetPlayerProPos(Gold);
+    const Vec2 size = purse->GetLocalScale();
+
+    EXPECT_FALSE(Dream().ChangePropertyWithAnim(Gold, -gold - 1, DreamMapMng::kFlyToMap));
+    Dream().ChangePropertyWithAnim(Gold, 0, DreamMapMng::kFloatNumber);
+    driver.Step(0.1f);
+    EXPECT_EQ(CountFlying<IconMoveInfoItem>(), 0);
+
+    Dream().ChangePropertyWithAnim(Gold, 1000, DreamMapMng::kFlyToMap);
+    Dream().ChangePropertyWithAnim(Gold, 200, DreamMapMng::kFlyToMap);
+    driver.Step(0.7f);
+    EXPECT_EQ(CountFlying<IconMoveInfoItem>(), 1);
+    EXPECT_EQ(*redraws, 0);
+    driver.Step(0.3f);
+    EXPECT_EQ(CountFlying<IconMoveInfoItem>(), 0);
+    EXPECT_EQ(*redraws, 1);
+    EXPECT_GT(purse->GetLocalScale().x, size.x);
+    Run(fmt::format("step 1\n expect {}", gold + 1200));
+    EXPECT_EQ(purse->GetLocalScale(), size);
+
+    Dream().ChangePropertyWithAnim(Gold, 0, DreamMapMng::kUnseen);
+    Dream().ChangePropertyWithAnim(Gold, -77, DreamMapMng::kFloatNumber);
+    EXPECT_EQ(*redraws, 3);
+    Run("step 0.1\n expect -77");
+}
+
+TEST_F(GainsTest, ShenHuoTurnsGainsIntoDefenceAndHoldsTheMaximumHealth) {
+    GamePlayerMng& account = GamePlayerMng::Instance();
+    account.SetWeapon(MakeShared<JsonWeaponModel>(ToInt(eWeaponType::ShenHuo), 1, 10));
+    account.GetTeam(0)->WeaponIds = {ToInt(eWeaponType::ShenHuo), 0, 0};
+    Team().Init("", Team().GetHeroIds(), Dream().Info);
+    const int health = Team().GetMaxHp(), attack = Team().GetAtk(), defence = Team().GetDef();
+
+    Dream().ChangePropertyWithAnim(Atk, 3, DreamMapMng::kFloatNumber);
+    Dream().ChangePropertyWithAnim(Atk, 0, DreamMapMng::kFloatNumber);
+    Dream().ChangePropertyWithAnim(Def, 2, DreamMapMng::kUnseen);
+    Dream().ChangePropertyWithAnim(Hp, 10, DreamMapMng::kFloatNumber);
+    EXPECT_EQ(Team().GetAtk(), attack + 3);
+    EXPECT_EQ(Team().GetDef(), defence + 1 + 3);
+    EXPECT_EQ(Team().GetMaxHp(), health);
+    Run("step 0.1\n expect 圣火令效果触发");
+}
+
+TEST_F(GainsTest, GoodsWaitForTheMapAndFlyFromTheRewardPopupToTheBag) {
+    KGuideManager::Instance().TriggerGuide(eTriggerGuideType::Equip);
+    Dream().AddEquipWithAnim(MapEquipGenMng::Instance().SpawnEquip(2006, 1));
+    Dream().AddItemWithAnim(987654, 1);
+    driver.Step(1);
+    EXPECT_TRUE(IsOnTop("MapSelectUICtr")) << "a piece waits for the next occasion";
+
+    Dream().AddItemWithAnim(TplItem::shiziJia, 1);
+    ASSERT_TRUE(IsOnTop("GetNormalRewardUICtr"));
+    Dream().AddItemWithAnim(TplItem::shiziJia, 2);
+    EXPECT_EQ(Team().GetItem(TplItem::shiziJia)->Num, 3);
+    driver.Step(1);
+    CloseTopPopup();
+    EXPECT_EQ(CountFlying<GoodUICtr>(), 2);
+    EXPECT_TRUE(IsOnTop("MapSelectUICtr"));
+
+    driver.Step(1);
+    EXPECT_EQ(CountFlying<GoodUICtr>(), 0);
+    ASSERT_TRUE(IsOnTop("GetNormalRewardUICtr")) << "what came meanwhile has its turn";
+    CloseTopPopup();
+    EXPECT_EQ(CountFlying<GoodUICtr>(), 1);
+
+    Dream().ClearAnimInfo();
+    EXPECT_EQ(CountFlying<GoodUICtr>(), 0) << "nothing is left hanging on the screen";
+}
+
+TEST_F(GainsTest, ACardIsIntroducedOnlyBeforeItsFirstFlight) {
+    constexpr int kUnmetCard = 223;
+    ASSERT_FALSE(KGuideManager::Instance().IsGetCard(kUnmetCard));
+    for (const bool isFirst : {true, false}) {
+        Dream().AddCardWithAnim(CardLoadMng::Instance().SpawnCard(kUnmetCard));
+        Dream().CheckAddItemAnim();
+        ASSERT_EQ(IsOnTop("BattleCardInfoUICtr"), isFirst);
+        if (isFirst) {
+            driver.Step(1);
+            EXPECT_EQ(CountFlying<CardUICtr>(), 0);
+            CloseTopPopup();
+        }
+        driver.Step(0.1f);
+        EXPECT_EQ(CountFlying<CardUICtr>(), 1);
+        driver.Step(2);
+        EXPECT_EQ(CountFlying<CardUICtr>(), 0);
+        EXPECT_TRUE(IsOnTop("MapSelectUICtr"));
+    }
+}
+
+TEST_F(GainsTest, EveryNumbersPlaceKeepsItsSizeAfterAFlight) {
+    const auto check = [this](const auto& view, int style) {
+        for (const ePlayerProperty property : {Hp, Ap, Atk, Def, Food, Gold, Mp}) {
+            const Vec2 size = view->GetPlayerProPos(property)->GetLocalScale();
+            Dream().ChangePropertyWithAnim(property, 1, style);
+            driver.Step(1.5f);
+            EXPECT_EQ(view->GetPlayerProPos(property)->GetLocalScale(), size) << EnumName(property) << style;
+        }
+    };
+    check(Dream().GetUI(), DreamMapMng::kFlyToMap);
+    Meet(eMapEventType::Hospital);
+    check(Scene::FindAll<MapCommonUICtr>().at(0), DreamMapMng::kFlyToStrip);
+}
+
+}  // namespace
+}  // namespace selvarn
