@@ -178,7 +178,8 @@ std::string UpgradeUICtr::GetDesc() const { return I18n::GetText(kStories[KTool:
 bool UpgradeUICtr::GetCanClose() const { return false; }
 
 void UpgradeUICtr::SureInfo(Shared<MapEventSelectData> option) {
-    MapEventDealMng::DealEventEffect(*option, DreamMapMng::kFlyToMap, {this, &UpgradeUICtr::OnRewardTaken}, seed, rangeInfo);
+    MapEventDealMng::DealEventEffect(*option, DreamMapMng::kFlyToMap, {this, &UpgradeUICtr::OnRewardTaken}, seed,
+                                     rangeInfo);
 }
 
 void UpgradeUICtr::OnRewardTaken(const std::string& message) {
