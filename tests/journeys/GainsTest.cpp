@@ -78,6 +78,17 @@ TEST_F(GainsTest, ANumberIsRedrawnWhenItsIconArrives) {
     Run("step 0.1\n expect -77");
 }
 
+TEST_F(GainsTest, ALossOfAllHealthEndsTheRunOnceTheCharmsAreSpent) {
+    Team().AddDreamItem(TplItem::shiziJia, 1);
+    for (const std::size_t endings : {0, 1}) {
+        Team().ChangeCurHp(Team().GetMaxHp());
+        Team().CheckDead();
+        driver.Step(0.2f);
+        EXPECT_EQ(TakeRequests("EndDreamlandReq").size(), endings);
+    }
+    Run("expect 您已经死亡\n wait EndDreamlandUICtr");
+}
+
 TEST_F(GainsTest, ShenHuoTurnsGainsIntoDefenceAndHoldsTheMaximumHealth) {
     GamePlayerMng& account = GamePlayerMng::Instance();
     account.SetWeapon(MakeShared<JsonWeaponModel>(ToInt(eWeaponType::ShenHuo), 1, 10));
