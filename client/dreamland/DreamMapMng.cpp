@@ -123,7 +123,6 @@ void DreamMapMng::Preload(const Shared<IDreamData>& request) {
         if (!IsKnownFloor(map) || !team) return LeaveUnreadableRun();
         LoadDreamMap(map->dreamlandId, team->GetHeros(), {this, [this, map] { RealEnterDream(map); }});
     }
-    EnterDreamUpdateInfo();
 }
 
 void DreamMapMng::Exit() {
@@ -221,6 +220,7 @@ void DreamMapMng::OpenSavedFloor() {
 void DreamMapMng::RealEnterDream(const Shared<CacheDreamlandMapData>& map) {
     if (!RestoreRun(map)) return LeaveUnreadableRun();
     EnterMapSelect();
+    EnterDreamUpdateInfo();
     LoadingMng::Instance().HideLoading();
 
     if (IsNeedSaveHuoBan()) {
@@ -290,7 +290,9 @@ void DreamMapMng::RefreshInfo() {
     LoadMapData(map);
     listItems.clear();
     listMaps.clear();
-    if (uiCtr) uiCtr->RefreshInfo();
+    if (!uiCtr) return;
+    uiCtr->RefreshInfo();
+    EnterDreamUpdateInfo();
 }
 
 void DreamMapMng::OpenStage() {

@@ -11,7 +11,7 @@ namespace selvarn {
 enum class ePlayerProperty;
 
 /// The developer's panel for trying out a run; only `Dev` builds have the buttons that open it.
-/// Each command acts at once, and one whose fields make no sense does nothing.
+/// Each command acts at once, and one whose fields hold no usable number does nothing.
 class GMUI : public KUIPanel {
 public:
     void Init() override;

@@ -2,9 +2,11 @@
 #include "client/battle/triggers/BuffTool.h"
 #include "client/dreamland/DreamInfo.h"
 #include "client/dreamland/DreamMapMng.h"
+#include "client/dreamland/DreamPlayerMng.h"
 #include "client/net/records/JsonMapModel.h"
 #include "client/tables/cards/TplBuff.h"
 #include "tests/client/battle/support/BattleTest.h"
+#include "tests/client/support/RunState.h"
 
 namespace selvarn {
 namespace {
@@ -71,6 +73,16 @@ TEST_F(RunAffixesTest, TheEnemyDiscardsNoMoreCardsThanThePlayerHolds) {
     Start({.hand = {kBlow, kBlow}}, {.skills = {kBlow}});
     Battle().ChangeGameState(eBattleState::RightStartRound);
     EXPECT_EQ(Left().GetListHandCount(), 1);
+}
+
+TEST_F(RunAffixesTest, CoinsThatACardWinsGoToTheRun) {
+    LoadPlayer();
+    BeginRun({1});
+    const int gold = DreamPlayerMng::Instance().GetGold();
+    AddCard(kBlow + 1, R"("effect1": 8, "target1": 1, "num1": 7)");
+    Start({.hand = {kBlow + 1}});
+    Play(kBlow + 1);
+    EXPECT_EQ(DreamPlayerMng::Instance().GetGold(), gold + 7);
 }
 
 }  // namespace

@@ -1,0 +1,416 @@
+#include "client/battle/BattleActorCtr.h"
+#include "client/battle/BattleEnums.h"
+#include "client/battle/CardModel.h"
+#include "client/battle/DreamBattleMng.h"
+#include "client/core/KApp.h"
+#include "client/dreamland/DreamInfo.h"
+#include "client/dreamland/EquipModel.h"
+#include "client/dreamland/SavedRun.h"
+#include "client/dreamland/party/MapEquipGenMng.h"
+#include "client/game/GamePlayerMng.h"
+#include "client/net/KNetMng.h"
+#include "client/net/records/HeroRecords.h"
+#include "client/net/records/JsonApModel.h"
+#include "client/net/records/JsonPlayerModel.h"
+#include "client/screens/dreamland/end/EndDreamlandUICtr.h"
+#include "client/screens/dreamland/end/LoserSelectUICtr.h"
+#include "client/tables/dreamland/TplDreamland.h"
+#include "client/tables/dreamland/TplDreamlandEvent.h"
+#include "client/tables/goods/TplItem.h"
+#include "client/tutorial/GuideEnums.h"
+#include "client/tutorial/KGuideManager.h"
+#include "client/ui/dialogs/DialogMng.h"
+#include "client/ui/panels/KUISingleton.h"
+#include "tests/journeys/RunTest.h"
+#include "tools/driver/Sight.h"
+
+namespace selvarn {
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+using testing::SizeIs;
+using enum eMapEventState;
+
+constexpr int kPiece = 2001;
+
+class RunControllerTest : public RunTest {
+protected:
+    static GamePlayerMng& Account() { return GamePlayerMng::Instance(); }
+    static DreamBattleMng& Battle() { return DreamBattleMng::Instance(); }
+    static bool Shows(std::string_view name) { return !Sight().Find(name).empty(); }
+
+    /// Both saved texts, as the running game would write them now.
+    static std::pair<std::string, std::string> Snapshot() {
+        return {Dream().GetDreamMapJsonData(), Team().GetPlayerDataJson()};
+    }
+
+    void Finish(const MapItemPos& pos) {
+        Dream().FinishMapEvent(pos, FinishSusNoClick, true, true);
+        driver.Step(0.2f);
+    }
+
+    /// From the main menu.
+    void Continue() { Run("wait shaolin\n tap shaolin\n wait BtnOne\n tap BtnOne"); }
+
+    void RestartAndContinue() {
+        Run("restart\n login");
+        Continue();
+        Run("wait MapSelectUICtr");
+    }
+
+    void Reconnect() { Run("wait CommonSureUICtr/BtnOne\n tap CommonSureUICtr/BtnOne\n step 1"); }
+
+    /// Lets the account reach the first step that has several floors.
+    void ReachLongStep() {
+        const auto steps = TplDreamlandProgress::GetTpls(1);
+        const auto step = std::ranges::find_if(steps, [](const auto& row) { return row->floor > 1; });
+        ReachStep(driver, 1, (*step)->progress);
+    }
+
+    void PassFloorTitle() {
+        ASSERT_TRUE(driver.StepUntil([] { return Shows("@少年步入"); }, 10));
+        DialogMng::Instance().BtnNext();
+        driver.Step(3);
+    }
+
+    /// Confirms every stage.
+    void PassEndScreen() {
+        Run("wait EndDreamlandUICtr/btnSure");
+        while (Account().GetDreamlandMap()) Run("wait EndDreamlandUICtr/btnSure\n tap EndDreamlandUICtr/btnSure");
+    }
+
+    void LoseAFight() {
+        Meet(eMapEventType::Fighting);
+        Run("battle lose\n wait MapBattleLoserUICtr/BtnTwo\n tap MapBattleLoserUICtr/BtnTwo");
+        PassEndScreen();
+        Run("wait LoserSelectUICtr/imgContentBg\n tap LoserSelectUICtr/imgContentBg\n wait itemParent");
+    }
+
+    void TryAgain() {
+        Run("wait btnOne\n expect 已选择\n tap btnOne\n step 0.1\n tap imgContentBg\n wait btnAgain\n tap btnAgain");
+    }
+};
+
+TEST_F(RunControllerTest, ARunSurvivesARestartOfTheGameOrOfItsServer) {
+    Start();
+    ASSERT_THAT(TakeRequests("EnterDreamlandReq"), SizeIs(1));
+    const auto fresh = Snapshot();
+    Run(fmt::format("expect {0}/{0}", Team().GetMaxHp()));
+    RestartAndContinue();
+    EXPECT_EQ(Snapshot(), fresh);
+
+    Team().AddEquip(MapEquipGenMng::Instance().SpawnEquip(kPiece, 5), true, false);
+    Team().SetCurHp(17);
+    const Shared<MapItemData> altar = Dream().GetMapItemData(Dream().GetStartPos());
+    Finish(altar->Pos);
+    for (const auto& [dir, pos] : altar->GetRealNeighbours())
+        EXPECT_EQ(Dream().GetMapItemData(pos)->EventData->State, Opened);
+    const auto saved = Snapshot();
+    EXPECT_NE(saved, fresh);
+
+    Run("server stop\n server start");
+    Reconnect();
+    EXPECT_EQ(Snapshot(), saved);
+
+    Meet(eMapEventType::Fighting);
+    Run("server stop\n server start");
+    RestartAndContinue();
+    EXPECT_EQ(Snapshot(), saved) << "what was not finished has not happened";
+    EXPECT_EQ(Team().GetCurHp(), 17);
+    EXPECT_THAT(TakeRequests("EnterDreamlandReq"), IsEmpty());
+}
+
+TEST_F(RunControllerTest, TheNextFloorFeedsAndHealsOnceAndIsSaved) {
+    ReachLongStep();
+    Start();
+    Team().SetCurHp(5);
+    Finish(Dream().GetEndPointData()->Pos);
+    EXPECT_FALSE(Dream().IsWinDream());
+    const int food = Team().GetFood();
+
+    Dream().RequireEnterNextFloor();
+    Dream().RequireEnterNextFloor();
+    driver.Step(1);
+    EXPECT_TRUE(Shows("imgBlack"));
+    PassFloorTitle();
+    EXPECT_FALSE(Shows("imgBlack"));
+    EXPECT_THAT(TakeRequests("InitDreamlandFloorReq"), SizeIs(1));
+    EXPECT_EQ(Dream().Info->CurFloor, 2);
+    EXPECT_EQ(Team().GetFood(), food + 4);
+    EXPECT_EQ(Team().GetCurHp(), Team().GetMaxHp());
+
+    const auto second = Snapshot();
+    RestartAndContinue();
+    EXPECT_EQ(Snapshot(), second);
+}
+
+TEST_F(RunControllerTest, ARequestThatIsLostWithTheConnectionCanBeMadeAgain) {
+    ReachLongStep();
+    Start();
+    Finish(Dream().GetEndPointData()->Pos);
+    Run("server stop");
+    Dream().RequireEnterNextFloor();
+    Run("server start");
+    Reconnect();
+    EXPECT_EQ(Dream().Info->CurFloor, 1);
+    Dream().RequireEnterNextFloor();
+    PassFloorTitle();
+    EXPECT_EQ(Dream().Info->CurFloor, 2);
+
+    Run("server stop");
+    Dream().EndDreamGame(false, true);
+    Run("server start");
+    Reconnect();
+    Run("wait EndDreamlandUICtr/btnSure");
+}
+
+TEST_F(RunControllerTest, ARunThatTheServerRefusesLeadsBackToTheMenu) {
+    KApp::Instance().EnterScene(eSceneType::Dream, MakeRunRequest(2));
+    ASSERT_TRUE(driver.StepUntil([] { return Shows("@幻境尚未开启"); }, 20));
+    Run("wait shaolin");
+    EXPECT_FALSE(Dream().OnDreaming());
+    Start(2);
+    EXPECT_EQ(Dream().GetDreamId(), 2);
+}
+
+TEST_F(RunControllerTest, DamagedTextsLeadBackToTheMenuAndTheRunCanBeGivenUp) {
+    Start();
+    const auto [map, team] = Snapshot();
+    const auto changed = [](const std::string& text, std::string_view key, Json value) {
+        Json json = Json::Parse(text);
+        json.Set(key, std::move(value));
+        return json.Dump();
+    };
+    const auto resume = [&](const std::string& mapText, const std::string& teamText) {
+        KApp::Instance().EnterScene(eSceneType::Game);
+        Run("wait MainMenuUICtr\n step 3");
+        Account().SetDreamlandMap(mapText);
+        Account().SetDreamlandPlayer(teamText);
+        KApp::Instance().EnterScene(eSceneType::Dream);
+    };
+
+    resume(changed(map, "opInfo", Json::Parse(R"([null, {"pos": {"X": 9, "Y": 9}, "valid": true, "type": 4}])")), team);
+    Run("wait MapSelectUICtr");
+
+    const std::pair<std::string, std::string> damaged[] = {
+        {map.substr(0, 40), team},
+        {"{}", team},
+        {changed(map, "floor", 99), team},
+        {changed(map, "dreamlandId", 77), team},
+        {map, ""},
+        {map, changed(team, "heros", Json::Parse(R"([{"id": 987654}])"))},
+        {map, "{}"}};
+    for (const auto& [mapText, teamText] : damaged) {
+        SCOPED_TRACE(mapText.substr(0, 60) + " with " + teamText.substr(0, 60));
+        resume(mapText, teamText);
+        ASSERT_TRUE(driver.StepUntil([] { return Shows("@未知错误，请重试"); }, 20));
+        Run("wait MainMenuUICtr");
+        EXPECT_FALSE(Dream().OnDreaming());
+    }
+
+    Run("wait shaolin\n tap shaolin\n wait BtnTwo\n tap BtnTwo");
+    PassEndScreen();
+    Run("wait DreamModelSelectUICtr\n expect-hidden EndDreamlandUICtr");
+    Start();
+    Run("wait MapSelectUICtr");
+}
+
+TEST_F(RunControllerTest, AWonRunEndsOnceAndOpensTheNextStep) {
+    const int step = Account().GetDreamlandProgress(1);
+    Start();
+    while (!Dream().IsLastFloor()) {
+        Finish(Dream().GetEndPointData()->Pos);
+        Dream().RequireEnterNextFloor();
+        PassFloorTitle();
+    }
+    EXPECT_FALSE(Dream().IsWinDream());
+    Finish(Dream().GetEndPointData()->Pos);
+    ASSERT_TRUE(Dream().IsWinDream());
+
+    Dream().EndDreamGame(true, true);
+    Dream().EndDreamGame(true, true);
+    const auto requests = TakeRequests("EndDreamlandReq");
+    ASSERT_THAT(requests, SizeIs(1));
+    EXPECT_EQ(Json::Parse(requests[0]).Get<std::vector<int>>("Heros"), Team().GetHeroIds());
+    Run("expect 正在结束幻境\n step 1\n expect-hidden EndDreamlandUICtr");
+    // The boss's loot is shown first.
+    KUISingleton::Instance().GetCurTopPanel()->CloseSelf();
+    Run("wait EndDreamlandUICtr/btnSure\n expect-shown titleWinner");
+    PassEndScreen();
+    Run("wait DreamModelSelectUICtr");
+    EXPECT_FALSE(Dream().OnDreaming());
+    Run("restart\n login");
+    EXPECT_FALSE(Account().GetDreamlandMap());
+    EXPECT_EQ(Account().GetDreamlandProgress(1), step + 1);
+}
+
+TEST_F(RunControllerTest, ALostRunStartsAgainWithItsHeroesAndOneKeepsake) {
+    Start();
+    const std::vector<int> heroes = Team().GetHeroIds();
+    const int gold = Team().GetGold();
+    const std::size_t cards = Team().GetAllCards().size();
+    const std::int64_t seed = Dream().Info->GetDreamlandSeed();
+
+    Team().GetPlayData()->counts = {12, 3};
+    LoseAFight();
+    Account().GetTeam(0)->HeroIds = {2, 7, 501};
+    Run("tap itemParent/Bottom[2]\n step 0.5\n expect 没有装备\n expect-hidden btnOne\n tap itemParent/Bottom[3]");
+    TryAgain();
+    PassGreeting(driver);
+    EXPECT_EQ(Team().GetHeroIds(), heroes);
+    EXPECT_EQ(Team().GetGold(), gold + 4 * 10 + 2 * 3);
+    EXPECT_NE(Dream().Info->GetDreamlandSeed(), seed);
+
+    Team().AddEquip(MapEquipGenMng::Instance().SpawnEquip(kPiece, 5), true, false);
+    LoseAFight();
+    Run("tap itemParent/Bottom[2]\n wait SelectEquipUICtr/GoodUICtr\n tap SelectEquipUICtr/GoodUICtr");
+    TryAgain();
+    PassGreeting(driver);
+    EXPECT_TRUE(Team().GetEquip(kPiece));
+    EXPECT_EQ(Team().GetGold(), gold);
+
+    LoseAFight();
+    Run("tap itemParent/Bottom[1]\n wait MapCardsPageUICtr/btnInfo[1]\n tap MapCardsPageUICtr/btnInfo[1]\n wait "
+        "@保留\n tap @保留");
+    TryAgain();
+    PassGreeting(driver);
+    EXPECT_THAT(Team().GetAllCards(), SizeIs(cards + 1));
+    EXPECT_FALSE(Team().GetEquip(kPiece));
+
+    LoseAFight();
+    Account().model->Ap->Num = 0;
+    Run("tap itemParent/Bottom[3]");
+    TryAgain();
+    Run("wait ApLessUICtr/BtnTwo\n step 0.5\n tap ApLessUICtr/BtnTwo\n wait btnExit\n tap btnExit\n wait "
+        "DreamModelSelectUICtr");
+}
+
+TEST_F(RunControllerTest, ATeamThatWasSavedDeadEndsItsRunWhenItIsContinued) {
+    Start();
+    Team().SetDead();
+    Team().SaveDreamlandPlayerJson(true);
+    Run("step 0.2\n restart\n login");
+    Continue();
+    PassEndScreen();
+    Run("wait LoserSelectUICtr");
+}
+
+TEST_F(RunControllerTest, TheEndScreenPagesThroughGoalsAndShowsTenGoods) {
+    const auto drop = MakeShared<JosnDreamlandReward>();
+    for (int count = 1; count <= 12; ++count) drop->Items.push_back(MakeShared<JsonItemModel>(1001, count));
+    auto goals = TplDreamlandEvent::GetTpls(1, 1);
+    goals.resize(8);
+    int ends = 0;
+    const auto end = Unowned([&](const Shared<CacheDreamlandMapData>&) { ++ends; });
+    const auto panel = EndDreamlandUICtr::Open(nullptr, end, drop, false, goals, 0, false);
+    Run("step 0.5\n expect-hidden btnSure\n wait btnSure\n expect 0分");
+    panel->RealCloseInfo();
+
+    Run("tap btnSure\n expect-hidden btnSure\n wait btnSure\n expect 下一页");
+    EXPECT_THAT(Sight().Find("dreamEventItem"), SizeIs(7));
+    Run("tap btnSure\n wait btnSure\n expect-not 下一页");
+    EXPECT_THAT(Sight().Find("dreamEventItem"), SizeIs(1));
+    Run("tap btnSure\n step 1\n expect 重生\n expect-shown titleLoser");
+    EXPECT_THAT(Sight().Find("goodUI/GoodUICtr"), SizeIs(10));
+    EXPECT_EQ(ends, 0);
+    Run("tap btnSure\n tap btnSure");
+    EXPECT_EQ(ends, 1);
+
+    EndDreamlandUICtr::Open(nullptr, end, drop, true, goals, 0, true);
+    EXPECT_EQ(ends, 2) << "skipped";
+}
+
+TEST_F(RunControllerTest, AFightTakesTheTeamAsItIsAndGivesBackWhatIsLeft) {
+    Start();
+    Team().SetCurHp(30);
+    Team().SetAltarEffect(eMapEventEffectType::MoreHandCard);
+    const MapItemPos pos = Meet(eMapEventType::Fighting)->Pos;
+    EXPECT_EQ(Battle().Left()->GetCurHp(), 30);
+    EXPECT_EQ(Battle().Left()->GetMaxHp(), Team().GetMaxHp());
+    EXPECT_EQ(Battle().Left()->Model()->addHandCount, 6);
+
+    // The player escapes, and the cell waits.
+    ASSERT_TRUE(driver.StepUntil([] { return Battle().IsGameState(eBattleState::LeftCtr); }, 20));
+    Battle().Left()->OpCurHp(21, true);
+    Battle().ChangeGameState(eBattleState::Escaping, true);
+    Run("wait MapSelectUICtr");
+    EXPECT_EQ(Team().GetCurHp(), 21);
+    EXPECT_EQ(Dream().GetMapItemData(pos)->EventData->State, Opened);
+
+    // The enemy escapes, and the cell is done.
+    Dream().MapEventClick(Dream().GetMapItemData(pos), 0);
+    ASSERT_TRUE(driver.StepUntil([] { return Battle().IsGameState(eBattleState::LeftCtr); }, 20));
+    Battle().ChangeGameState(eBattleState::Escaping, false);
+    Run("wait MapSelectUICtr");
+    EXPECT_EQ(Dream().GetMapItemData(pos)->EventData->State, FinishSusNoClick);
+
+    Meet(eMapEventType::Fighting);
+    Battle().Left()->OpCurHp(9, true);
+    Run("battle win\n wait MapBattleWinUICtr");
+    EXPECT_EQ(Team().GetCurHp(), 9);
+    EXPECT_THAT(Team().GetPlayData()->listWin, SizeIs(1));
+}
+
+TEST_F(RunControllerTest, TheTutorialsThirdFightStartsOverBehindTheFade) {
+    Start();
+    for (int fight = 0; fight < 2; ++fight) Team().OpenDreamlandEvent(1, eMapEventType::Fighting);
+    Meet(eMapEventType::Fighting);
+    KGuideManager::Instance().SetCurProgress(GuideStage::kSecondRun);
+    Battle().Right()->OpCurHp(1, true);
+    Run("battle lose\n step 3\n expect 少年必须快速领悟");
+    DialogMng::Instance().BtnNext();
+    Run("step 1.4\n expect-shown imgBlack");
+    EXPECT_TRUE(Battle().IsReviving());
+    driver.Step(0.2f);
+    EXPECT_TRUE(Battle().IsGameState(eBattleState::LeftCtr));
+    EXPECT_EQ(Battle().Left()->GetCurHp(), Battle().Left()->GetMaxHp());
+    EXPECT_EQ(Battle().Right()->GetCurHp(), Battle().Right()->GetMaxHp());
+    Run("step 1\n expect-hidden imgBlack");
+}
+
+TEST_F(RunControllerTest, TheDailyRunHasTheDaysSeedAndAffixesAndOffersNoSecondAttempt) {
+    const Shared<DailyDreamlandModel> daily = Account().GetDailyDreamland();
+    ReachStep(driver, daily->DreamlandId, 6);
+    StartRun(driver, MakeShared<IDreamData>(daily->DreamlandId, 0, 1, daily));
+    RestartAndContinue();
+    EXPECT_EQ(Dream().Info->GetDreamlandSeed(), daily->Seed);
+    EXPECT_EQ(Dream().GetDreamAffix().Keys(), daily->GetMapAffix(daily->DreamlandId).Keys());
+    EXPECT_THAT(Dream().GetMapMapAffixDesc(), testing::Not(IsEmpty()));
+
+    Dream().EndDreamGame(false, true);
+    PassEndScreen();
+    Run("wait MainMenuUICtr");
+}
+
+TEST_F(RunControllerTest, GoodsThatArePushedDuringARunJoinItsBag) {
+    Start();
+    Push("GetAwardRes", R"({"ItemGroup": [{"Tid": 1001, "Num": 2}]})");
+    Run("wait GetNormalRewardUICtr");
+    EXPECT_TRUE(Team().HaveDreamItem(1001));
+}
+
+TEST_F(RunControllerTest, TheDevelopersPanelActsOnlyOnFieldsThatMakeSense) {
+    Start();
+    const auto before = Snapshot();
+    Run("tap BtnGM\n step 0.5");
+    Run(R"x(type InputUserName 987654
+            type "InputUserName (3)" 3,7
+            type "InputUserName (4)" 5,x
+            type "InputUserName (8" 3)x");
+    for (const int button : {5, 6, 7, 8, 9, 10, 11, 12, 15}) driver.GetFinger().Tap(fmt::format("btn ({})", button));
+    EXPECT_EQ(Snapshot(), before);
+
+    const int gold = Team().GetGold();
+    Run(R"x(type "InputUserName (1)" 40
+            tap "btn (7)"
+            tap "btn (4)"
+            type "InputUserName (8" 9
+            tap "btn (15)"
+            wait MapEventTreasureBoxUICtr)x");
+    EXPECT_EQ(Team().GetGold(), gold + 40);
+    EXPECT_EQ(Dream().GetEndPointData()->EventData->State, Opened);
+}
+
+}  // namespace
+}  // namespace selvarn
