@@ -205,6 +205,8 @@ void MapSelectUICtr::Exit() {
     KUIPanel::Exit();
 }
 
+bool MapSelectUICtr::GetCanClose() const { return false; }
+
 void MapSelectUICtr::RefreshInfo() {
     UpdateState();
     UpdatePanel();

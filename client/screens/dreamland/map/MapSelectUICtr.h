@@ -36,6 +36,8 @@ public:
     /// Also offers a level-up that is due, and starts the animations of what has been gained.
     void UpdatePanel() override;
     void Exit() override;
+    /// Never: there would be no way on from the bare stage.
+    bool GetCanClose() const override;
 
     /// Redraws everything but the run's numbers, which follow their own events.
     void RefreshInfo();
