@@ -1,6 +1,7 @@
 #include "client/screens/dreamland/events/DreamSpecialUICtr.h"
 
 #include "client/assets/KLoad.h"
+#include "client/assets/audio/KAudioSingleton.h"
 #include "client/dreamland/BlackMng.h"
 #include "client/dreamland/DreamInfo.h"
 #include "client/dreamland/DreamMapMng.h"
@@ -56,6 +57,12 @@ void DreamSpecialUICtr::UpdateInfo(Shared<MapItemData> cell) {
     traAllItem->SetLocalX(0);
 }
 
+void DreamSpecialUICtr::UpdateDescInfo() {
+    if (eventData->Type != eMapEventType::Shoucangjia) return MapEventUICtr::UpdateDescInfo();
+    // The cell's own lines were written before the run began, with the number of another floor.
+    texDesc->SetText(GetEventRow(eMapEventType::Shoucangjia)->GetDesc1());
+}
+
 MapEventUICtr::Options DreamSpecialUICtr::UpdateSelectInfo() const {
     using enum eMapEventEffectType;
     const auto offer = [](eMapEventEffectType effect, std::string text, const char* leave) {
@@ -107,18 +114,20 @@ void DreamSpecialUICtr::BtnWaterClick() {
     const int food = DreamPlayerMng::Instance().GetFood();
     DreamPlayerMng::Instance().ChangeProperty(ePlayerProperty::Food, food);
     FinishCell("");
-    DreamMapMng::Instance().ChangeCurFoodOnlyAnim(food, kFlyToMap);
+    DreamMapMng::Instance().ChangeCurFoodOnlyAnim(food, DreamMapMng::kFlyToMap);
 }
 
 void DreamSpecialUICtr::BtnDianRan() {
     DreamPlayerMng::Instance().OpBonfire(true);
     // The screen outlasts the tap by the fade, and must not take a second one.
     ShowOrHideAnimInfo(false);
+    KAudioSingleton::Instance().PlayEffectAudioByIndex(KAudioName::dream_damage_huo);
     BlackMng::Instance().Show(false);
     BlackMng::Instance().Hide({this, &DreamSpecialUICtr::BtnCancelClick}, nullptr);
 }
 
 void DreamSpecialUICtr::BtnBingHuoLian() {
+    KAudioSingleton::Instance().PlayEffectAudioByIndex(KAudioName::dream_damage_bing);
     DreamPlayerMng::Instance().OpExtraBuff(1, false);
     FinishCell(I18n::GetText("捡起成功"));
 }
@@ -135,7 +144,7 @@ void DreamSpecialUICtr::BtnShouCangJia() {
 
 void DreamSpecialUICtr::SelectInfoClick(Option reward) {
     if (!reward) return FinishCell("");
-    Apply(reward, kFlyToMap, {this, &DreamSpecialUICtr::FinishCell});
+    Apply(reward, DreamMapMng::kFlyToMap, {this, &DreamSpecialUICtr::FinishCell});
 }
 
 }  // namespace selvarn

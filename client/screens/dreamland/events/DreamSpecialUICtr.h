@@ -14,6 +14,7 @@ public:
 
     void Init() override;
     void UpdateInfo(Shared<MapItemData> cell) override;
+    void UpdateDescInfo() override;
     void SelectClick(Option option) override;
 
 private:

@@ -1,10 +1,12 @@
 #include "client/screens/dreamland/events/FindScreens.h"
 
+#include "client/assets/audio/KAudioSingleton.h"
 #include "client/battle/CardModel.h"
 #include "client/battle/powers/DealCardPower.h"
 #include "client/battle/powers/DealCardPowerFactroy.h"
 #include "client/core/KTool.h"
 #include "client/dreamland/CardLoadMng.h"
+#include "client/dreamland/DreamMapMng.h"
 #include "client/dreamland/DreamPlayerMng.h"
 #include "client/dreamland/floor/MapEventData.h"
 #include "client/dreamland/floor/MapEventSelectData.h"
@@ -67,7 +69,7 @@ void MapCaveUICtr::UpdateInfo(Shared<MapItemData> cell) {
 
 void MapCaveUICtr::SelectClick(Option option) {
     go->SetActive(false);
-    Apply(option, kFlyToMap, {this, &MapCaveUICtr::FinishCell});
+    Apply(option, DreamMapMng::kFlyToMap, {this, &MapCaveUICtr::FinishCell});
 }
 
 // The corpse.
@@ -82,10 +84,10 @@ void MapEventCorpseUICtr::SelectClick(Option option) {
     if (option->EffectType != Effect::CorpseOpen) return FinishCell("");
     const auto& guide = KGuideManager::Instance();
     if (guide.GetCurProgress() == GuideStage::kFirstRun) {
-        Apply(MakeOption(Effect::ConCard, "", guide.GetCorpseCardIndex()), kFlyToMap,
+        Apply(MakeOption(Effect::ConCard, "", guide.GetCorpseCardIndex()), DreamMapMng::kFlyToMap,
               {this, &MapEventCorpseUICtr::FinishTutorialSearch});
     } else {
-        Apply(RollReward(), kFlyToMap, {this, &MapEventCorpseUICtr::FinishCell});
+        Apply(RollReward(), DreamMapMng::kFlyToMap, {this, &MapEventCorpseUICtr::FinishCell});
     }
 }
 
@@ -131,7 +133,7 @@ void MapEventOblivionUICtr::SelectClick(Option option) {
     if (option->EffectType == Effect::Raoguoqu) return LeaveCell(true);
     // The other chooser may close without an answer, so the options stay beneath it.
     if (option->EffectType == Effect::FindFactionEquip) go->SetActive(false);
-    Apply(option, kFlyToMap, {this, &MapEventOblivionUICtr::FinishCell});
+    Apply(option, DreamMapMng::kFlyToMap, {this, &MapEventOblivionUICtr::FinishCell});
 }
 
 // The stele.
@@ -155,6 +157,7 @@ std::string MapEventSteleUICtr::Study() {
     std::erase_if(cards, [this](const auto& card) { return card->HaveBattleEffect(powerId); });
     if (cards.empty()) return "";
     const auto& card = cards[random->Next(0, static_cast<int>(cards.size()))];
+    KAudioSingleton::Instance().PlayEffectAudioByIndex(KAudioName::dream_add_buff);
     card->OpSpecialPower(static_cast<eCardSpecialPower>(powerId));
     return KExtend::ChangeStrColor(card->GetName(), ColorConst::Red) + I18n::GetText("获得效果:") + GetPowerName();
 }
@@ -175,6 +178,7 @@ void MapEventTreasureBoxUICtr::SelectClick(Option option) {
     Options rewards;
     for (const int kind : KTool::RangeInt(static_cast<int>(BoxReward::Count), count, random))
         rewards.push_back(RollReward(kind));
+    KAudioSingleton::Instance().PlayEffectAudioByIndex(KAudioName::comomn_PanelOpen);
     traAllItem->SetActive(false);
     BattleFindCardUICtr::RealShowTreasureInfo(seed, rewards, {this, &MapEventTreasureBoxUICtr::SelectInfoClick}, false);
 }
@@ -202,7 +206,7 @@ MapEventUICtr::Option MapEventTreasureBoxUICtr::RollReward(int kind) {
 
 void MapEventTreasureBoxUICtr::SelectInfoClick(Option reward) {
     if (!reward) return Leave();
-    Apply(reward, kFlyToMap, {this, &MapEventTreasureBoxUICtr::FinishCell});
+    Apply(reward, DreamMapMng::kFlyToMap, {this, &MapEventTreasureBoxUICtr::FinishCell});
 }
 
 void MapEventTreasureBoxUICtr::Leave() { FinishCell(""); }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "client/assets/audio/KAudioSingleton.h"
 #include "client/core/KTool.h"
 #include "client/dreamland/DreamMapMng.h"
 #include "client/dreamland/DreamPlayerMng.h"
@@ -98,9 +99,10 @@ void MapEventAltarUICtr::GuideDeal() {
 void MapEventAltarUICtr::SelectClick(Option option) {
     const auto blessed = [this, area = option->EffectArea](const std::string& message) {
         DreamPlayerMng::Instance().SetAltarEffect(area);
+        KAudioSingleton::Instance().PlayEffectAudioByIndex(KAudioName::dream_add_buff);
         FinishCell(message);
     };
-    Apply(option, kFlyToMap, {this, blessed}, cardRange);
+    Apply(option, DreamMapMng::kFlyToMap, {this, blessed}, cardRange);
 }
 
 void MapEventAltarUICtr::BtnLoodAds() {

@@ -238,10 +238,11 @@ int MapEventShopUICtr::GetShopPrice(const Option& option) const {
 }
 
 void MapEventShopUICtr::SelectClick(Effect tab, Option option) {
-    if (!DreamMapMng::Instance().ChangePropertyWithAnim(ePlayerProperty::Gold, -GetShopPrice(option), kSilent)) {
+    if (!DreamMapMng::Instance().ChangePropertyWithAnim(ePlayerProperty::Gold, -GetShopPrice(option),
+                                                        DreamMapMng::kUnseen)) {
         return ShowShortage(eMapEventUseType::Gold);
     }
-    Apply(option, kFlyToBar,
+    Apply(option, DreamMapMng::kFlyToStrip,
           {this, [this, tab, option](const std::string& message) { FinishSale(tab, option, message); }});
 }
 

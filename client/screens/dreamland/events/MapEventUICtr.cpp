@@ -231,7 +231,7 @@ bool MapEventUICtr::DealSus(const Option& option) {
     const eMapEventUseType currency = option->UseType;
     if (currency != eMapEventUseType::Gold && currency != eMapEventUseType::Food) return false;
     const auto property = currency == eMapEventUseType::Gold ? ePlayerProperty::Gold : ePlayerProperty::Food;
-    if (DreamMapMng::Instance().ChangePropertyWithAnim(property, -GetPrice(option), kSilent)) return true;
+    if (DreamMapMng::Instance().ChangePropertyWithAnim(property, -GetPrice(option), DreamMapMng::kUnseen)) return true;
     ShowShortage(currency);
     return false;
 }

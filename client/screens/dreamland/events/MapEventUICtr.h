@@ -85,9 +85,6 @@ public:
     void BtnCardClick();
 
 protected:
-    /// The ways in which the run shows a change of its numbers.
-    enum ChangeStyle { kSilent, kFloating, kFlyToMap, kFlyToBar };
-
     /// An option without a price.
     static Option MakeOption(eMapEventEffectType effect, std::string text, int value = 0);
     /// Throws when the event table lacks the row.

@@ -204,7 +204,7 @@ void MapFightingUICtr::Guess(int choice) {
     ++count;
     const int winner = KTool::RangeInt(100) % 2 == 0 ? 1 : 2;
     const int gain = choice == winner ? 2 * rangGold : -rangGold;
-    DreamMapMng::Instance().ChangePropertyWithAnim(ePlayerProperty::Gold, gain, kFloating);
+    DreamMapMng::Instance().ChangePropertyWithAnim(ePlayerProperty::Gold, gain, DreamMapMng::kFloatNumber);
     if (count == kGuesses) deelInfo(kGambleEnd);
 }
 
@@ -240,7 +240,7 @@ void MapFightingUICtr::DealEventFinsh(const std::string& message) {
 void MapFightingUICtr::DealBaseInfo() {
     for (const auto& effect : MapEventDealMng::GetEventSelect(*map, index)) {
         if (MapEventDealMng::EventTypeIsSpecial(KindOf(effect))) continue;
-        MapEventDealMng::DealEventEffect(KindOf(effect), effect[1], kFlyToMap, seed);
+        MapEventDealMng::DealEventEffect(KindOf(effect), effect[1], DreamMapMng::kFlyToMap, seed);
     }
 }
 

@@ -99,7 +99,10 @@ void MapHeTongUICtr::GiveEquip() {
 }
 
 void MapHeTongUICtr::GiveCard() {
-    const auto card = SelectSuitCard(DreamPlayerMng::Instance().GetCards(cardId));
+    // `GetCards` has only the deck's first copy, which may be the upgraded one.
+    auto copies = DreamPlayerMng::Instance().GetAllCards();
+    std::erase_if(copies, [this](const auto& copy) { return copy->Tid != cardId; });
+    const auto card = SelectSuitCard(copies);
     if (!card) return ShowNotOwned(CardLoadMng::Instance().GetCard(cardId)->GetName());
     DreamPlayerMng::Instance().RemoveCard(card);
     FinshHeTong();

@@ -61,7 +61,7 @@ void MapMysteryManUICtr::SelectClick(Option option) {
     if (option->EffectType == eMapEventEffectType::Raoguoqu) return BtnNoClick();
     if (!DealSus(option)) return;
     const bool isFirst = eventData->FinshCount == 0;
-    Apply(option, GetHaveSeven() ? kFlyToBar : kFlyToMap,
+    Apply(option, GetHaveSeven() ? DreamMapMng::kFlyToStrip : DreamMapMng::kFlyToMap,
           {this, [this, isFirst](const std::string& message) { FinishSale(isFirst, message); }});
 }
 

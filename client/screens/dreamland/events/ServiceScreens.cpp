@@ -1,5 +1,6 @@
 #include "client/screens/dreamland/events/ServiceScreens.h"
 
+#include "client/assets/audio/KAudioSingleton.h"
 #include "client/dreamland/DreamMapMng.h"
 #include "client/dreamland/DreamPlayerMng.h"
 #include "client/dreamland/floor/MapEventSelectData.h"
@@ -46,6 +47,7 @@ void MapEventTentUICtr::UpdateInfo(Shared<MapItemData> cell) {
 void MapEventTentUICtr::SelectClick(Option option) {
     if (option->EffectType == Effect::Raoguoqu) return LeaveCell(false);
     if (!DealSus(option)) return;
+    KAudioSingleton::Instance().PlayEffectAudioByIndex(KAudioName::dream_btnskilleffect);
     DreamPlayerMng::Instance().CutSkillCutCd(kRestRounds);
     LeaveCell(true);
     KMoveInfoMng::Instance().ShowInfo(option->TexDesc);
@@ -67,10 +69,11 @@ void MapHospitalUICtr::UpdateInfo(Shared<MapItemData> cell) {
 
 void MapHospitalUICtr::SelectClick(Option option) {
     if (option->EffectType == Effect::Raoguoqu) return LeaveCell(false);
-    if (DealSus(option)) Apply(option, kFlyToBar, {this, &MapHospitalUICtr::FinishTreatment});
+    if (DealSus(option)) Apply(option, DreamMapMng::kFlyToStrip, {this, &MapHospitalUICtr::FinishTreatment});
 }
 
 void MapHospitalUICtr::FinishTreatment(const std::string& message) {
+    KAudioSingleton::Instance().PlayEffectAudioByIndex(KAudioName::dream_addhp);
     CountUse();
     KMoveInfoMng::Instance().ShowInfo(message);
     UpdateSelectItem(datas);
@@ -97,13 +100,14 @@ void MapForgetWaterUICtr::SelectClick(Option option) {
     if (option->EffectType == Effect::Youguoqu) return LeaveCell(false);
     const int price = GetPrice(option);
     if (!DreamPlayerMng::Instance().EnoughFood(price)) return ShowShortage(eMapEventUseType::Food);
-    Apply(option, kFlyToMap, {this, [this, price](const std::string& message) { FinishForgetting(price, message); }});
+    Apply(option, DreamMapMng::kFlyToMap,
+          {this, [this, price](const std::string& message) { FinishForgetting(price, message); }});
 }
 
 void MapForgetWaterUICtr::FinishForgetting(int price, const std::string& message) {
     if (message.empty()) return;
     // Before the use is counted, which saves the run.
-    DreamMapMng::Instance().ChangePropertyWithAnim(ePlayerProperty::Food, -price, kFlyToMap);
+    DreamMapMng::Instance().ChangePropertyWithAnim(ePlayerProperty::Food, -price, DreamMapMng::kFlyToMap);
     CountUse();
     UpdateSelectItem(datas);
     KMoveInfoMng::Instance().ShowInfo(message);
