@@ -1,11 +1,13 @@
 #include "tools/driver/monkey/Patron.h"
 
 #include "client/core/KApp.h"
+#include "client/dreamland/DreamPlayerMng.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/net/KNetName.h"
 #include "client/net/records/JsonApModel.h"
 #include "client/net/records/JsonPlayerModel.h"
 #include "client/tables/dreamland/TplDreamland.h"
+#include "client/ui/panels/KUISingleton.h"
 #include "server/TemporaryServer.h"
 #include "server/storage/Player.h"
 #include "tools/driver/Driver.h"
@@ -19,6 +21,10 @@ constexpr int kLeastStamina = 20;
 constexpr float kRefillChance = 0.02f;
 constexpr float kHelpedShare = 0.7f;
 constexpr int kGoldLeaves = 2000;
+
+/// For each action on the map, and what the team then gains.
+constexpr float kHelpChance = 0.3f;
+constexpr int kAttack = 8, kHealth = 20, kFood = 5, kCoins = 20;
 
 }  // namespace
 
@@ -64,6 +70,17 @@ std::string Patron::RefillStamina() {
     return "stamina";
 }
 
-std::string Patron::HelpTeam() { return {}; }
+std::string Patron::HelpTeam() {
+    const Ref<KUIPanel> top = KUISingleton::Instance().GetCurTopPanel();
+    if (!top || !top->Same(KUIName_Dream::MapSelectUICtr) || !dice.Chance(kHelpChance)) return {};
+    DreamPlayerMng& team = DreamPlayerMng::Instance();
+    if (team.GetCurHp() < 1) return {};
+    team.ChangeUserAtk(kAttack);
+    team.ChangeUserHp(kHealth);
+    team.SetCurHp(team.GetMaxHp());
+    team.ChangeFood(kFood);
+    team.ChangeGold(kCoins);
+    return "a stronger team";
+}
 
 }  // namespace selvarn

@@ -7,8 +7,8 @@ namespace selvarn {
 class Dice;
 class Driver;
 
-/// Makes up for the monkey's lack of skill and patience, so that it sees the late game too. It gives only what a good
-/// player could have had: stamina, open dreamlands, and a strong team in some runs.
+/// Makes up for the monkey's lack of skill and patience, so that it sees the late game too. It gives stamina, open
+/// dreamlands, and in some runs a strong team.
 class Patron {
 public:
     Patron(Driver& driver, Dice& dice) : driver(driver), dice(dice) {}
