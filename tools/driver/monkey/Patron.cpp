@@ -41,8 +41,9 @@ std::string Patron::Provide() {
 }
 
 void Patron::Promote() {
-    if (account.empty()) return;
-    driver.GetServer()->EditPlayer(account, [this](server::Player& player) {
+    const Shared<JsonPlayerModel> record = GamePlayerMng::Instance().model;
+    if (!record) return;
+    driver.GetServer()->EditPlayer(record->Account, [this](server::Player& player) {
         player.Diamond += kGoldLeaves;
         for (int id = 1; const auto first = TplDreamlandProgress::GetDreamMinProgress(id); ++id) {
             int steps = first->progress;
@@ -57,12 +58,10 @@ void Patron::Promote() {
 
 std::string Patron::RefillStamina() {
     const Shared<JsonPlayerModel> record = GamePlayerMng::Instance().model;
-    if (!record) return {};
-    account = record->Account;
-    if (record->Ap->Num >= kLeastStamina || !dice.Chance(kRefillChance)) return {};
+    if (!record || record->Ap->Num >= kLeastStamina || !dice.Chance(kRefillChance)) return {};
 
     Json stamina;
-    driver.GetServer()->EditPlayer(account, [&](server::Player& player) {
+    driver.GetServer()->EditPlayer(record->Account, [&](server::Player& player) {
         player.Ap.Num = player.Ap.MaxNum;
         stamina = ToJson(player.Ap);
     });

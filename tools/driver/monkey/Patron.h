@@ -24,8 +24,6 @@ private:
 
     Driver& driver;
     Dice& dice;
-    /// Empty until the first login.
-    std::string account;
     bool helpsThisRun = false;
 };
 
