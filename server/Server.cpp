@@ -3,6 +3,7 @@
 #include "client/net/wire/Wire.h"
 #include "engine/platform/Platform.h"
 #include "server/Dispatcher.h"
+#include "server/rules/Ledger.h"
 #include "server/transport/HttpService.h"
 #include "server/transport/TcpService.h"
 
@@ -43,11 +44,16 @@ void Server::DropConnections() { parts->tcp.DropConnections(); }
 bool Server::IsEvenWith(const TcpTraffic& client) { return parts->tcp.IsEvenWith(client); }
 
 void Server::EditPlayer(const std::string& loginName, const std::function<void(Player&)>& edit) {
+    EditPlayer(loginName, [&](Player& player, Ledger&) { edit(player); });
+}
+
+void Server::EditPlayer(const std::string& loginName, const std::function<void(Player&, Ledger&)>& edit) {
     parts->dispatcher.Transact([&](const Context& context) {
         const auto account = context.accounts.Find(loginName);
         if (!account) throw Error("there is no account \"{}\"", loginName);
         Player player = context.accounts.Load(account->id);
-        edit(player);
+        Ledger ledger(context, player);
+        edit(player, ledger);
         context.accounts.Save(account->id, player);
     });
 }

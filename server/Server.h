@@ -14,6 +14,7 @@ struct TcpTraffic;
 
 namespace selvarn::server {
 
+class Ledger;
 struct Player;
 
 /// The local stand-in for the game server, the web service and the update server. It answers on threads of its own for
@@ -35,6 +36,8 @@ public:
     bool IsEvenWith(const TcpTraffic& client);
     /// Reads or changes a stored record, without telling its player. Throws when there is no such account.
     void EditPlayer(const std::string& loginName, const std::function<void(Player&)>& edit);
+    /// The same, with a ledger for what has to be granted by the rules.
+    void EditPlayer(const std::string& loginName, const std::function<void(Player&, Ledger&)>& edit);
 
 private:
     struct Parts;

@@ -14,6 +14,8 @@ public:
 
     /// From `min` up to `max`.
     float Between(float min, float max);
+    /// Both ends included.
+    int From(int first, int last);
     bool Chance(float share) { return Between(0, 1) < share; }
     /// A position in the list, each as likely as its weight says. The list is not empty.
     std::size_t Weigh(std::span<const float> weights);

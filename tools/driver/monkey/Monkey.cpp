@@ -1,6 +1,7 @@
 #include "tools/driver/monkey/Monkey.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/base/Log.h"
 #include "engine/base/Strings.h"
@@ -22,6 +23,8 @@ constexpr int kSecondFinger = 1;
 constexpr float kLongestUntouchable = 60;
 constexpr float kLookEvery = 0.2f;
 constexpr float kBackKeyGap = 2;
+/// How much more it likes a control that it has never tried.
+constexpr float kCuriosity = 4;
 
 /// How often a card of the hand is played rather than only touched, and how far up it goes, as a part of the screen.
 constexpr float kPlayChance = 0.9f;
@@ -90,13 +93,19 @@ std::vector<Touchable> Monkey::AwaitTouchables() {
 
 Touchable Monkey::Choose(const std::vector<Touchable>& touchables) {
     std::vector<std::string> paths;
+    for (const Touchable& touchable : touchables) paths.push_back(touchable.node->GetPath());
     std::vector<float> weights;
-    for (const Touchable& touchable : touchables) {
-        const std::string& path = paths.emplace_back(touchable.node->GetPath());
-        weights.push_back(Tastes::Appeal(touchable.node, path) / static_cast<float>(1 + tries[path]));
+    for (std::size_t i = 0; i < paths.size(); ++i) {
+        const std::string& path = paths[i];
+        const float curiosity = everTried.contains(path) ? 1 : kCuriosity;
+        // The many like items of a list must not drown the button that leaves it.
+        const float crowd = std::sqrt(static_cast<float>(std::ranges::count(paths, path)));
+        const auto boredom = static_cast<float>(1 + tries[path]);
+        weights.push_back(Tastes::Appeal(touchables[i].node, path) * curiosity / (crowd * boredom));
     }
     const std::size_t chosen = dice.Weigh(weights);
     ++tries[paths[chosen]];
+    everTried.insert(paths[chosen]);
     return touchables[chosen];
 }
 

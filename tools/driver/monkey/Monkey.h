@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <string>
 #include <unordered_map>
+#include <unordered_set>
 #include <vector>
 
 #include "tools/driver/monkey/Dice.h"
@@ -60,6 +61,7 @@ private:
     int actionsDone = 0;
     /// How often each control has been chosen since the game last moved on, by its path.
     std::unordered_map<std::string, int> tries;
+    std::unordered_set<std::string> everTried;
     /// The game time before which the back key would quit.
     float nextBackTime = 0;
 };

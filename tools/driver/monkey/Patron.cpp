@@ -4,11 +4,16 @@
 #include "client/dreamland/DreamPlayerMng.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/net/KNetName.h"
+#include "client/net/records/HeroRecords.h"
 #include "client/net/records/JsonApModel.h"
 #include "client/net/records/JsonPlayerModel.h"
+#include "client/tables/cards/TplCard.h"
 #include "client/tables/dreamland/TplDreamland.h"
+#include "client/tables/heroes/TplHero.h"
+#include "client/tables/heroes/TplWeapon.h"
 #include "client/ui/panels/KUISingleton.h"
 #include "server/TemporaryServer.h"
+#include "server/rules/Ledger.h"
 #include "server/storage/Player.h"
 #include "tools/driver/Driver.h"
 #include "tools/driver/monkey/Dice.h"
@@ -18,19 +23,60 @@ namespace {
 
 constexpr int kLeastStamina = 20;
 /// For each action. It leaves the monkey short for long enough to be offered a refill.
-constexpr float kRefillChance = 0.02f;
-constexpr float kHelpedShare = 0.7f;
+constexpr float kRefillChance = 0.01f;
+constexpr float kHelpedShare = 0.6f;
 constexpr int kGoldLeaves = 2000;
+constexpr int kBestMap = 5;
+/// For each action in the menus, while the account is still as new.
+constexpr float kFirstPromotionChance = 0.03f;
 
 /// For each action on the map, and what the team then gains.
 constexpr float kHelpChance = 0.3f;
 constexpr int kAttack = 8, kHealth = 20, kFood = 5, kCoins = 20;
+
+void OpenDreamlands(server::Player& player, server::Ledger& ledger, Dice& dice) {
+    for (int id = 1; const auto first = TplDreamlandProgress::GetDreamMinProgress(id); ++id) {
+        int steps = first->progress;
+        while (TplDreamlandProgress::GetTpl(id, steps)) ++steps;
+        server::DreamlandProgress& reached = player.Dreamlands[id];
+        reached.Tid = id;
+        reached.Progress = std::max(reached.Progress, dice.From(1, steps));
+        ledger.GrantMaps({ledger.DrawMap(id, dice.From(1, kBestMap), 1)});
+    }
+}
+
+/// Two heroes of one faction, each with a weapon. The partner stays.
+void Recruit(server::Team& team, server::Ledger& ledger, Dice& dice) {
+    std::vector<Shared<TplHero>> heroes;
+    for (const auto& [id, model] : TplHero::GetTpls()) {
+        if (std::ranges::count(JsonTeamModel::huobanId, id) == 0) heroes.push_back(TplHero::GetTpl(id));
+    }
+    const Shared<TplHero> leader = dice.Pick(heroes);
+    std::erase_if(heroes,
+                  [&](const auto& hero) { return hero == leader || hero->GetFaction() != leader->GetFaction(); });
+    team.HeroIds[0] = leader->id;
+    team.HeroIds[1] = heroes.empty() ? 0 : dice.Pick(heroes)->id;
+    team.WeaponIds = {};
+    for (const int slot : {0, 1}) {
+        if (team.HeroIds[slot] == 0) continue;
+        ledger.GrantHero(team.HeroIds[slot]);
+        const int weapon = dice.From(1, TplWeapon::GetWeaponCount());
+        if (weapon == team.WeaponIds[0] || std::ranges::count(TplWeapon::noUseWeaponIds, weapon) > 0) continue;
+        team.WeaponIds[slot] = weapon;
+        ledger.SetWeapon({.Tid = weapon, .Star = dice.From(1, TplWeapon::MaxStar)});
+    }
+}
 
 }  // namespace
 
 std::string Patron::Provide() {
     switch (KApp::Instance().GetCurSceneType()) {
         case eSceneType::Game:
+            if (!hasPromoted && dice.Chance(kFirstPromotionChance)) {
+                Promote();
+                driver.Restart();
+                return "a promotion, and starts the game again";
+            }
             helpsThisRun = dice.Chance(kHelpedShare);
             return RefillStamina();
         case eSceneType::Dream:
@@ -43,16 +89,15 @@ std::string Patron::Provide() {
 void Patron::Promote() {
     const Shared<JsonPlayerModel> record = GamePlayerMng::Instance().model;
     if (!record) return;
-    driver.GetServer()->EditPlayer(record->Account, [this](server::Player& player) {
+    hasPromoted = true;
+    driver.GetServer()->EditPlayer(record->Account, [this](server::Player& player, server::Ledger& ledger) {
         player.Diamond += kGoldLeaves;
-        for (int id = 1; const auto first = TplDreamlandProgress::GetDreamMinProgress(id); ++id) {
-            int steps = first->progress;
-            while (TplDreamlandProgress::GetTpl(id, steps)) ++steps;
-            server::DreamlandProgress& reached = player.Dreamlands[id];
-            reached.Tid = id;
-            reached.Progress =
-                std::max(reached.Progress, static_cast<int>(dice.Between(1, static_cast<float>(steps + 1))));
-        }
+        OpenDreamlands(player, ledger, dice);
+        for (server::Team& team : player.Teams) Recruit(team, ledger, dice);
+        for (auto& [id, hero] : player.Heroes) hero.Star = std::max(hero.Star, dice.From(1, TplHero::MaxStar));
+        for (auto& [id, card] : player.Cards) card.Star = dice.From(1, TplCard::MaxStar);
+        // Enough for a run or two, or none.
+        player.Ap.Num = dice.From(0, kLeastStamina);
     });
 }
 

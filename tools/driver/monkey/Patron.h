@@ -8,14 +8,15 @@ class Dice;
 class Driver;
 
 /// Makes up for the monkey's lack of skill and patience, so that it sees the late game too. It gives stamina, open
-/// dreamlands, and in some runs a strong team.
+/// dreamlands, other heroes, and in some runs a strong team.
 class Patron {
 public:
     Patron(Driver& driver, Dice& dice) : driver(driver), dice(dice) {}
 
     /// Before each action. Returns what it did, if anything.
     std::string Provide();
-    /// Opens dreamlands and fills the purse in the stored record, which the client reads at its next login.
+    /// Opens dreamlands, fills the purse and forms new teams in the stored record, which the client reads at its next
+    /// login.
     void Promote();
 
 private:
@@ -24,6 +25,7 @@ private:
 
     Driver& driver;
     Dice& dice;
+    bool hasPromoted = false;
     bool helpsThisRun = false;
 };
 

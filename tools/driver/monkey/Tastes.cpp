@@ -21,8 +21,15 @@ struct Liking {
 
 /// The first that fits counts.
 constexpr Liking kLikings[] = {
-    {"/BtnLogin", 3},    {"/shaolin", 8},      {"/BtnServer", 8},    {"/DreamProgressGetItem", 3},
-    {"/BtnEndRound", 4}, {"/BtnEscape", 0.3f}, {"/imgNextAnim", 30}, {"/BtnResetMap", 0.05f},
+    {"/BtnLogin", 3},         {"MainMenuUICtr/right/", 2},
+    {"/BtnGM", 0.05f},        {"/imgHead", 2},
+    {"/BtnServer", 3},        {"/DreamProgressGetItem", 3},
+    {"/BtnEndRound", 6},      {"/BtnCards", 0.3f},
+    {"/BtnEquip", 0.5f},      {"/btnCard", 0.3f},
+    {"/btnEquip", 0.3f},      {"/btnPool", 0.3f},
+    {"/btnGiveUpPool", 0.3f}, {"/Bottom", 3},
+    {"/btnClose", 2},         {"/BtnEscape", 0.3f},
+    {"/imgNextAnim", 30},     {"/BtnResetMap", 0.1f},
 };
 
 struct Answer {

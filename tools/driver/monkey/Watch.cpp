@@ -23,7 +23,7 @@ namespace {
 // The monkey prefers what it has tried least, so within these it tries every control many times over.
 constexpr int kMostActionsInPlace = 500;
 constexpr int kMostActionsWithoutProgress = 2000;
-constexpr int kLingering = 10;
+constexpr int kLingering = 25;
 
 std::string DescribeStage() {
     std::string stage(EnumName(KApp::Instance().GetCurSceneType()));
