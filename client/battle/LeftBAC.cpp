@@ -30,10 +30,6 @@ constexpr int kWeakAffix = 18;
 /// The affixes whose value is the stacks of a buff that the enemy begins with.
 constexpr std::pair<int, int> kOpeningAilments[] = {{103, TplBuff::Ice}, {104, TplBuff::Fire}, {105, TplBuff::Drug}};
 
-// The values of the event `endRoundSelectEquip`.
-constexpr int kChooseCardToKeep = 1;
-constexpr int kChooseCardToRemove = 2;
-
 // The cards of the tutorial's hands.
 constexpr int kStrike = 1;
 constexpr int kGuard = 17;
@@ -82,7 +78,8 @@ bool LeftBAC::IsUser() const { return true; }
 void LeftBAC::WantEndRound(bool checkSaveCard) {
     // A figure may come back from the killing blow with the wish still standing.
     if (DreamBattleMng::Instance().BattleIsOver()) return;
-    if (checkSaveCard && GetListHaneCountNOZero() > 0) {
+    // A wish that has waited for a figure has had its choice, or needed none.
+    if (checkSaveCard && !iswantToEnd && GetListHaneCountNOZero() > 0) {
         const bool keeps = HaveSpecialEffect(eBattleSpecialType::SaveHandCard);
         if (keeps || HaveSpecialEffect(eBattleSpecialType::RemoveHandCard)) {
             KEventSingleton::Instance().RunEvent(KEventName::endRoundSelectEquip,

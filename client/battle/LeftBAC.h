@@ -10,6 +10,10 @@ class BattleSuitEffectCtr;
 /// and the tutorial do to it.
 class LeftBAC : public BattleActorCtr {
 public:
+    // The values of the event `endRoundSelectEquip`.
+    static constexpr int kChooseCardToKeep = 1;
+    static constexpr int kChooseCardToRemove = 2;
+
     void InitBattingStart(const Ref<Node>& parent, const Ref<IBattleScreen>& screen) override;
     /// Gives the hero at `index` of the team the bonus of that set.
     void AddSuit(int index, int suitId);

@@ -231,6 +231,29 @@ TEST_F(HandTest, TheRoundEndsAfterTheLastWaitingChoiceAndEachKeepsItsOwnPower) {
     EXPECT_EQ(Fan().at(0)->Card(), kept);
 }
 
+TEST_F(HandTest, ACardToKeepIsAskedForOnceEvenInMidAttackAndNeverOfOneWhoEscapes) {
+    for (const bool escapes : {false, true}) {
+        Start({kStrike, kStrike, kGuard, kGuard});
+        Left().OpSpecialEffect(eBattleSpecialType::SaveHandCard, false);
+        player.DragOut(Fan()[0]);
+        player.DragOut(Fan()[0]);
+        if (escapes) {
+            Left().WantEscape();
+            Left().WantEndRound(false);
+        } else {
+            Run("tap BtnEndRound");
+            TapCard(2);
+            Run("tap SelectCardUICtr/btnSure");
+        }
+        ASSERT_TRUE(Left().IsAttacking());
+        EXPECT_EQ(player.Settle(), !escapes);
+        if (!escapes) {
+            EXPECT_EQ(Battle().GetCurRound(), 3);
+        }
+        EndBattle();
+    }
+}
+
 TEST_F(HandTest, FormationsAreCountedInTurnAndAQuickPickClosesTheChooser) {
     Start({kFormation});
     const auto row = TplCardFormation::GetTpl(kFormation);

@@ -14,7 +14,7 @@
 #include "client/screens/battle/hand/SelectCardUICtr.h"
 #include "client/ui/panels/KUISingleton.h"
 #include "engine/scene/Screen.h"
-#include "engine/text/Text.h"
+#include "tools/driver/BattleScreenCheck.h"
 #include "tools/driver/Driver.h"
 #include "tools/driver/Sight.h"
 
@@ -68,30 +68,6 @@ bool IsAtRest() {
            AreCardsAtRest();
 }
 
-void ExpectText(const Ref<Node>& within, std::string_view name, const std::string& expected) {
-    const std::string& shown = within->FindRecursive(name)->GetComponent<Text>()->GetText();
-    if (shown != expected) throw Error(R"({} shows "{}", but the rules say "{}")", name, shown, expected);
-}
-
-void ExpectNumber(const Ref<Node>& within, std::string_view name, int expected) {
-    ExpectText(within, name, std::to_string(expected));
-}
-
-void CheckHand(const BattleActorLeftUICtr& hand, const Ref<BattleActorCtr>& player) {
-    const int views = CountHandViews();
-    if (views != player->GetListHaneCountNOZero()) {
-        throw Error("the hand shows {} cards, but holds {}", views, player->GetListHaneCountNOZero());
-    }
-    for (const Ref<BattleCardUICtr>& view : hand.GetFan()) {
-        const Shared<JsonCardModel>& card = view->Card();
-        if (std::ranges::count(player->GetListHand(), card) != 1) {
-            throw Error("the hand shows {}, which it does not hold", card->GetName());
-        }
-        const int cost = card->GetUseValueHaveActor(player, card->IsQiZong());
-        ExpectText(view->GetNode(), "TexPrice", cost > 0 ? std::to_string(cost) : "");
-    }
-}
-
 }  // namespace
 
 ScreenPlayer::ScreenPlayer(Driver& driver, int seed) : driver(driver), random(seed) {}
@@ -124,26 +100,8 @@ bool ScreenPlayer::Settle() {
         driver.StepFrame();
     }
     if (IsOver()) return false;
-    CheckScreen();
+    CheckBattleScreen();
     return true;
-}
-
-void ScreenPlayer::CheckScreen() const {
-    const Ref<Node> screen = GetScreen()->GetNode();
-    const Ref<BattleActorCtr> player = Battle().Left();
-    const auto [leftAtk, leftDef, rightAtk, rightDef] = Battle().GetCalAtkDefInfo();
-    for (const bool isLeft : {true, false}) {
-        const BattleActorCtr& side = *Battle().GetActorCtr(isLeft);
-        const std::string text = isLeft ? "texLeft" : "texRight";
-        ExpectText(screen, text + "Hp", fmt::format("{}/{}", side.GetCurHp(), side.GetMaxHp()));
-        ExpectNumber(screen, text + "ExtraHp", side.GetExtraHp());
-        ExpectNumber(screen, text + "Atk", isLeft ? leftAtk : rightAtk);
-        ExpectNumber(screen, text + "Def", isLeft ? leftDef : rightDef);
-    }
-    ExpectNumber(screen, "texPower", player->GetLan());
-    ExpectNumber(screen, "texPoolCards", player->GetPoolCardCount(eCardPoolType::Pool));
-    ExpectNumber(screen, "texGiveUpPoolCards", player->GetPoolCardCount(eCardPoolType::Giveup));
-    CheckHand(*GetHand(), player);
 }
 
 void ScreenPlayer::MakeMove() {

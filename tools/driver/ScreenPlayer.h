@@ -63,7 +63,6 @@ private:
     /// Taps away the line of a revive, or a popup that only informs. False when there is none.
     bool Dismiss();
     bool TryTap(std::string_view name);
-    void CheckScreen() const;
 
     Driver& driver;
     SeededRandom random;

@@ -262,6 +262,7 @@ void BattleActorLeftUICtr::PlayCardUI(const View& view) {
     if (Battle().IsHuoBanSave(true)) {
         side->OpLan(-card->GetUseValueHaveActor(side, false), false);
         PlayCardAnim(view, false, false);
+        root->UpdatePowerInfo();
         root->SaveHuoBanPlayAnim();
     } else {
         Battle().PlayCard(side, view, BattleActorCtr::kPaidPlay, false);

@@ -2,6 +2,7 @@
 
 #include "client/battle/BattleActorCtr.h"
 #include "client/battle/DreamBattleMng.h"
+#include "client/battle/LeftBAC.h"
 #include "client/battle/triggers/BattleSuitEffectCtr.h"
 #include "client/core/KTool.h"
 #include "client/dreamland/CardLoadMng.h"
@@ -17,9 +18,6 @@
 namespace selvarn {
 namespace {
 
-// The values of the event `endRoundSelectEquip`.
-constexpr int kChooseCardToKeep = 1;
-constexpr int kChooseCardToRemove = 2;
 /// The power that makes its card cheaper, from the moment in which it is given.
 constexpr int kResonancePower = 29;
 /// The kind of value that grows as its card evolves.
@@ -44,9 +42,9 @@ void BattleActorLeftUICtr::SelectHandCard(const Value& info) {
     // A stunned player asks again whenever a figure comes back.
     if (endsRoundAfterChoices) return;
     const int kind = KTool::TranToInt(info);
-    if (kind != kChooseCardToKeep && kind != kChooseCardToRemove) return;
+    if (kind != LeftBAC::kChooseCardToKeep && kind != LeftBAC::kChooseCardToRemove) return;
     endsRoundAfterChoices = true;
-    StartSelectCard(kind == kChooseCardToKeep ? eSelectCardType::Save : eSelectCardType::EndRoundRemoveCard, 0);
+    StartSelectCard(kind == LeftBAC::kChooseCardToKeep ? eSelectCardType::Save : eSelectCardType::EndRoundRemoveCard, 0);
 }
 
 eSelectCardType BattleActorLeftUICtr::GetSelectType() const { return choice.type; }

@@ -11,7 +11,6 @@
 #include "client/tutorial/KGuideManager.h"
 #include "client/ui/panels/KUISingleton.h"
 #include "client/widgets/cards/BaseCardUICtr.h"
-#include "engine/base/Random.h"
 #include "engine/input/Input.h"
 #include "engine/render/Image.h"
 #include "engine/scene/Scene.h"
@@ -19,9 +18,9 @@
 #include "engine/scene/Time.h"
 #include "engine/text/Text.h"
 #include "engine/tween/TweenPlayer.h"
-#include "tests/client/battle/support/AutoPlayer.h"
 #include "tests/client/battle/support/BattleStage.h"
 #include "tests/client/battle/support/BattleTest.h"
+#include "tools/driver/BattleScreenCheck.h"
 
 namespace selvarn {
 namespace {
@@ -98,51 +97,6 @@ protected:
         Input::Get().Move(0, finger += Vec2(0, 200));
         StepFrames(2);
         Release();
-    }
-
-    /// Does one thing that a player might, by touch. False when it has to wait.
-    bool Act() {
-        if (Find("ZhenFaSelectUICtr")) return Tap("btn1"), true;
-        if (!Battle().IsGameState(eBattleState::LeftCtr)) return false;
-        CardList hand = Left().GetListHand();
-        std::erase_if(hand, [](const Shared<JsonCardModel>& card) { return !card->GetCardUICtr(); });
-        if (Find("SelectCardUICtr")) {
-            for (const Shared<JsonCardModel>& card : hand) {
-                if (Random::Range(0, 2) == 0 || !card->GetCardUICtr()) continue;
-                Press(PointOnCard(*card));
-                Release();
-            }
-            if (Find("btnSure")) Tap("btnSure");
-            return true;
-        }
-        for (const Shared<JsonCardModel>& card : hand) {
-            if (Battle().CheckPlayCard(&Left(), card) == ePlayCardErrorCode::Sus) return DragOut(*card), true;
-        }
-        if (Find("BtnEndRound")) Tap("BtnEndRound");
-        return false;
-    }
-
-    void ExpectTheRulesNumbers() {
-        const auto health = [](BattleActorCtr& side) { return fmt::format("{}/{}", side.GetCurHp(), side.GetMaxHp()); };
-        EXPECT_EQ(Says("texLeftHp"), health(Left()));
-        EXPECT_EQ(Says("texRightHp"), health(Right()));
-        const auto [leftAtk, leftDef, rightAtk, rightDef] = Battle().GetCalAtkDefInfo();
-        const std::pair<const char*, int> numbers[] = {
-            {"texLeftAtk", leftAtk},
-            {"texLeftDef", leftDef},
-            {"texRightAtk", rightAtk},
-            {"texRightDef", rightDef},
-            {"texLeftExtraHp", Left().GetExtraHp()},
-            {"texRightExtraHp", Right().GetExtraHp()},
-            {"texPower", Left().GetLan()},
-            {"texPoolCards", Left().GetPoolCardCount(eCardPoolType::Pool)},
-            {"texGiveUpPoolCards", Left().GetPoolCardCount(eCardPoolType::Giveup)},
-        };
-        for (const auto& [text, number] : numbers) EXPECT_EQ(Says(text), std::to_string(number)) << text;
-        EXPECT_EQ(CountCardViews(), Left().GetListHaneCountNOZero());
-        EXPECT_EQ(CountShown<BuffItemUICtr>(Panel().GetGo("LeftBuffInfo")), Left().GetBuffAddSpecial(true).size());
-        EXPECT_EQ(CountShown<BuffItemUICtr>(Panel().GetGo("RightBuffInfo")), Right().GetBuffAddSpecial(true).size());
-        EXPECT_EQ(CountShown<BaseCardUICtr>(Panel().GetGo("leftAttackCard")), Left().GetTriggerIds().size());
     }
 
     Vec2 finger;
@@ -239,7 +193,7 @@ TEST_F(BattleScreenTest, TheEnemysHandShowsAsIntentsAndOnItsFigure) {
     Tap("BtnEndRound");
     Rest();
     EXPECT_FALSE(Find("ImgAtk"));
-    ExpectTheRulesNumbers();
+    CheckBattleScreen();
 }
 
 TEST_F(BattleScreenTest, BuffsLineUpFromTheHeadAndAreListedWhileItIsHeld) {
@@ -274,14 +228,14 @@ TEST_F(BattleScreenTest, TrapsAndCountersFlyHomeOrAreCutShortByTheEnd) {
     Rest();
     EXPECT_EQ(CountShown<BaseCardUICtr>(Panel().GetGo("rightCardInfo")), 2);
     EXPECT_EQ(Says("texPoolCards"), "3");
-    ExpectTheRulesNumbers();
+    CheckBattleScreen();
 
     for (int i = 0; i < 3; ++i) Left().AddTrapCard(MakeShared<CardModel>(kTrap));
     EnemyPlays(kCounter + 2);
     StepSeconds(0.5f);
     Fight();
     EXPECT_EQ(CountShown<BaseCardUICtr>(Panel().GetGo("rightCardInfo")), 0);
-    ExpectTheRulesNumbers();
+    CheckBattleScreen();
 }
 
 TEST_F(BattleScreenTest, TheOutermostCardOfAFullHandStaysUnderTheFinger) {
@@ -303,7 +257,7 @@ TEST_F(BattleScreenTest, AnEscapeInMidAttackLeavesNothingBehind) {
     Release();
     Fight({.draws = 1, .pool = {kGuard}});
     EXPECT_FALSE(Find("BuffConUICtr"));
-    ExpectTheRulesNumbers();
+    CheckBattleScreen();
 }
 
 TEST_F(BattleScreenTest, ABattleThatEndsInMidSlideLeavesTheStageInTheMiddle) {
@@ -338,34 +292,6 @@ TEST_F(BattleScreenTest, ADefeatOutsideARunOffersAnotherTry) {
     EXPECT_EQ(Find("TexDesc")->GetComponent<Text>()->GetAlpha(), 1);
     EXPECT_EQ(TextOf("texTwo"), "再试一次");
     EXPECT_TRUE(Find("BtnOne") && !Find("BtnThree"));
-}
-
-/// Odd seeds play at double speed and never wait for anything; even ones rest after each touch, and are checked.
-TEST_F(BattleScreenTest, RandomBattlesArePlayedByTouch) {
-    constexpr int kSeeds = 16;
-    constexpr int kRounds = 8;
-    AutoPlayer dealer(screen, {.figures = true});
-    for (int seed = 1; seed <= kSeeds && !HasFailure(); ++seed) {
-        SCOPED_TRACE(fmt::format("seed {}", seed));
-        const bool hasty = seed % 2 == 1;
-        KGameSetupSingleton::Instance().setBattleSpeedUp(hasty);
-        BeginOnStage(dealer.DrawBattle(seed));
-        int touches = 0;
-        while (Battle().IsBattling() && !Battle().BattleIsOver() && Battle().GetCurRound() < kRounds) {
-            ASSERT_LT(++touches, 1500) << "it stalls in " << EnumName(Battle().GetCurState());
-            Act();
-            if (hasty) {
-                StepFrames();
-                continue;
-            }
-            Rest();
-            const bool isChoosing = Find("SelectCardUICtr") || Find("ZhenFaSelectUICtr");
-            if (Battle().IsGameState(eBattleState::LeftCtr) && !isChoosing) ExpectTheRulesNumbers();
-            if (HasFailure()) return;
-        }
-        Battle().End(true);
-        KUISingleton::Instance().OpenWindow(KUIName_Dream::DreamlandUICtr);
-    }
 }
 
 TEST_F(BattleScreenTest, AHundredBattlesLeaveTheSceneAsItWas) {
