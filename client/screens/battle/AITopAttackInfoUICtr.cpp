@@ -40,6 +40,11 @@ void AITopAttackInfoUICtr::BattleStart() {
     EndRound();
 }
 
+void AITopAttackInfoUICtr::BattleEnd() {
+    ctr = nullptr;
+    UpdateCardInfo();
+}
+
 void AITopAttackInfoUICtr::EndRound() { UpdateCardInfo(); }
 
 void AITopAttackInfoUICtr::UpdateCardInfo() {

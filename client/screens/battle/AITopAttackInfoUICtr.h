@@ -20,6 +20,8 @@ public:
     void SetParent(const Ref<Node>& parent);
     /// Takes its place over the enemy's front figure.
     void BattleStart();
+    /// The enemy has fallen, and plans nothing any more.
+    void BattleEnd();
     void EndRound();
     void UpdateCardInfo();
     /// The enemy plays the first card of its hand, which is still there.

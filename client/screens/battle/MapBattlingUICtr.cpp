@@ -291,7 +291,9 @@ void MapBattlingUICtr::ClearWaitCor() {
 // Numbers.
 
 void MapBattlingUICtr::OpUserHp(int hp, bool isLeft, bool now) {
-    if (GetSide(isLeft).plate->OpHp(hp, now)) DreamBattleMng::Instance().ActorDead(isLeft);
+    if (!GetSide(isLeft).plate->OpHp(hp, now)) return;
+    if (!isLeft) rightTopCard->BattleEnd();
+    DreamBattleMng::Instance().ActorDead(isLeft);
 }
 
 void MapBattlingUICtr::UpdateCurHp(bool now) {

@@ -44,7 +44,8 @@ void BattleActorLeftUICtr::SelectHandCard(const Value& info) {
     const int kind = KTool::TranToInt(info);
     if (kind != LeftBAC::kChooseCardToKeep && kind != LeftBAC::kChooseCardToRemove) return;
     endsRoundAfterChoices = true;
-    StartSelectCard(kind == LeftBAC::kChooseCardToKeep ? eSelectCardType::Save : eSelectCardType::EndRoundRemoveCard, 0);
+    StartSelectCard(kind == LeftBAC::kChooseCardToKeep ? eSelectCardType::Save : eSelectCardType::EndRoundRemoveCard,
+                    0);
 }
 
 eSelectCardType BattleActorLeftUICtr::GetSelectType() const { return choice.type; }

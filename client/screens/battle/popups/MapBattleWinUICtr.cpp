@@ -98,11 +98,15 @@ void MapBattleWinUICtr::GrantRewards() {
         DreamMapMng::Instance().ChangePropertyWithAnim(ePlayerProperty::Food, 1, DreamMapMng::kFloatNumber);
 }
 
-Routine MapBattleWinUICtr::IeAnim() {
-    goPeople->SetActive(false);
-    goItem1->SetActive(false);
-    goItem2->SetActive(false);
+void MapBattleWinUICtr::HideContents() {
+    for (const Ref<Node>& part : {goBg, goPeople, goItem1, goItem2}) part->SetActive(false);
     btnSure->GetNode()->SetActive(false);
+    imgAnim->SetEnabled(false);
+}
+
+Routine MapBattleWinUICtr::IeAnim() {
+    HideContents();
+    goBg->SetActive(true);
     goBg->SetLocalX(GetNode()->GetSize().x + kBannerLead);
     co_await NextFrame();
     Tweens::MoveLocalX(goBg, 0, 0.1f).SetEase(Ease::Linear);
@@ -135,6 +139,8 @@ void MapBattleWinUICtr::BtnSureClick() {
 }
 
 void MapBattleWinUICtr::NormalSure() {
+    // They would show through the choice of cards.
+    HideContents();
     const eMapEventType type = curData->EventData->Type;
     if (type == eMapEventType::Boss) {
         OfferCards(eMapEventEffectType::FindHightCard);

@@ -26,6 +26,7 @@ public:
 
 private:
     void GrantRewards();
+    void HideContents();
     Routine IeAnim();
     /// Stamps the node into place, from the scale `start` by way of `peak`. That takes five `beat`s, shown or not.
     Routine GoAnim(Ref<Node> node, float start, float peak, float beat, bool show);

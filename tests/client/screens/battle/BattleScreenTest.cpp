@@ -144,7 +144,7 @@ TEST_F(BattleScreenTest, OneBarJumpsAndTheOtherFollows) {
 }
 
 TEST_F(BattleScreenTest, ADeathNeedsBothTheShownAndTheRealHealthAndTheEnemysComesFirst) {
-    Fight();
+    Fight({}, {.hand = {kHit7}});
     Panel().OpUserHp(-500, false, false);
     EXPECT_EQ(Says("texRightHp"), "0/100");
     EXPECT_FALSE(Battle().BattleIsOver());
@@ -154,6 +154,7 @@ TEST_F(BattleScreenTest, ADeathNeedsBothTheShownAndTheRealHealthAndTheEnemysCome
     EXPECT_FALSE(Battle().BattleIsOver());
     Panel().UpdateAllUIInfo(false);
     EXPECT_TRUE(Battle().IsGameState(eBattleState::BattleResult));
+    EXPECT_FALSE(Find("ImgAtk")) << "the fallen have no intents";
 }
 
 TEST_F(BattleScreenTest, TheSpeedIsKeptButNotInTheTutorial) {
