@@ -35,7 +35,9 @@ constexpr int kGuardingAuraAffix = 5;
 constexpr int kFrailPlayerAffix = 17;
 constexpr int kPiercingEnemyAffix = 8;
 
+/// From the point over a figure's head. Health and armour start on the body, below the skill's button and the intents.
 constexpr Vec2 kHudOffset{0, 50};
+constexpr Vec2 kNumberOffset{0, -100};
 
 int ScaleDown(int damage, float factor) { return KTool::FloatFloor(factor * static_cast<float>(damage)); }
 
@@ -59,7 +61,7 @@ void FloatOver(const Ref<Node>& target, eBattleResoultType kind, int num) {
     const HudText hud = KLangeage::GetHudInfo(kind, num);
     if (hud.text.empty()) return;
     KHudTextMng::Instance().ShowWordInfo(eHudType::MoveBig, hud.isNum ? "" : hud.text, hud.isNum ? hud.text : "",
-                                         hud.color, target, kHudOffset);
+                                         hud.color, target, hud.isNum ? kNumberOffset : kHudOffset);
 }
 
 }  // namespace

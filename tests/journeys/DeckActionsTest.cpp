@@ -76,7 +76,7 @@ TEST_F(DeckActionsTest, ACopyAndAChangedCardKeepTheStars) {
 }
 
 TEST_F(DeckActionsTest, ACardStaysWhenThereIsNoneToChangeItInto) {
-    GamePlayerMng::Instance().model->Cards.clear();
+    GamePlayerMng::Instance().model->Cards.Clear();
     EXPECT_EQ(Act(eCardPageType::ChangeCard, "变化"), "");
     EXPECT_EQ(Team().GetAllCards(), before);
 }

@@ -7,6 +7,7 @@
 #include "client/core/KTool.h"
 #include "client/ui/KExtend.h"
 #include "engine/render/Image.h"
+#include "engine/text/Outline.h"
 #include "engine/text/Text.h"
 #include "engine/tween/Tweens.h"
 
@@ -22,6 +23,16 @@ constexpr float kPopSeconds = 0.1f;
 constexpr float kRiseSeconds = 1.5f;
 constexpr float kSecondsBeforeFade = 1;
 constexpr float kFadeSeconds = 0.5f;
+
+/// A text floats over snow and over night alike, so a dark one gets a light edge and a light one a dark edge.
+void Paint(Text& text, const std::string& hex) {
+    constexpr Color kInk{0.11f, 0.12f, 0.14f};
+    constexpr Color kPaper{0.98f, 0.96f, 0.9f};
+    const Color color = KExtend::HexToColor(hex);
+    const bool isDark = 0.3f * color.r + 0.59f * color.g + 0.11f * color.b < 0.5f;
+    text.SetColor(color);
+    if (const auto edge = text.GetNode()->GetComponent<Outline>()) edge->SetColor(isDark ? kPaper : kInk);
+}
 
 }  // namespace
 
@@ -55,7 +66,7 @@ void KHudTextItem::UpdateWordInfo(eHudType kind, const std::string& word, const 
     ShowGroup(kind, true, std::move(done));
     for (const auto& [text, content] : {std::pair{texWordStr, word}, {texWordNum, num}}) {
         text->SetText(content);
-        text->SetColor(KExtend::HexToColor(color));
+        Paint(*text, color);
         text->SetFontSize(kWordSize);
         text->GetNode()->SetAnchoredPosition({});
         text->GetNode()->SetActive(!content.empty());
@@ -75,7 +86,7 @@ void KHudTextItem::UpdateIconInfo(eHudType kind, const Shared<Sprite>& spr, cons
     imgIcon->SetSprite(spr);
     imgIcon->SetNativeSize();
     texIconNum->SetText(info);
-    texIconNum->SetColor(KExtend::HexToColor(color));
+    Paint(*texIconNum, color);
     StartMove(target, offset);
 }
 
