@@ -83,6 +83,7 @@ RunPlayer::Report RunPlayer::Play(int dreamland, int cells) {
         onPanel = advanced || panel != before ? 0 : onPanel + 1;
         inVisit = advanced ? 0 : inVisit + 1;
         if (onPanel > kMostMovesOnPanel || inVisit > kMostMovesInVisit) {
+            driver.GetAlbum().Take("stuck");
             throw Error("the player finds no way on from {}, which says \"{}\"", name,
                         fmt::to_string(fmt::join(Sight().GetTexts(), "\", \"")));
         }
@@ -168,7 +169,8 @@ void RunPlayer::OnMap() {
     Ref<Node> target = Find(state == eMapEventState::FinishSusNoClick ? "imgNextAnim" : "figure_" + pos.ToString());
     if (!target) target = Find(pos.ToString() + "/btnEventType");
     if (!target) return;
-    if (report.cells == mostCells) {
+    // The way out is no cell.
+    if (report.cells == mostCells && state != eMapEventState::FinishSusNoClick) {
         isDone = true;
         return;
     }

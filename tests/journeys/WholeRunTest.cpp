@@ -1,0 +1,177 @@
+#include <set>
+#include <span>
+
+#include "client/dreamland/DreamInfo.h"
+#include "client/dreamland/floor/MapEventData.h"
+#include "client/dreamland/floor/MapItemData.h"
+#include "client/game/GamePlayerMng.h"
+#include "client/net/records/JsonApModel.h"
+#include "client/net/records/JsonPlayerModel.h"
+#include "client/tables/dreamland/TplDreamland.h"
+#include "tests/journeys/RunTest.h"
+#include "tools/driver/player/RunPlayer.h"
+
+namespace selvarn {
+namespace {
+
+using enum eMapEventType;
+using Outcome = RunPlayer::Outcome;
+using testing::Contains;
+using testing::IsSupersetOf;
+
+// What each run is sure to meet, whatever its seed has put on the floor.
+constexpr eMapEventType kInEveryRun[] = {HuoBanTalk, Altar};
+constexpr eMapEventType kInWonRun[] = {TreasureBox, BusinessPeople, MainHero};
+constexpr eMapEventType kInLostRun[] = {Stele, Corpse, Hospital, HeTong, Tent};
+constexpr eMapEventType kInResumedRun[] = {IceHouse, Oblivion, ForgetWater, Cave, MysteryMan};
+
+/// Runs from the menu to their end, by the automatic player's taps. The tests lay events on the floor and tip the
+/// scales, so that they hold however the tables are balanced.
+class WholeRunTest : public RunTest {
+protected:
+    static GamePlayerMng& Account() { return GamePlayerMng::Instance(); }
+
+    RunPlayer::Report Play(int cells = RunPlayer::kToTheEnd) {
+        RunPlayer::Report report = player.Play(dreamId, cells);
+        panels.insert(report.panels.begin(), report.panels.end());
+        return report;
+    }
+
+    void Lay(std::span<const eMapEventType> kinds) {
+        for (const eMapEventType kind : kinds) laid.push_back(PlaceEvent(kind));
+    }
+
+    /// To save time: the boss is open at once, and the cells that are still closed count as visited.
+    static void ShortenFloor(int bossLevel = 1) {
+        std::vector<MapItemPos> closed;
+        for (const auto& [pos, cell] : Dream().GetMapInfo()) {
+            if (!cell->Valid || cell->EventData->Type == Boss) continue;
+            const eMapEventState state = cell->EventData->State;
+            if (state == eMapEventState::NoOpen || state == eMapEventState::OpenHalf) closed.push_back(pos);
+        }
+        for (const MapItemPos& pos : closed) {
+            Dream().FinishMapEvent(pos, eMapEventState::FinishSusNoClick, /*addCount=*/false, /*quit=*/false);
+        }
+        PlaceEvent(Boss, 0, bossLevel);
+    }
+
+    /// Plays until the team has been to all that was laid, and has used their screens.
+    void PlayThroughLaid() {
+        const auto isOpen = [](const auto& cell) { return cell->EventData->State == eMapEventState::Opened; };
+        while (std::ranges::any_of(laid, isOpen)) {
+            Team().SetCurFood(40);
+            ASSERT_EQ(Play(1).outcome, Outcome::Paused);
+        }
+        for (const eMapEventType kind : kInEveryRun)
+            EXPECT_THAT(panels, Contains(DreamMapMng::GetMapEventUIName(kind)));
+        for (const auto& cell : laid)
+            EXPECT_THAT(panels, Contains(DreamMapMng::GetMapEventUIName(cell->EventData->Type)));
+    }
+
+    static void MakeInvincible() {
+        Team().ChangeUserAtk(500);
+        Team().ChangeUserHp(5000);
+    }
+
+    RunPlayer player{driver};
+    int dreamId = 1;
+    std::vector<Shared<MapItemData>> laid;
+    std::set<std::string> panels;
+};
+
+TEST(WholeRuns, OpenEveryEventScreenBetweenThem) {
+    std::set<std::string> opened{"None"};
+    for (const std::span<const eMapEventType> kinds :
+         std::initializer_list<std::span<const eMapEventType>>{kInEveryRun, kInWonRun, kInLostRun, kInResumedRun}) {
+        for (const eMapEventType kind : kinds) opened.insert(DreamMapMng::GetMapEventUIName(kind));
+    }
+    for (const eMapEventType kind : EnumValues<eMapEventType>()) {
+        EXPECT_THAT(opened, Contains(DreamMapMng::GetMapEventUIName(kind)));
+    }
+}
+
+TEST_F(WholeRunTest, AfterAWonRunItsRewardsAndTheNextStepWaitOnTheMenu) {
+    const Shared<TplDreamlandProgress> first = TplDreamlandProgress::GetTpl(1, 0);
+    const Shared<TplDreamlandProgress> second = TplDreamlandProgress::GetTpl(1, 1);
+    Run("expect-hidden imgshaolinRedPoint");
+    Play(0);
+    MakeInvincible();
+    Lay(kInWonRun);
+    Team().AddExp(Team().GetExp()[1]);
+    PlayThroughLaid();
+    Team().SetCurFood(0);
+
+    ASSERT_EQ(Play().outcome, Outcome::Won);
+    EXPECT_THAT(panels,
+                IsSupersetOf({"MapBattleWinUICtr", "BattleFindCardUICtr", "UpgradeUICtr", "EndDreamlandUICtr"}));
+    EXPECT_FALSE(Account().GetDreamlandMap());
+    EXPECT_EQ(Account().GetDreamlandProgress(1), 1);
+
+    // The step's reward is gold leaves, and is given once.
+    const int leaves = Account().model->Diamond;
+    Run("expect-shown imgshaolinRedPoint\n tap shaolin\n wait BtnServer\n tap BtnServer\n wait btnTe");
+    Run("expect " + second->name + "\n tap btnTe\n step 1");
+    EXPECT_EQ(Account().model->Diamond, leaves + first->reward.at(1));
+
+    Play(0);
+    EXPECT_EQ(Dream().Info->progress, 1);
+    EXPECT_EQ(Account().model->Diamond, leaves + first->reward.at(1));
+}
+
+TEST_F(WholeRunTest, ALostRunLeadsToItsChoicesAndToANewTry) {
+    Play(0);
+    const int startingGold = Team().GetGold();
+    Lay(kInLostRun);
+    ShortenFloor(/*bossLevel=*/11);
+    PlayThroughLaid();
+    Team().SetCurFood(1);
+    Team().SetCurHp(1);
+    Team().ChangeGold(-Team().GetGold());
+
+    const RunPlayer::Report report = Play();
+    ASSERT_EQ(report.outcome, Outcome::Lost);
+    EXPECT_THAT(report.panels, IsSupersetOf({"MapBattleLoserUICtr", "EndDreamlandUICtr", "LoserSelectUICtr"}));
+    EXPECT_EQ(Account().GetDreamlandProgress(1), 0);
+
+    // Each opened cell of the first floor, up to ten, leaves four coins.
+    const int kept = 4 * std::min(Team().GetMapItemOpenedCount().at(0), 10);
+    const int stamina = Account().model->Ap->Num;
+    ASSERT_EQ(Play(0).outcome, Outcome::Paused);
+    EXPECT_EQ(Team().GetGold(), startingGold + kept);
+    EXPECT_EQ(Team().GetCurHp(), Team().GetMaxHp());
+    EXPECT_EQ(Account().model->Ap->Num, stamina - TplDreamlandProgress::GetTpl(1, 0)->ap);
+}
+
+TEST_F(WholeRunTest, AResumedRunGoesOnWhereItStoodAndIsWon) {
+    dreamId = 2;
+    Run("reach 2 2");
+    Play(0);
+    MakeInvincible();
+    Lay(kInResumedRun);
+    ShortenFloor();
+    PlayThroughLaid();
+    const auto describe = [] {
+        std::vector<int> state{Team().GetCurHp(), Team().GetGold(), Team().GetFood(), Team().GetLevel(),
+                               static_cast<int>(Team().GetAllCards().size())};
+        for (const auto& [pos, cell] : Dream().GetMapInfo()) {
+            if (cell->Valid) state.push_back(cell->EventData->FinshCount);
+        }
+        return state;
+    };
+    const std::vector<int> before = describe();
+    const int stamina = Account().model->Ap->Num;
+
+    Run("restart\n login");
+    Play(0);
+    EXPECT_EQ(describe(), before);
+    EXPECT_EQ(Account().model->Ap->Num, stamina);
+
+    ShortenFloor();
+    while (Dream().Info->CurFloor == 1) ASSERT_EQ(Play(1).outcome, Outcome::Paused);
+    ShortenFloor();
+    EXPECT_EQ(Play().outcome, Outcome::Won);
+    EXPECT_EQ(Account().GetDreamlandProgress(2), 3);
+}
+
+}  // namespace
+}  // namespace selvarn
