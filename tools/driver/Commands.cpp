@@ -18,6 +18,7 @@
 #include "tools/driver/RunShortcuts.h"
 #include "tools/driver/ScreenPlayer.h"
 #include "tools/driver/Sight.h"
+#include "tools/driver/Tour.h"
 #include "tools/driver/monkey/Monkey.h"
 #include "tools/driver/player/RunPlayer.h"
 
@@ -166,17 +167,15 @@ void Shot(Driver&, Arguments arguments) {
 
 void WaitFor(Driver& driver, const std::string& name) { Wait(driver, {&name, 1}); }
 
-void Picture(Driver& driver, Arguments arguments) {
-    WaitFor(driver, arguments[0]);
-    driver.GetAlbum().Take(Joined(arguments, "-"));
-}
-
-void ExpectAllPictured(Driver& driver, Arguments) {
-    const std::vector<std::string> missing = driver.GetAlbum().GetMissingPanels();
-    if (!missing.empty()) throw Error("no picture shows {}", Joined(missing, ", "));
-}
+void Tour(Driver& driver, Arguments) { TakeTour(driver); }
 
 bool Shows(std::string_view name) { return !Sight().Find(name).empty(); }
+
+void Picture(Driver& driver, Arguments arguments) {
+    if (!driver.StepUntil([&] { return Shows(arguments[0]); }, kDefaultPatience)) throw Error("it never showed");
+    driver.Step(kPopupSeconds);
+    driver.GetAlbum().Take(Joined(arguments, "-"));
+}
 
 void Login(Driver& driver, Arguments arguments) {
     const std::string account = arguments.empty() ? kDefaultAccount : arguments[0];
@@ -293,7 +292,7 @@ constexpr Command kCommands[] = {
     {"tree", "[NAME]", "Prints what shows, with rectangles and texts", Tree},
     {"shot", "FILE.png", "Takes a picture", Shot},
     {"picture", "PANEL [CAPTION]", "Waits for it, and adds a picture to the folder of --pictures", Picture},
-    {"expect-all-pictured", "", "Fails unless every panel of the client has been in such a picture", ExpectAllPictured},
+    {"tour", "", "Goes from the title screen through every panel, with a picture of each", Tour},
     {"login", "[ACCOUNT]", "Goes from the title screen to the main menu, and creates a role if need be", Login},
     {"dream", "DREAMLAND [STEP]", "Starts a run from the main menu, and goes on to its map", Dream},
     {"meet", "KIND [NPC] [LEVEL]", "Puts an event of that eMapEventType on a cell, and walks there", Meet},

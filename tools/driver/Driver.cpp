@@ -124,7 +124,7 @@ void Driver::StepFrame() {
     if (!engine || engine->IsQuitting()) throw Error("the game has quit");
     AwaitNetwork();
     SetClocks();
-    engine->Step();
+    frame ? frame() : engine->Step();
     ThrowLoggedError();
 }
 

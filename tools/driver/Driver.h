@@ -44,6 +44,9 @@ public:
     /// Steps until the condition holds. False when it still does not after that much simulated time.
     bool StepUntil(const std::function<bool()>& condition, float seconds);
 
+    /// Runs in place of `Engine::Step`, which it must call. For whoever measures frames.
+    void SetFrame(std::function<void()> runFrame) { frame = std::move(runFrame); }
+
     /// Opens the panel of that name as a popup; any other template is simply put on the canvas.
     void Open(const std::string& name);
 
@@ -82,6 +85,7 @@ private:
     std::unique_ptr<Application> application;
     Finger finger{*this};
     Album album;
+    std::function<void()> frame;
 };
 
 }  // namespace selvarn

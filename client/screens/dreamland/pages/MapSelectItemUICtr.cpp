@@ -33,6 +33,7 @@ namespace selvarn {
 namespace {
 
 constexpr int kFullPriceTenths = 10;
+constexpr float kIconWidth = 88;
 constexpr std::array<float, MapSelectItemUICtr::kMostInARow> kRowX{320, 230, 120, 17};
 
 std::string FoodIconName(std::string_view prefix) {
@@ -196,6 +197,8 @@ void MapSelectItemUICtr::ShowLook(const Look& look) {
     goCard->HideInfo();
     goOther->SetActive(true);
     ShowAtNativeSize(imgInfo, look.icon);
+    // The icons of the run's numbers are drawn for its bars, at half the size of the rest.
+    imgInfo->GetNode()->SetLocalScale(kIconWidth / imgInfo->GetNode()->GetSize().x);
     imgBgIndex->SetSprite(SpriteGetTool::GetFiveQuaBgSpr(look.quality));
     texDesc->SetText(look.desc);
 }

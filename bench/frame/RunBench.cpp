@@ -1,0 +1,103 @@
+#include <malloc.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <chrono>
+#include <fstream>
+#include <sstream>
+
+#include <benchmark/benchmark.h>
+
+#include "client/core/KTool.h"
+#include "engine/Engine.h"
+#include "engine/render/DrawList.h"
+#include "server/TemporaryServer.h"
+#include "server/storage/Player.h"
+#include "tools/driver/Driver.h"
+#include "tools/driver/Script.h"
+#include "tools/driver/player/RunPlayer.h"
+
+namespace selvarn {
+namespace {
+
+constexpr double kMegabyte = 1e6;
+
+/// A new account on the main menu, with stamina for many runs.
+void LogIn(Driver& driver) {
+    std::istringstream first("login");
+    RunScript(driver, first, "the benchmark");
+    driver.GetServer()->EditPlayer("player", [](server::Player& player) { player.Ap.Num = 1000; });
+    std::istringstream again("restart\nlogin");
+    RunScript(driver, again, "the benchmark");
+}
+
+double ResidentMegabytes() {
+    double pages = 0;
+    std::ifstream("/proc/self/statm") >> pages >> pages;
+    return pages * static_cast<double>(sysconf(_SC_PAGESIZE)) / kMegabyte;
+}
+
+double HeapMegabytes() {
+    const struct mallinfo2 heap = mallinfo2();
+    return static_cast<double>(heap.uordblks + heap.hblkhd) / kMegabyte;
+}
+
+/// Every frame of three whole runs by taps, but for those behind a loading screen, up to the GL driver. The budget is
+/// 2 ms for 99 % of them.
+void TimeRuns(benchmark::State& state) {
+    std::ostringstream output;
+    Driver driver(DriverOptions(), output);
+    LogIn(driver);
+
+    DrawList list;
+    const Ref<Node> loading = KTool::FindChildRecursive("LoadingUICtr");
+    std::vector<double> costs;
+    std::size_t drawCalls = 0;
+    driver.SetFrame([&] {
+        const bool wasLoading = loading->IsActiveSelf();
+        const auto start = std::chrono::steady_clock::now();
+        Engine::Get().Step();
+        drawCalls = std::max(drawCalls, list.RecordScene().batches.size());
+        const std::chrono::duration<double, std::milli> cost = std::chrono::steady_clock::now() - start;
+        if (!wasLoading && !loading->IsActiveSelf()) costs.push_back(cost.count());
+    });
+    for ([[maybe_unused]] auto iteration : state) RunPlayer(driver).Play();
+
+    std::ranges::sort(costs);
+    state.counters["frames"] = static_cast<double>(costs.size());
+    state.counters["median_ms"] = costs[costs.size() / 2];
+    state.counters["p99_ms"] = costs[costs.size() * 99 / 100];
+    state.counters["worst_ms"] = costs.back();
+    state.counters["draw_calls"] = static_cast<double>(drawCalls);
+}
+BENCHMARK(TimeRuns)->Name("frame/run")->Iterations(3)->Unit(benchmark::kSecond);
+
+/// The process over eleven runs in a row, with the local server inside it and no GL driver. The budget is 200 MB, and
+/// the heap is measured whenever a run begins with its map. Run it alone: other benchmarks leave pages behind.
+void WeighRuns(benchmark::State& state) {
+    std::ostringstream output;
+    Driver driver(DriverOptions(), output);
+    LogIn(driver);
+
+    DrawList list;
+    double peak = 0;
+    driver.SetFrame([&] {
+        Engine::Get().Step();
+        list.RecordScene();
+        peak = std::max(peak, ResidentMegabytes());
+    });
+    std::vector<double> heaps;
+    for ([[maybe_unused]] auto iteration : state) {
+        RunPlayer(driver).Play(1, 0);
+        heaps.push_back(HeapMegabytes());
+        RunPlayer(driver).Play();
+    }
+    state.counters["peak_resident_mb"] = peak;
+    state.counters["heap_second_mb"] = heaps.at(1);
+    state.counters["heap_sixth_mb"] = heaps.at(5);
+    state.counters["heap_last_mb"] = heaps.back();
+}
+BENCHMARK(WeighRuns)->Name("memory/runs")->Iterations(11)->Unit(benchmark::kSecond);
+
+}  // namespace
+}  // namespace selvarn

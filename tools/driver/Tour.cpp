@@ -1,0 +1,216 @@
+#include "tools/driver/Tour.h"
+
+#include <sstream>
+
+#include "client/assets/figures/KSkelPeopleCtr.h"
+#include "client/battle/BattleActorCtr.h"
+#include "client/battle/CardModel.h"
+#include "client/battle/DreamBattleMng.h"
+#include "client/battle/triggers/BuffTool.h"
+#include "client/dreamland/DreamMapMng.h"
+#include "client/dreamland/DreamPlayerMng.h"
+#include "client/dreamland/EquipModel.h"
+#include "client/dreamland/party/MapEquipGenMng.h"
+#include "client/heroes/list/HeroShowUICtr.h"
+#include "client/screens/battle/hand/ZhenFaSelectUICtr.h"
+#include "client/screens/battle/popups/BuffConUICtr.h"
+#include "client/screens/dreamland/events/DreamSpecialUICtr.h"
+#include "client/screens/dreamland/events/SelectEquipUICtr.h"
+#include "client/screens/dreamland/lobby/FirstPassDreamUICtr.h"
+#include "client/services/GetNormalRewardUICtr.h"
+#include "client/store/ApLessUICtr.h"
+#include "client/tutorial/GuideEnums.h"
+#include "client/ui/dialogs/CommonSureUICtr.h"
+#include "client/ui/dialogs/SystemShowUICtr.h"
+#include "client/ui/panels/KUISingleton.h"
+#include "server/TemporaryServer.h"
+#include "tools/driver/Driver.h"
+#include "tools/driver/RunShortcuts.h"
+#include "tools/driver/Script.h"
+
+namespace selvarn {
+namespace {
+
+// Of the sample game.
+constexpr int kLastDreamId = 6;
+constexpr int kHeroId = 22;
+constexpr int kFormationCardId = 1001;
+constexpr int kFirstPieceId = 2001;
+constexpr int kHerbId = 1001;
+constexpr int kBuffIds[] = {100, 900, 1100};
+
+constexpr const char* kNotice = R"({"RollingMsg":{"Message":"听雨楼今夜子时维护，请各位少侠早些歇息。","EndTime":4000000000}})";
+
+class Tour {
+public:
+    explicit Tour(Driver& driver) : driver(driver) {}
+
+    void VisitLogin() {
+        Play(R"(wait LoginUICtr/btnEnter
+                picture LoginUICtr title
+                tap LoginUICtr/btnEnter)");
+        Picture("ActivityUICtr");
+        Play(R"(tap ActivityUICtr/btnClose
+                picture LoginUICtr account
+                tap btnServerSelect
+                picture ServerSelectUICtr
+                restart
+                login)");
+    }
+
+    void VisitMenu() {
+        Play("picture MainMenuUICtr dreamlands\n tap btnChange\n step 1\n picture MainMenuUICtr city\n tap btnChange");
+        Play("step 1\n tap MainMenuUICtr/imgHead\n picture SettingUICtr");
+        Peek("tap btnChangeName", "SettingChangeNameUICtr");
+        Peek("tap btnChangeIcon", "SettingChangeIconUICtr");
+        Peek("tap btnReward", "InputPanelCtr");
+        CloseTop();
+        Peek("tap btnHero", "AllHeroUICtr");
+        Peek("tap btnArmy", "GameArmyUICtr");
+
+        const auto herbs = MakeShared<JsonItemModel>(kHerbId, 3);
+        HeroShowUICtr::ShowNormal(kHeroId);
+        Peek("step 3", "HeroShowUICtr");
+        GetNormalRewardUICtr::NormalShowInfo({herbs, MakeShared<JsonItemModel>(1, 100)}, {}, {});
+        Peek("step 1", "GetNormalRewardUICtr");
+        KUISingleton::Instance().OpenPopupNormal(KUIName_DreamAndGame::GoodShowUICtr, {herbs});
+        Peek("", "GoodShowUICtr");
+        ApLessUICtr::Show(MakeRunRequest(1), {}, {});
+        Peek("", "ApLessUICtr");
+        driver.GetServer()->Broadcast("SendRollingMsgRes", Json::Parse(kNotice));
+        Play("step 4\n picture ScrollMsgUICtr");
+        Play("server drop\n picture CommonSureUICtr\n tap BtnOne\n wait shaolin");
+    }
+
+    void VisitLobby() {
+        Play("tap shaolin\n picture DreamModelSelectUICtr");
+        Peek("tap btnChangeArmy", "ArmySelectUICtr");
+        Peek("tap btnMapModel", "ItemSelectUICtr");
+        Peek("tap btnMoreEvent", "DreamlandEventUICtr");
+        Play("tap btnSuitView\n picture SeeSuitUICtr");
+        Peek("tap SuitPreviewDisplay[1]/piece1", "EquipItemCommonUICtr");
+        CloseTop();
+        Play("tap BtnServer\n picture DreamlandProgressRewardUICtr\n tap DreamProgressGetItem0");
+    }
+
+    void VisitMap() {
+        Play("wait MapGuideHuoBanUICtr/btnOne\n picture MapGuideHuoBanUICtr");
+        PassGreeting(driver);
+        for (int id = kFirstPieceId; id < kFirstPieceId + 4; ++id) {
+            DreamPlayerMng::Instance().CheckAddEquip(MapEquipGenMng::Instance().SpawnEquip(id, id));
+        }
+        Play("step 3\n picture MapSelectUICtr");
+        Peek("tap btnAtk", "SkillInfoDescUICtr");
+        Peek("tap BtnEquip", "MapEquipPageUICtr");
+        Play("tap BtnCards\n picture MapCardsPageUICtr");
+        Peek("tap MapCardsPageUICtr/btnInfo[1]\n step 2", "BattleCardInfoUICtr");
+        CloseTop();
+
+        KUISingleton::Instance().OpenPopupNormal(KUIName_Dream::UpgradeUICtr);
+        Peek("step 2", "UpgradeUICtr");
+        SelectEquipUICtr::UpgeadeEquip(true, {});
+        Peek("", "SelectEquipUICtr");
+        SystemShowUICtr::Show(eTriggerGuideType::Equip, 0);
+        Peek("step 1", "SystemShowUICtr");
+        FirstPassDreamUICtr::Show(MakeShared<JsonItemModel>(kHerbId, 3), {});
+        Peek("step 1", "FirstPassDreamUICtr");
+    }
+
+    void VisitEvents() {
+        using enum eMapEventType;
+        for (const eMapEventType kind : {Altar, TreasureBox, Stele, BusinessPeople, Corpse, Oblivion, ForgetWater, Cave,
+                                         Hospital, MysteryMan, HeTong, Tent, MainHero}) {
+            VisitEvent(kind);
+        }
+    }
+
+    void VisitBattles() {
+        MeetEvent(driver, eMapEventType::Fighting);
+        Play("wait BtnEndRound\n step 3\n picture MapBattlingUICtr");
+        Play("hold CardItem_1\n step 1\n picture BattleCardInfoShowUICtr\n release\n step 1");
+        const Ref<BattleActorCtr> team = DreamBattleMng::Instance().GetActorCtr(true);
+        ZhenFaSelectUICtr::OpenZhenFa(MakeShared<CardModel>(kFormationCardId), team);
+        Play("picture ZhenFaSelectUICtr\n tap ZhenFaSelectUICtr/btn1\n step 2");
+        for (const int buffId : kBuffIds) BuffTool::AddBuff(buffId, true);
+        BuffConUICtr::Open(team);
+        Peek("", "BuffConUICtr");
+        const Ref<KSkelPeopleCtr> foe = DreamBattleMng::Instance().GetActorCtr(false)->GetFirstOne();
+        KUISingleton::Instance().OpenPopupNoMask(KUIName_Dream::BattlingPeopleUICtr, {foe, false});
+        Peek("", "BattlingPeopleUICtr");
+        Play(R"(battle win
+                wait MapBattleWinUICtr/BtnSure
+                step 2
+                picture MapBattleWinUICtr
+                tap MapBattleWinUICtr/BtnSure
+                step 2
+                picture BattleFindCardUICtr
+                tap BattleFindCardUICtr/Bottom[1]
+                step 5)");
+
+        MeetEvent(driver, eMapEventType::Boss);
+        Play("battle lose\n step 3\n picture MapBattleLoserUICtr");
+        Play("tap MapBattleLoserUICtr/BtnTwo\n step 5\n picture EndDreamlandUICtr");
+        while (!KUISingleton::Instance().GetCurTopPanel()->Same("LoserSelectUICtr")) {
+            Play("tap EndDreamlandUICtr/btnSure\n step 3");
+        }
+        Play("step 12\n picture LoserSelectUICtr");
+    }
+
+    /// Its map, its own event and its boss.
+    void VisitDreamland(int dreamId) {
+        Play("restart\n login");
+        StartRun(driver, MakeRunRequest(dreamId));
+        Play(fmt::format("step 3\n picture MapSelectUICtr {}", dreamId));
+        VisitEvent(DreamSpecialUICtr::GetSpecialEvent(dreamId));
+        MeetEvent(driver, eMapEventType::Boss);
+        Play(fmt::format("wait BtnEndRound\n step 3\n picture MapBattlingUICtr {}", dreamId));
+        Play("battle lose\n wait MapBattleLoserUICtr/BtnTwo\n tap MapBattleLoserUICtr/BtnTwo\n step 5");
+    }
+
+private:
+    void VisitEvent(eMapEventType kind) {
+        MeetEvent(driver, kind);
+        Play(fmt::format("step 10\n picture {} {}", DreamMapMng::GetMapEventUIName(kind), EnumName(kind)));
+        DreamMapMng::Instance().CancelMapEvent();
+        Play("step 1");
+    }
+
+    void Play(const std::string& script) {
+        std::istringstream lines(script);
+        RunScript(driver, lines, "the tour");
+    }
+
+    void Picture(std::string_view panel) { Play(fmt::format("picture {}", panel)); }
+
+    void CloseTop() {
+        KUISingleton::Instance().ClosePopupPanel(false);
+        driver.StepFrame();
+    }
+
+    /// Opens a popup by those commands, takes its picture and closes it again.
+    void Peek(const std::string& script, std::string_view panel) {
+        Play(script);
+        Picture(panel);
+        CloseTop();
+    }
+
+    Driver& driver;
+};
+
+}  // namespace
+
+void TakeTour(Driver& driver) {
+    Tour tour(driver);
+    tour.VisitLogin();
+    tour.VisitMenu();
+    tour.VisitLobby();
+    tour.VisitMap();
+    tour.VisitEvents();
+    tour.VisitBattles();
+    for (int dreamId = 2; dreamId <= kLastDreamId; ++dreamId) tour.VisitDreamland(dreamId);
+
+    const std::vector<std::string> missing = driver.GetAlbum().GetMissingPanels();
+    if (!missing.empty()) throw Error("the tour leaves out {}", fmt::to_string(fmt::join(missing, ", ")));
+}
+
+}  // namespace selvarn
