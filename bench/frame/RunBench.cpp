@@ -1,16 +1,16 @@
-#include <malloc.h>
-#include <unistd.h>
-
 #include <algorithm>
 #include <chrono>
 #include <fstream>
 #include <sstream>
 
 #include <benchmark/benchmark.h>
+#include <malloc.h>
+#include <unistd.h>
 
 #include "client/core/KTool.h"
 #include "engine/Engine.h"
 #include "engine/render/DrawList.h"
+#include "engine/scene/Node.h"
 #include "server/TemporaryServer.h"
 #include "server/storage/Player.h"
 #include "tools/driver/Driver.h"

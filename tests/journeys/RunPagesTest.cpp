@@ -88,8 +88,8 @@ TEST_F(RunPagesTest, TheCollectorsDreamlandForcesACardOnlyWhileOneIsOffered) {
 TEST_F(RunPagesTest, ASeedOffersTheSamePiecesEachTime) {
     std::vector<Shared<EquipModel>> taken;
     for (int visit = 0; visit < 2; ++visit) {
-        BattleFindCardUICtr::RealShowEquipInfo(Unowned([&](Shared<EquipModel> piece) { taken.push_back(piece); }), 77, 3,
-                                               eEquipmentType::All);
+        BattleFindCardUICtr::RealShowEquipInfo(Unowned([&](Shared<EquipModel> piece) { taken.push_back(piece); }), 77,
+                                               3, eEquipmentType::All);
         Run("step 1\n expect (0/\n tap BattleFindCardUICtr/Bottom[3]");
     }
     ASSERT_EQ(taken.size(), 2);

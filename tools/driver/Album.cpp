@@ -21,8 +21,9 @@ std::vector<std::string> Album::ListPanelsBut(const std::function<bool(const std
 Album::Album(std::filesystem::path folder) : folder(std::move(folder)) {}
 
 void Album::Take(const std::string& name) {
-    for (const auto& node : KTool::GetUIParent()->ViewChildren()) {
-        if (node->IsActiveSelf()) shownPanels.insert(node->GetName());
+    // One panel's template is not named after its class, and another is only ever a part of others.
+    for (const Ref<KUIPanel>& panel : KTool::GetUIParent()->GetComponentsInChildren<KUIPanel>()) {
+        shownPanels.insert({panel->GetNode()->GetName(), TypeName(typeid(*panel))});
     }
     if (folder.empty()) return;
     WriteFile(std::filesystem::absolute(folder / fmt::format("{:03}-{}.png", ++count, name)),

@@ -39,7 +39,8 @@ constexpr int kFirstPieceId = 2001;
 constexpr int kHerbId = 1001;
 constexpr int kBuffIds[] = {100, 900, 1100};
 
-constexpr const char* kNotice = R"({"RollingMsg":{"Message":"听雨楼今夜子时维护，请各位少侠早些歇息。","EndTime":4000000000}})";
+constexpr const char* kNotice =
+    R"({"RollingMsg":{"Message":"听雨楼今夜子时维护，请各位少侠早些歇息。","EndTime":4000000000}})";
 
 class Tour {
 public:
@@ -163,7 +164,7 @@ public:
         Play(fmt::format("step 3\n picture MapSelectUICtr {}", dreamId));
         VisitEvent(DreamSpecialUICtr::GetSpecialEvent(dreamId));
         MeetEvent(driver, eMapEventType::Boss);
-        Play(fmt::format("wait BtnEndRound\n step 3\n picture MapBattlingUICtr {}", dreamId));
+        Play(fmt::format("step 7\n picture MapBattlingUICtr {}", dreamId));
         Play("battle lose\n wait MapBattleLoserUICtr/BtnTwo\n tap MapBattleLoserUICtr/BtnTwo\n step 5");
     }
 
