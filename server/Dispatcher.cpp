@@ -53,6 +53,7 @@ Outcome Dispatcher::Handle(const Wire::Message& message, std::optional<AccountId
     try {
         return RunHandler(message, account);
     } catch (const Refusal& refusal) {
+        Log::Info("server: refused {}: {}", message.name, refusal.what());
         return Warn(refusal.what(), account);
     } catch (const JsonError& error) {
         Log::Warning("server: malformed {}: {}", message.name, error.what());

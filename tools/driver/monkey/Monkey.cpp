@@ -114,6 +114,7 @@ void Monkey::Use(const Touchable& target) {
     if (Tastes::IsHandCard(*target.node) && dice.Chance(kPlayChance)) {
         return Drag(target, {0, Screen::Size().y * kPlayHeight});
     }
+    if (Tastes::IsForHolding(*target.node) && dice.Chance(0.3f)) return Hold(target);
     Tap(target);
 }
 
@@ -157,6 +158,7 @@ void Monkey::Hold(const Touchable& target) {
     Note("holds " + target.node->GetPath());
     driver.GetFinger().PressAt(target.point);
     driver.Step(dice.Between(0.2f, 1.5f));
+    watch.CountPanels();
     driver.GetFinger().Release();
 }
 

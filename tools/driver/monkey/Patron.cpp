@@ -24,7 +24,7 @@ namespace {
 constexpr int kLeastStamina = 20;
 /// For each action. It leaves the monkey short for long enough to be offered a refill.
 constexpr float kRefillChance = 0.01f;
-constexpr float kHelpedShare = 0.6f;
+constexpr float kHelpedShare = 0.5f;
 constexpr int kGoldLeaves = 2000;
 constexpr int kBestMap = 5;
 /// For each action in the menus, while the account is still as new.
@@ -40,7 +40,7 @@ void OpenDreamlands(server::Player& player, server::Ledger& ledger, Dice& dice) 
         while (TplDreamlandProgress::GetTpl(id, steps)) ++steps;
         server::DreamlandProgress& reached = player.Dreamlands[id];
         reached.Tid = id;
-        reached.Progress = std::max(reached.Progress, dice.From(1, steps));
+        reached.Progress = std::max(reached.Progress, dice.From(first->progress, steps));
         ledger.GrantMaps({ledger.DrawMap(id, dice.From(1, kBestMap), 1)});
     }
 }

@@ -93,6 +93,11 @@ float Appeal(const Ref<Node>& control, std::string_view path) {
 
 bool IsHandCard(const Node& node) { return node.GetName().starts_with("CardItem_"); }
 
+bool IsForHolding(const Node& node) {
+    return node.GetName().starts_with("skelAnim_") || node.GetName() == "imgLeftHead" ||
+           node.GetName() == "imgRightHead";
+}
+
 std::string PickText(std::string_view field, Dice& dice) {
     for (const Answer& answer : kAnswers) {
         if (answer.field == field && dice.Chance(kAnswerChance)) return answer.text;

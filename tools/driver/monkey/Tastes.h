@@ -17,6 +17,8 @@ namespace selvarn::Tastes {
 float Appeal(const Ref<Node>& control, std::string_view path);
 
 bool IsHandCard(const Node& node);
+/// The portraits and figures of a battle, which tell more while they are held.
+bool IsForHolding(const Node& node);
 
 /// Mostly what the field of that name expects, and otherwise something awkward.
 std::string PickText(std::string_view field, Dice& dice);

@@ -16,6 +16,8 @@ public:
     /// - one panel has stayed on top, and no battle has moved on beneath it; or
     /// - popups may come and go, but the scene is the same, no battle moves on and the server is asked nothing.
     void Look();
+    /// A part of `Look`; also for the panels that show only under a held finger.
+    void CountPanels();
 
     /// The top panel, or the scene while there is none.
     const std::string& GetPlace() const { return place; }
@@ -28,7 +30,6 @@ public:
     std::string Report() const;
 
 private:
-    void CountPanels();
     bool CountRequests();
 
     Driver& driver;
