@@ -291,6 +291,7 @@ void DreamMapMng::RefreshInfo() {
     listItems.clear();
     listMaps.clear();
     if (!uiCtr) return;
+    uiCtr->CloseStalePages();
     uiCtr->RefreshInfo();
     EnterDreamUpdateInfo();
 }

@@ -211,7 +211,10 @@ TEST_F(EventScreensTest, TheMysteryManOffersTheSignInAfterHisSecondSaleOnceADay)
             PassGains();
         }
         EXPECT_EQ(Shows("goSevenDay"), signIn);
-        if (signIn) Choose(1);
+        if (signIn) {
+            EXPECT_EQ(Texts("TexDesc").at(0), "金叶子x50");
+            Choose(1);
+        }
         ExpectLeft(kDone, 2);
         EXPECT_EQ(Team().GetGold(), 0);
     }

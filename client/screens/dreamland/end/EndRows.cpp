@@ -3,6 +3,7 @@
 #include "client/game/GamePlayerMng.h"
 #include "client/i18n/I18n.h"
 #include "client/tables/dreamland/TplDreamlandEvent.h"
+#include "client/ui/ColorConst.h"
 #include "client/ui/KExtend.h"
 #include "engine/render/CanvasGroup.h"
 #include "engine/render/Image.h"
@@ -13,9 +14,6 @@
 
 namespace selvarn {
 namespace {
-
-constexpr const char* kFinishedColor = "#59E800FF";
-constexpr const char* kOpenColor = "#FFFFFFFF";
 
 Tween FadeRow(const Ref<Node>& row, bool show, float seconds) {
     const Ref<CanvasGroup> group = row->GetComponent<CanvasGroup>();
@@ -58,8 +56,8 @@ void EndEventItemUICtr::Init() {
 void EndEventItemUICtr::ShowInfo(const TplDreamlandEvent& goal) {
     GetNode()->SetActive(true);
     const int count = GamePlayerMng::Instance().GetDreamlandEventInfoByEvent(goal);
-    texName->SetText(
-        KExtend::ChangeStrColor(goal.GetDesc(count, false), goal.IsFinished(count) ? kFinishedColor : kOpenColor));
+    texName->SetText(KExtend::ChangeStrColor(goal.GetDesc(count, false),
+                                             goal.IsFinished(count) ? ColorConst::GreenLow : ColorConst::White));
     progress = goal.GetProgress(count);
     UpdateProgress(0);
 }

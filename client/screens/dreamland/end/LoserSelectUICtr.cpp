@@ -99,6 +99,8 @@ void LoserSelectUICtr::Init() {
     }
 }
 
+bool LoserSelectUICtr::GetCanClose() const { return false; }
+
 void LoserSelectUICtr::OpenInfo(Again again, Action<> leave) {
     yes = std::move(again);
     no = std::move(leave);

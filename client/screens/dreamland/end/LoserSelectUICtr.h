@@ -26,6 +26,8 @@ public:
     static void Open(Again again, Action<> leave);
 
     void Init() override;
+    /// Never: there would be no way on from the bare stage.
+    bool GetCanClose() const override;
     void OpenInfo(Again again, Action<> leave);
     /// The coins on offer, by the cells that the run has opened on each floor.
     static int GetGold();

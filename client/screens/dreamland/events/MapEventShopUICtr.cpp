@@ -127,7 +127,13 @@ void MapEventShopUICtr::BtnFoodClick() { ShowInfo(Effect::AddFood); }
 
 void MapEventShopUICtr::BtnEquipClick() { ShowInfo(Effect::AddEquip); }
 
-void MapEventShopUICtr::BtnNoClick() { LeaveCell(true); }
+void MapEventShopUICtr::BtnNoClick() {
+    // A reconnection may have replaced the floor's cell with one that knows nothing of the sales.
+    const auto unsold = eventData->dicIds;
+    UpdateEventData();
+    eventData->dicIds = unsold;
+    LeaveCell(true);
+}
 
 void MapEventShopUICtr::CheckShow() {
     const bool withEquip = KGuideManager::Instance().GetCurProgress() == GuideStage::kOver;

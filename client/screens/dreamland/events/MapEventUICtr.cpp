@@ -27,8 +27,7 @@
 namespace selvarn {
 namespace {
 
-/// The row's x for one to four options.
-constexpr float posOffest[MapEventUICtr::maxLength] = {320, 230, 120, 17};
+constexpr int maxLength = MapSelectItemUICtr::kMostInARow;
 
 constexpr float kStoryFontSize = 25;
 constexpr float kGlowAlpha = 0.2f;
@@ -219,7 +218,7 @@ void MapEventUICtr::InitSelectItemCount(int count) {
     UpdateItemPos(count);
 }
 
-void MapEventUICtr::UpdateItemPos(int count) { traAllItem->SetLocalX(posOffest[std::clamp(count, 1, maxLength) - 1]); }
+void MapEventUICtr::UpdateItemPos(int count) { traAllItem->SetLocalX(MapSelectItemUICtr::GetRowX(count)); }
 
 // Paying, and what follows a choice.
 

@@ -30,9 +30,6 @@ public:
     using Option = Shared<MapEventSelectData>;
     using Options = std::vector<Option>;
 
-    /// The most options that a row shows.
-    static constexpr int maxLength = 4;
-
     /// Reads `GetGoInfo` and `GetMoveGo`, so a subclass that overrides them finds its own nodes first.
     void Init() override;
     /// Never: a tap that slipped through to its mask would leave the player on an empty stage.
@@ -62,7 +59,7 @@ public:
     static Option GetSelecData(std::string text, const std::vector<int>& use,
                                const std::vector<std::array<int, 2>>& effect, std::string buttonText);
 
-    /// Shows the first `maxLength` of the options.
+    /// Shows as many of the options as fit in a row.
     void UpdateSelectItem(const Options& options);
     /// Makes sure of that many items, and binds their buttons.
     void SetSelectItemCount(int count);

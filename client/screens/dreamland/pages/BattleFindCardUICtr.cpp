@@ -27,7 +27,6 @@ namespace {
 
 /// In this dreamland a card that is found must be taken.
 constexpr int kCollectorsDreamland = 6;
-constexpr int kFirstTutorialStage = 1;
 const std::vector<int> kTutorialCards{323, 313};
 
 std::vector<BattleFindCardUICtr::Option> OptionsOf(eMapEventEffectType effect, const std::vector<int>& ids) {
@@ -74,7 +73,7 @@ void BattleFindCardUICtr::RealShowEquipInfo(Action<Shared<EquipModel>> chosen, s
 }
 
 std::vector<int> BattleFindCardUICtr::GuideDeal(const std::vector<int>& ids) {
-    return KGuideManager::Instance().GetCurProgress() == kFirstTutorialStage ? kTutorialCards : ids;
+    return KGuideManager::Instance().GetCurProgress() == GuideStage::kFirstRun ? kTutorialCards : ids;
 }
 
 void BattleFindCardUICtr::Init() {

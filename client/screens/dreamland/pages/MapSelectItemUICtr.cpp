@@ -115,7 +115,7 @@ void MapSelectItemUICtr::ShowInfo(const Shared<JsonItemModel>& goods) {
     ShowFangBg(true);
     ShowSelectInfo();
     const Shared<TplItem> row = goods->Tpl();
-    ShowLook({goods->GetIcon(), row ? fmt::format("{}x{}", row->GetTplName(), goods->Num) : goods->GetDesc(),
+    ShowLook({goods->GetIcon(), row ? fmt::format("{}x{}", row->GetName(), goods->Num) : goods->GetDesc(),
               goods->GetBgIndex()});
 }
 

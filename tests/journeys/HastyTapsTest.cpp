@@ -1,0 +1,136 @@
+// Stray taps, two fingers at once and a lost connection neither strand the player in a run nor pay twice.
+
+#include <gmock/gmock.h>
+
+#include "client/dreamland/DreamInfo.h"
+#include "client/dreamland/floor/MapEventData.h"
+#include "client/dreamland/floor/MapEventSelectData.h"
+#include "client/dreamland/floor/MapItemData.h"
+#include "client/game/GamePlayerMng.h"
+#include "client/screens/dreamland/pages/UpgradeUICtr.h"
+#include "client/ui/panels/KUISingleton.h"
+#include "engine/input/Input.h"
+#include "engine/scene/Screen.h"
+#include "tests/journeys/RunTest.h"
+#include "tools/driver/Sight.h"
+
+namespace selvarn {
+namespace {
+
+using testing::SizeIs;
+using Kind = eMapEventType;
+
+class HastyTapsTest : public RunTest {
+protected:
+    HastyTapsTest() { Start(); }
+
+    static std::string Top() { return KUISingleton::Instance().GetCurTopPanel()->GetNode()->GetName(); }
+
+    /// Two fingers come down in one frame and lift in the next.
+    void TapBoth(const std::string& first, const std::string& second) {
+        Run("wait " + first);
+        const Vec2 points[] = {Finger::Aim(first).point, Finger::Aim(second).point};
+        for (const int finger : {0, 1}) Input::Get().Press(finger, points[finger]);
+        driver.StepFrame();
+        for (const int finger : {0, 1}) Input::Get().Release(finger, points[finger]);
+        driver.Step(0.1f);
+    }
+    void TapTwice(const std::string& name) { TapBoth(name, name); }
+
+    /// A shake uncovers the mask at the screen's edge, as these taps just beyond it do.
+    void ExpectToStay(const std::string& panel) {
+        Run("wait " + panel + "\n step 1");
+        for (const Vec2& point : {Vec2(-2), Screen::Size() + 2.0f}) driver.GetFinger().TapAt(point);
+        Run("back");
+        EXPECT_EQ(Top(), panel);
+    }
+
+    /// As a won fight leaves it: the experience is saved, and the map comes back.
+    void EarnLevel() {
+        Team().AddExp(Team().GetExp()[1]);
+        Team().SaveDreamlandPlayerJson(true);
+        Dream().CancelMapEvent();
+        Run("step 2");
+    }
+
+    void Reconnect() { Run("server drop\n wait CommonSureUICtr/BtnOne\n tap CommonSureUICtr/BtnOne\n step 2"); }
+};
+
+TEST_F(HastyTapsTest, AStepAndItsEventArePaidOnce) {
+    const auto cell = PlaceEvent(Kind::Corpse);
+    const int food = Team().GetFood();
+    TapTwice(cell->Pos.ToString() + "/btnEventType");
+    EXPECT_EQ(Team().GetFood(), food - Team().GetCutFood());
+
+    ExpectToStay("MapEventCorpseUICtr");
+    Run("tap imgContentBg\n step 0.5");
+    TapBoth("Bottom[2]", "Bottom[1]");
+    EXPECT_EQ(cell->EventData->FinshCount, 1);
+    ExpectToStay("MapSelectUICtr");
+}
+
+TEST_F(HastyTapsTest, ABoxOpensOnceAndItsChooserAnswersOnce) {
+    const auto cell = Meet(Kind::TreasureBox);
+    Run("tap imgContentBg\n step 0.5");
+    TapBoth("Bottom[1]", "Bottom[2]");
+    ExpectToStay("BattleFindCardUICtr");
+    TapBoth("BattleFindCardUICtr/Bottom[1]", "BattleFindCardUICtr/Bottom[2]");
+    EXPECT_EQ(cell->EventData->FinshCount, 1);
+}
+
+TEST_F(HastyTapsTest, BothEndScreensStayAndOneNewRunBegins) {
+    Meet(Kind::Fighting);
+    Run("battle lose\n wait MapBattleLoserUICtr/BtnTwo");
+    TapTwice("MapBattleLoserUICtr/BtnTwo");
+    ExpectToStay("EndDreamlandUICtr");
+    while (GamePlayerMng::Instance().GetDreamlandMap()) TapTwice("EndDreamlandUICtr/btnSure");
+    EXPECT_THAT(TakeRequests("EndDreamlandReq"), SizeIs(1));
+
+    ExpectToStay("LoserSelectUICtr");
+    Run("tap imgContentBg\n wait itemParent\n tap itemParent/Bottom[3]\n wait btnOne\n tap btnOne\n tap imgContentBg");
+    TakeRequests("EnterDreamlandReq");
+    TapTwice("btnAgain");
+    PassGreeting(driver);
+    EXPECT_THAT(TakeRequests("EnterDreamlandReq"), SizeIs(1));
+
+    TapTwice("BtnResetMap");
+    Run("wait shaolin");
+}
+
+TEST_F(HastyTapsTest, AReconnectionBeginsALevelUpAnewWithoutItsOpenChooser) {
+    EarnLevel();
+    ExpectToStay("UpgradeUICtr");
+    const auto findCard = MakeShared<MapEventSelectData>();
+    findCard->SetEffectType(eMapEventEffectType::Find3Card, 0);
+    KUISingleton::Instance().GetCurTopPanel().As<UpgradeUICtr>()->SureInfo(findCard);
+    Run("wait btnLeave");
+
+    Reconnect();
+    EXPECT_EQ(Top(), "UpgradeUICtr");
+    EXPECT_EQ(Team().GetLevel(), 2);
+    Run("expect-hidden BattleFindCardUICtr");
+}
+
+TEST_F(HastyTapsTest, AReconnectionClosesThePagesOfTheOldTeam) {
+    Run("tap BtnEquip\n wait BtnOther");
+    Reconnect();
+    EXPECT_EQ(Top(), "MapSelectUICtr");
+
+    Meet(Kind::Cave);
+    Run("tap imgContentBg\n step 0.5\n tap Bottom[1]\n wait MapCardsPageUICtr");
+    Reconnect();
+    Run("wait MapCaveUICtr/Bottom[1]");
+}
+
+TEST_F(HastyTapsTest, WhatIsBoughtAfterAReconnectionStaysSold) {
+    const MapItemPos pos = Meet(Kind::BusinessPeople)->Pos;
+    Run("tap imgContentBg\n step 0.5");
+    Reconnect();
+    Run("tap btnFood\n tap Bottom[1]\n step 2\n tap BtnNo");
+    const auto& unsold = Dream().GetMapItemData(pos)->EventData->dicIds;
+    ASSERT_TRUE(unsold);
+    EXPECT_THAT(*unsold->Find(eMapEventEffectType::AddFood), SizeIs(2));
+}
+
+}  // namespace
+}  // namespace selvarn
