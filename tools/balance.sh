@@ -22,7 +22,8 @@ HELP
 
 # play DREAMLAND STEP SEED prints one line: the step, the seed, and the player's report or the error.
 play() {
-    local script=login report
+    # The rules know nothing of frames, so a few will do.
+    local script=$'login\nframe-rate 5' report
     # The harder steps of every dreamland open together, once the last one has been cleared.
     if (($2 > 5)); then script+=$'\nreach 6 6'; fi
     script+=$'\n'"reach $1 $2"$'\n'"run $1"

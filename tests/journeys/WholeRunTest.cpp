@@ -29,6 +29,8 @@ constexpr eMapEventType kInResumedRun[] = {IceHouse, Oblivion, ForgetWater, Cave
 /// scales, so that they hold however the tables are balanced.
 class WholeRunTest : public RunTest {
 protected:
+    WholeRunTest() { Run("frame-rate 8"); }
+
     static GamePlayerMng& Account() { return GamePlayerMng::Instance(); }
 
     RunPlayer::Report Play(int cells = RunPlayer::kToTheEnd) {
@@ -161,7 +163,7 @@ TEST_F(WholeRunTest, AResumedRunGoesOnWhereItStoodAndIsWon) {
     const std::vector<int> before = describe();
     const int stamina = Account().model->Ap->Num;
 
-    Run("restart\n login");
+    Run("restart\n login\n frame-rate 8");
     Play(0);
     EXPECT_EQ(describe(), before);
     EXPECT_EQ(Account().model->Ap->Num, stamina);

@@ -11,6 +11,7 @@
 #include "engine/render/Renderer.h"
 #include "engine/render/Window.h"
 #include "engine/scene/Node.h"
+#include "engine/scene/Time.h"
 #include "engine/widgets/InputField.h"
 #include "server/TemporaryServer.h"
 #include "tools/driver/Driver.h"
@@ -240,6 +241,8 @@ void PlayRun(Driver& driver, Arguments arguments) {
     driver.GetOutput() << report.Describe() << '\n' << std::flush;
 }
 
+void FrameRate(Driver&, Arguments arguments) { Time::SetTargetFrameRate(WholeNumberOr(arguments, 0, 0)); }
+
 void Restart(Driver& driver, Arguments) { driver.Restart(); }
 
 void ControlServer(Driver& driver, Arguments arguments) {
@@ -283,6 +286,7 @@ constexpr Command kCommands[] = {
     {"type", "NAME TEXT ...", "Taps an input field and types in place of its text", Type},
     {"back", "", "Presses the back key", Back},
     {"step", "SECONDS", "Lets time pass", Step},
+    {"frame-rate", "FRAMES", "That many a second, until a restart; fewer make a long play cheaper", FrameRate},
     {"wait", "NAME [SECONDS]", "Steps until it shows, is at rest and, if a control, is uncovered", Wait},
     {"wait-gone", "NAME [SECONDS]", "Steps until it no longer shows", WaitGone},
     {"expect", "TEXT ...", "Fails unless a text on the screen contains it", Expect},
