@@ -20,12 +20,12 @@ constexpr float kRowHeight = 50;
 SELVARN_COMPONENT(AITopAttackInfoUICtr);
 
 std::vector<Intent> AITopAttackInfoUICtr::GetListAtk(const Ref<BattleActorCtr>& side) {
-    std::vector<Intent> intents;
-    if (!side || !side->Model()) return intents;
+    std::vector<Intent> atkList;
+    if (!side || !side->Model()) return atkList;
     for (const Shared<JsonCardModel>& card : side->GetListHand()) {
-        if (card->GetTid() > 0) intents.push_back(Intent::Of(card, side));
+        if (card->GetTid() > 0) atkList.push_back(Intent::Of(card, side));
     }
-    return intents;
+    return atkList;
 }
 
 void AITopAttackInfoUICtr::Init() { itemTemplate = KLoad::LoadGo(eABType::DreamPrefab, "AttackInfoItem"); }
@@ -48,13 +48,13 @@ void AITopAttackInfoUICtr::BattleEnd() {
 void AITopAttackInfoUICtr::EndRound() { UpdateCardInfo(); }
 
 void AITopAttackInfoUICtr::UpdateCardInfo() {
-    const std::vector<Intent> intents = GetListAtk(ctr);
-    KeepWidgets(listUI, intents.size(), itemTemplate, GetNode());
-    for (std::size_t i = 0; i < intents.size(); ++i) {
-        if (!listUI[i]->ResetState()) listUI[i]->UpdateInfo(intents[i]);
+    const std::vector<Intent> atkList = GetListAtk(ctr);
+    KeepWidgets(listUI, atkList.size(), itemTemplate, GetNode());
+    for (std::size_t i = 0; i < atkList.size(); ++i) {
+        if (!listUI[i]->ResetState()) listUI[i]->UpdateInfo(atkList[i]);
         listUI[i]->ShowOrHide(true);
     }
-    SetHeight(static_cast<int>(intents.size()));
+    SetHeight(static_cast<int>(atkList.size()));
 }
 
 void AITopAttackInfoUICtr::PlayCard() {

@@ -9,8 +9,7 @@
 namespace selvarn {
 namespace {
 
-constexpr float kRestingScale = 0.8f;
-constexpr float kLeavingScale = kRestingScale * 4;
+constexpr float kLeavingGrowth = 4;
 constexpr float kLeavingSeconds = 0.3f;
 
 }  // namespace
@@ -33,13 +32,13 @@ bool AttackInfoItem::ResetState() {
     if (leaving.IsActive()) return true;
     imgAtk->SetAlpha(1);
     texCount->SetAlpha(1);
-    SetScale(kRestingScale);
+    SetScale(localScale);
     return false;
 }
 
 void AttackInfoItem::HideAnim() {
     const auto step = [this](float progress) {
-        SetScale(kRestingScale + (kLeavingScale - kRestingScale) * progress);
+        SetScale(localScale + (localScale * kLeavingGrowth - localScale) * progress);
         imgAtk->SetAlpha(1 - progress);
         texCount->SetAlpha(1 - progress);
         ShowOrHide(true);

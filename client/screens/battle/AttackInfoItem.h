@@ -18,6 +18,9 @@ public:
     void HideAnim();
 
 private:
+    /// At rest.
+    static constexpr float localScale = 0.8f;
+
     void SetScale(float scale);
 
     Ref<Text> texCount;

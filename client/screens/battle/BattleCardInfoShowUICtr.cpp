@@ -10,8 +10,6 @@
 namespace selvarn {
 namespace {
 
-constexpr float kOpenDelay = 0.2f;
-constexpr float kCloseDelay = 0.1f;
 constexpr float kFaceDelay = 0.1f;
 
 struct HoverState {
@@ -42,13 +40,14 @@ void BattleCardInfoShowUICtr::ShowInfo(const Ref<CardUICtr>& face, int showNext,
     hover.pending.Kill();
     if (hover.isDisplay) return _openNow();
     // The wait dies with the face's present use.
-    hover.pending = Tweens::Wait(face, kOpenDelay, &BattleCardInfoShowUICtr::_openNow);
+    hover.pending = Tweens::Wait(face, delayDisplayOpenTime, &BattleCardInfoShowUICtr::_openNow);
 }
 
 void BattleCardInfoShowUICtr::close() {
     HoverState& hover = Hover();
     if (!hover.isDisplay) return _closeNow();
-    if (!hover.pending.IsActive()) hover.pending = KTool::WaitTime(kCloseDelay, &BattleCardInfoShowUICtr::_closeNow);
+    if (!hover.pending.IsActive())
+        hover.pending = KTool::WaitTime(delayDisplayCloseTime, &BattleCardInfoShowUICtr::_closeNow);
 }
 
 void BattleCardInfoShowUICtr::_openNow() {

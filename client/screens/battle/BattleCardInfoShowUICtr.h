@@ -21,6 +21,10 @@ protected:
     void CardUIMoveAnim(const Ref<CardUICtr>& face) override;
 
 private:
+    /// Seconds.
+    static constexpr float delayDisplayOpenTime = 0.2f;
+    static constexpr float delayDisplayCloseTime = 0.1f;
+
     static void _openNow();
 
     Tween faceDelay;

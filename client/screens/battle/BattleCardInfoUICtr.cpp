@@ -33,18 +33,14 @@
 namespace selvarn {
 namespace {
 
-constexpr float kFlightSeconds = 0.3f;
-/// From an opening without a flight to the unrolling, and from the description to the explanations.
+/// From an opening without a flight to the unrolling.
 constexpr float kUnrollDelay = 0.2f;
-constexpr float kExplanationDelay = 0.2f;
 /// The flight starts a little smaller than the face that was tapped.
 constexpr float kStartShrink = 1.1f;
 
 constexpr float kDescriptionTop = 285;
 constexpr float kCardY = -20;
 constexpr float kCardYUnderBadge = -70;
-constexpr float kPreviewButtonY = -200;
-constexpr float kPreviewButtonYOverAction = -150;
 
 constexpr int kSmokeFrames = 6;
 constexpr float kSmokeFrameSeconds = 0.12f;
@@ -96,7 +92,7 @@ void BattleCardInfoUICtr::Init() {
     KUIPanel::Init();
     goCard = GetGo("goCard");
     description = GetGo<CardTextScroll>("parentInfo");
-    explanation = GetGo<CardTextScroll>("parentExplore");
+    goExplore = GetGo<CardTextScroll>("parentExplore");
     goUpgrade = GetGo("goUpgrade");
     sliderProgress = GetGo<Slider>("StarSlider");
     texProgress = GetTex("TexSliderInfo");
@@ -181,8 +177,8 @@ void BattleCardInfoUICtr::CardUIMoveAnim(const Ref<CardUICtr>& face) {
     own->SetWorldPosition(face->GetNode()->GetWorldPosition());
     own->SetLocalScale(face->GetNode()->GetLocalScale() / kStartShrink);
     se = Sequence(this)
-             .Append(Tweens::MoveLocal(own, oldPos, kFlightSeconds).SetEase(Ease::OutQuart))
-             .Join(Tweens::Scale(own, oldScale, kFlightSeconds).SetEase(Ease::OutQuart));
+             .Append(Tweens::MoveLocal(own, oldPos, cardDoMoveTimer).SetEase(Ease::OutQuart))
+             .Join(Tweens::Scale(own, oldScale, cardDoMoveTimer).SetEase(Ease::OutQuart));
     tw.Kill();
     tw = Tweens::Wait(this, scrollWaitTime, {this, &BattleCardInfoUICtr::JuanZhouAnim});
 }
@@ -197,8 +193,8 @@ void BattleCardInfoUICtr::UpdateInfo() {
     uiCtr->GetNode()->SetLocalPosition(oldPos);
     uiCtr->GetNode()->SetLocalScale(oldScale);
     goNew->SetActive(false);
-    goCard->SetLocalPosition({0, cardType == Badge::None ? kCardY : kCardYUnderBadge});
-    if (btnScore) btnScore->GetNode()->SetActive(false);
+    UpdateCardPos();
+    ShowOrHideScore(false);
 }
 
 void BattleCardInfoUICtr::UpdateInfo(bool isNow) {
@@ -211,9 +207,9 @@ void BattleCardInfoUICtr::UpdateInfo(bool isNow) {
 
     description->SetText(GetDescription(isNow));
     const std::string keywords = isGetCard() ? JsonCardModel::GetCardExploreDesc(model, actor) : "";
-    explanation->GetNode()->SetActive(!keywords.empty());
-    explanation->SetText(keywords);
-    explanation->GetNode()->SetLocalY(kDescriptionTop - description->GetHeight());
+    goExplore->GetNode()->SetActive(!keywords.empty());
+    goExplore->SetText(keywords);
+    goExplore->GetNode()->SetLocalY(kDescriptionTop - description->GetHeight());
     if (isNow) UpdateUpgrade();
 }
 
@@ -257,9 +253,17 @@ bool BattleCardInfoUICtr::isGetCard() const {
     return haveCard || (card && KGuideManager::Instance().IsGetCard(card->GetTid()));
 }
 
+void BattleCardInfoUICtr::UpdateCardPos() {
+    goCard->SetLocalPosition({0, cardType == Badge::None ? kCardY : kCardYUnderBadge});
+}
+
+void BattleCardInfoUICtr::ShowOrHideScore(bool show) {
+    if (btnScore) btnScore->GetNode()->SetActive(show);
+}
+
 void BattleCardInfoUICtr::ShowOrExtra(bool show) {
     btnExtra->GetNode()->SetActive(show);
-    nexTrigger->SetLocalY(show ? kPreviewButtonYOverAction : kPreviewButtonY);
+    nexTrigger->SetLocalY(nexPos[show ? 0 : 1]);
 }
 
 void BattleCardInfoUICtr::ShowTrigger(bool show) {
@@ -269,24 +273,24 @@ void BattleCardInfoUICtr::ShowTrigger(bool show) {
 
 void BattleCardInfoUICtr::JuanZhouAnim() {
     description->Unroll(moveTimer, 0, {this, &BattleCardInfoUICtr::JuanZhouFinish});
-    if (explanation->GetNode()->IsActiveSelf()) {
-        explanation->Unroll(moveTimer, kExplanationDelay, {});
+    if (goExplore->GetNode()->IsActiveSelf()) {
+        goExplore->Unroll(moveTimer, betwwnTimer, {});
     } else {
-        explanation->Spread();  // The preview may have keywords that the card lacks.
+        goExplore->Spread();  // The preview may have keywords that the card lacks.
     }
 }
 
 void BattleCardInfoUICtr::JuanZhouFinish() {
     goNew->SetActive(cardType != Badge::None);
     ShowAtNativeSize(imgHou, LoadSprite(cardType == Badge::Starred ? "CardUpgrade" : "cardNew"));
-    if (btnScore) btnScore->GetNode()->SetActive(true);
+    ShowOrHideScore(true);
 }
 
 void BattleCardInfoUICtr::ClearInfo() {
     tw.Kill();
     se.Kill();
     description->RollUp();
-    explanation->RollUp();
+    goExplore->RollUp();
 }
 
 void BattleCardInfoUICtr::BtnNexDownClick(const PointerEvent&) { UpdateInfo(false); }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <string>
 #include <vector>
 
@@ -60,6 +61,12 @@ protected:
     float moveTimer = 0.4f;
 
 private:
+    /// Seconds: of the face's flight, and from the description's unrolling to the explanations'.
+    static constexpr float cardDoMoveTimer = 0.3f;
+    static constexpr float betwwnTimer = 0.2f;
+    /// The preview button's y with the action's button, and without it.
+    static constexpr std::array<float, 2> nexPos{-150, -200};
+
     /// `Gained` is in a run; `Obtained` and `Starred` are the answers to the request for a star.
     enum class Badge { None, Gained, Obtained, Starred };
 
@@ -73,6 +80,9 @@ private:
     /// For each line of the text, whether the preview changes it.
     std::vector<bool> GetCardPowerHaveChange() const;
     bool isGetCard() const;
+    /// Lower under a badge.
+    void UpdateCardPos();
+    void ShowOrHideScore(bool show);
     void ShowOrExtra(bool show);
     void ShowTrigger(bool show);
     void JuanZhouAnim();
@@ -99,7 +109,8 @@ private:
 
     Ref<Node> goCard;
     Ref<CardTextScroll> description;
-    Ref<CardTextScroll> explanation;
+    /// The explanations of the keywords.
+    Ref<CardTextScroll> goExplore;
     Ref<Node> goUpgrade;
     Ref<Slider> sliderProgress;
     Ref<Text> texProgress;

@@ -14,8 +14,6 @@
 namespace selvarn {
 namespace {
 
-constexpr float kLeftStartX = -115;
-constexpr float kRightStartX = 170;
 constexpr Vec2 kNameOffset{0, 50};
 constexpr float kBurstSeconds = 1;
 
@@ -37,7 +35,7 @@ int BuffUICtr::UpdateBuffInfo() {
     if (buffs.empty()) return 0;
 
     const bool rightwards = ctr->IsUser();
-    float pen = rightwards ? kLeftStartX : kRightStartX;
+    float pen = rightwards ? leftStartPos : rightStartPos;
     for (std::size_t i = 0; i < buffs.size(); ++i) {
         listItem[i]->SetBuffInfo(buffs[i]);
         const float width = listItem[i]->GetWidth();

@@ -24,6 +24,10 @@ public:
     void Hide();
 
 private:
+    /// The x at which the player's bar begins, and the enemy's.
+    static constexpr float leftStartPos = -115;
+    static constexpr float rightStartPos = 170;
+
     Shared<Template> itemTemplate;
     std::vector<Ref<BuffItemUICtr>> listItem;
     Ref<BattleActorCtr> ctr;

@@ -10,7 +10,6 @@
 namespace selvarn {
 namespace {
 
-constexpr float kFullWidth = 360;
 /// The way of the sheet's right edge.
 constexpr float kRolledX = 20;
 constexpr float kSpreadX = 330;
@@ -44,17 +43,17 @@ void CardTextScroll::RollUp() {
 void CardTextScroll::Unroll(float seconds, float delay, Action<> done) {
     RollUp();
     sheet->SetLocalX(kRolledX);
-    Tweens::MoveLocalX(sheet, kSpreadX, seconds * (kSpreadX - kRolledX) / kFullWidth).SetEase(Ease::OutCubic);
-    Tweens::Number(this, 0, kFullWidth, seconds, {this, &CardTextScroll::SetWidth})
+    Tweens::MoveLocalX(sheet, kSpreadX, seconds * (kSpreadX - kRolledX) / normalLength).SetEase(easeType);
+    Tweens::Number(this, 0, normalLength, seconds, {this, &CardTextScroll::SetWidth})
         .SetDelay(delay)
-        .SetEase(Ease::OutCubic)
+        .SetEase(easeType)
         .OnComplete(std::move(done));
 }
 
 void CardTextScroll::Spread() {
     Stop();
     sheet->SetLocalX(kSpreadX);
-    SetWidth(kFullWidth);
+    SetWidth(normalLength);
 }
 
 void CardTextScroll::Stop() {
@@ -64,7 +63,7 @@ void CardTextScroll::Stop() {
 
 void CardTextScroll::SetWidth(float width) {
     textMask->SetWidth(width);
-    sheetMask->SetWidth(width > 0 ? kFullWidth : 0);
+    sheetMask->SetWidth(width > 0 ? normalLength : 0);
 }
 
 }  // namespace selvarn

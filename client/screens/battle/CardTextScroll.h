@@ -3,6 +3,7 @@
 #include <string>
 
 #include "engine/scene/Component.h"
+#include "engine/tween/Ease.h"
 
 namespace selvarn {
 
@@ -28,6 +29,10 @@ public:
     void Spread();
 
 private:
+    /// The width when it is unrolled.
+    static constexpr float normalLength = 360;
+    static constexpr Ease easeType = Ease::OutCubic;
+
     void Stop();
     void SetWidth(float width);
 

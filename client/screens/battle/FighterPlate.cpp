@@ -15,13 +15,6 @@
 #include "engine/tween/Tweens.h"
 
 namespace selvarn {
-namespace {
-
-constexpr float kWholeBarSeconds = 1;
-constexpr float kShortestSeconds = 0.1f;
-constexpr float kPauseSeconds = 0.5f;
-
-}  // namespace
 
 SELVARN_COMPONENT(FighterPlate);
 
@@ -75,13 +68,17 @@ bool FighterPlate::OpHp(int change, bool now) {
 
     const bool dead = curHp == 0 && side->GetCurHp() < 1;
     const float fill = curHp == 0 ? 0 : static_cast<float>(curHp) / static_cast<float>(maxHp);
+    UpdateUserHpProgress(fill, now || (curHp == 0 && !dead));
+    return dead;
+}
+
+void FighterPlate::UpdateUserHpProgress(float fill, bool now) {
     StopBars();
-    if (now || (curHp == 0 && !dead)) {
-        JumpBars(fill);
+    if (now) {
+        UpdateUserHpNow(fill);
     } else {
         barRoutine = StartRoutine(IeHpAnim(fill));
     }
-    return dead;
 }
 
 void FighterPlate::StopBars() {
@@ -93,12 +90,12 @@ Routine FighterPlate::IeHpAnim(float target) {
     const float now = std::min(imgHp->GetFillAmount(), imgTrail->GetFillAmount());
     const bool gain = now < target;
     (gain ? imgTrail : imgHp)->SetFillAmount(target);
-    co_await Seconds(kPauseSeconds);
-    const float seconds = std::max(std::abs(target - now) * kWholeBarSeconds, kShortestSeconds);
+    co_await Seconds(waitHpTimr);
+    const float seconds = std::max(std::abs(target - now) * hpAnimTimer, minTimer);
     barTween = Tweens::Fill(gain ? imgHp : imgTrail, target, seconds).SetEase(Ease::Linear);
 }
 
-void FighterPlate::JumpBars(float fill) {
+void FighterPlate::UpdateUserHpNow(float fill) {
     imgHp->SetFillAmount(fill);
     imgTrail->SetFillAmount(fill);
 }

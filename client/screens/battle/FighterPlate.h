@@ -29,9 +29,16 @@ public:
     void StopBars();
 
 private:
+    /// Seconds: of a change of the whole bar, of the smallest change, and before the second bar follows.
+    static constexpr float hpAnimTimer = 1;
+    static constexpr float minTimer = 0.1f;
+    static constexpr float waitHpTimr = 0.5f;
+
+    /// Takes the bars to `fill`, in place of any animation that is under way.
+    void UpdateUserHpProgress(float fill, bool now);
     /// One bar jumps, and the other follows after a pause.
     Routine IeHpAnim(float target);
-    void JumpBars(float fill);
+    void UpdateUserHpNow(float fill);
 
     Ref<BattleActorCtr> side;
     Ref<Image> imgHead;

@@ -6,11 +6,6 @@
 #include "engine/widgets/GridLayout.h"
 
 namespace selvarn {
-namespace {
-
-constexpr float kCellWidth = 160;
-
-}  // namespace
 
 SELVARN_COMPONENT(LeftWaitPlayCtr);
 
@@ -35,7 +30,7 @@ void LeftWaitPlayCtr::RemoveCard(const Ref<BattleCardUICtr>& view) {
 void LeftWaitPlayCtr::End() { root->ClearCardUI(std::exchange(cards, {})); }
 
 void LeftWaitPlayCtr::UpdateSize() {
-    if (!cards.empty()) grid->SetCellSize({kCellWidth, grid->GetCellSize().y});
+    if (!cards.empty()) grid->SetCellSize({normalSize, grid->GetCellSize().y});
 }
 
 }  // namespace selvarn

@@ -22,6 +22,9 @@ public:
     void End();
 
 private:
+    /// The width of a cell.
+    static constexpr float normalSize = 160;
+
     void UpdateSize();
 
     Ref<MapBattlingUICtr> root;

@@ -43,11 +43,6 @@
 namespace selvarn {
 namespace {
 
-// Where the tooltips hang, from their buttons.
-constexpr Vec2 kPowerTip{135, 150};
-constexpr Vec2 kLeftTip{155, -25};
-constexpr Vec2 kRightTip{-150, -25};
-
 constexpr int kShuffledCards = 5;
 constexpr float kPulseScale = 1.3f;
 constexpr float kPulseSeconds = 0.2f;
@@ -120,11 +115,11 @@ void MapBattlingUICtr::InitSide(bool isLeft) {
 }
 
 void MapBattlingUICtr::InitButtons() {
-    BtnLookInfo("imgFactionBg", eMapEventEffectType::Lan, kPowerTip);
-    BtnLookInfo("btnLeftAtk", eMapEventEffectType::HeroAtk, kLeftTip);
-    BtnLookInfo("btnLeftDef", eMapEventEffectType::HeroDef, kLeftTip);
-    BtnLookInfo("btnRightAtk", eMapEventEffectType::HeroAtk, kRightTip);
-    BtnLookInfo("btnRightDef", eMapEventEffectType::HeroDef, kRightTip);
+    BtnLookInfo("imgFactionBg", eMapEventEffectType::Lan, info1);
+    BtnLookInfo("btnLeftAtk", eMapEventEffectType::HeroAtk, info2);
+    BtnLookInfo("btnLeftDef", eMapEventEffectType::HeroDef, info3);
+    BtnLookInfo("btnRightAtk", eMapEventEffectType::HeroAtk, info4);
+    BtnLookInfo("btnRightDef", eMapEventEffectType::HeroDef, info5);
 
     const auto showPile = [this](eCardPoolType pile) {
         return Action<>{this, [this, pile] {

@@ -116,6 +116,16 @@ public:
     bool CanEndRound() const;
 
 private:
+    /// Seconds from the rescuer's entrance to the hero's fall.
+    static constexpr float waitTimer1 = 0.7f;
+
+    /// Where the tooltips hang, from their buttons: energy, the player's attack and defence, and the enemy's.
+    static constexpr Vec2 info1{135, 150};
+    static constexpr Vec2 info2{155, -25};
+    static constexpr Vec2 info3{155, -25};
+    static constexpr Vec2 info4{-150, -25};
+    static constexpr Vec2 info5{-150, -25};
+
     /// The widgets that each side has one of.
     struct SideView {
         Ref<FighterPlate> plate;

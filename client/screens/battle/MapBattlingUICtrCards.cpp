@@ -35,8 +35,6 @@ constexpr float kCounterSpeed = 80;
 constexpr float kTrapTurn = 310;
 constexpr char kCounterWaitId[] = "waitTimeMoveCardId";
 
-constexpr float kHeroFallsAfter = 0.7f;
-
 Ref<KSkelPeopleCtr> MakeFigure(const Shared<TplHero>& hero) {
     return KSkelMng::Instance().GetPeopleAnimObj(hero, hero->model, true, true, true);
 }
@@ -123,7 +121,7 @@ void MapBattlingUICtr::SaveHuoBanPlayAnim() {
         KGuideManager::Instance().GetHelpInfo()->guideId = KGuideManager::firstHuoBanId;
         KGuideManager::Instance().NextMainGuide();
     };
-    corInfo = CallAfter(kHeroFallsAfter, {this, fall});
+    corInfo = CallAfter(waitTimer1, {this, fall});
 }
 
 bool MapBattlingUICtr::CanEndRound() const { return !saveCtr; }

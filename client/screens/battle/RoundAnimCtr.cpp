@@ -8,12 +8,6 @@
 #include "engine/tween/Tweens.h"
 
 namespace selvarn {
-namespace {
-
-constexpr float kSlideSeconds = 0.5f;
-constexpr float kSlideDistance = 90;
-
-}  // namespace
 
 SELVARN_COMPONENT(RoundAnimCtr);
 
@@ -23,7 +17,7 @@ void RoundAnimCtr::BattleStart() {
     Ref<DreamlandUICtr> stage = DreamMapMng::Instance().DreamlandUICtr;
     if (!stage) stage = TutorialLevelMng::Instance().bgUICtr;
     dreamTra = stage ? stage->GetNode() : nullptr;
-    DoMoveInfo(kSlideDistance, {});
+    DoMoveInfo(moveDistance, {});
 }
 
 void RoundAnimCtr::ShowAnim(bool isLeft, Action<> finish) {
@@ -31,10 +25,10 @@ void RoundAnimCtr::ShowAnim(bool isLeft, Action<> finish) {
         root->ReadyStartRound(isLeft, true);
         finish();
     };
-    DoMoveInfo(isLeft ? kSlideDistance : -kSlideDistance, {this, arrive});
+    DoMoveInfo(isLeft ? moveDistance : -moveDistance, {this, arrive});
 }
 
-void RoundAnimCtr::LeftReviving() { DoMoveInfo(kSlideDistance, {}); }
+void RoundAnimCtr::LeftReviving() { DoMoveInfo(moveDistance, {}); }
 
 void RoundAnimCtr::BattleEnd() {
     slide.Kill();
@@ -51,7 +45,7 @@ void RoundAnimCtr::DoMoveInfo(float x, Action<> finish) {
     slide.Kill();
     slide = Sequence(this);
     for (const Ref<Node>& layer : GetLayers())
-        slide.Join(Tweens::MoveLocalX(layer, x, kSlideSeconds).SetEase(Ease::OutCubic));
+        slide.Join(Tweens::MoveLocalX(layer, x, animTimer).SetEase(Ease::OutCubic));
     slide.OnComplete(std::move(finish));
 }
 

@@ -23,6 +23,10 @@ public:
     void BattleEnd();
 
 private:
+    /// The seconds of a slide, and how far from the middle it ends.
+    static constexpr float animTimer = 0.5f;
+    static constexpr float moveDistance = 90;
+
     std::vector<Ref<Node>> GetLayers() const;
     /// In place of a slide that is under way.
     void DoMoveInfo(float x, Action<> finish);

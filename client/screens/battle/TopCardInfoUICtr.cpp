@@ -17,7 +17,7 @@ void TopCardInfoUICtr::Init() { cardTemplate = KLoad::LoadGo(eABType::DreamPrefa
 void TopCardInfoUICtr::BattleStart() { UpdateCardBuff({}); }
 
 void TopCardInfoUICtr::UpdateCardBuff(const std::vector<Shared<IOtherCard>>& cards) {
-    KeepWidgets(listCardBuff, cards.size(), cardTemplate, GetNode());
+    updateTopInfo(cards.size());
     for (std::size_t i = 0; i < cards.size(); ++i) listCardBuff[i]->ShowInfo(cards[i]);
     KExtend::ForceRebuildLayoutImmediate(GetNode());
 }
@@ -25,13 +25,15 @@ void TopCardInfoUICtr::UpdateCardBuff(const std::vector<Shared<IOtherCard>>& car
 Vec2 TopCardInfoUICtr::GetNextPos() {
     if (const int shown = GetShowCount(); shown > 0) return listCardBuff[shown - 1]->GetNode()->GetWorldPosition();
     // The layout places only what shows.
-    KeepWidgets(listCardBuff, 1, cardTemplate, GetNode());
+    updateTopInfo(1);
     const Ref<Node> first = listCardBuff.front()->GetNode();
     first->SetActive(true);
     KExtend::ForceRebuildLayoutImmediate(GetNode());
     first->SetActive(false);
     return first->GetWorldPosition();
 }
+
+void TopCardInfoUICtr::updateTopInfo(std::size_t count) { KeepWidgets(listCardBuff, count, cardTemplate, GetNode()); }
 
 int TopCardInfoUICtr::GetShowCount() const {
     const auto shows = [](const Ref<BaseCardUICtr>& slot) { return slot->GetNode()->IsActiveInHierarchy(); };

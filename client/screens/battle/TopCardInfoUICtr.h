@@ -21,6 +21,8 @@ public:
     Vec2 GetNextPos();
 
 private:
+    /// Leaves that many slots to fill, and hides the others.
+    void updateTopInfo(std::size_t count);
     int GetShowCount() const;
 
     Shared<Template> cardTemplate;

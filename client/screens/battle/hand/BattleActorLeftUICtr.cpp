@@ -35,14 +35,6 @@
 namespace selvarn {
 namespace {
 
-/// How far the pivot lies below its place in the template.
-constexpr float kFanRadius = 900;
-// Degrees: between two cards at most, and of the whole fan.
-constexpr float kWidestStep = 8;
-constexpr float kOpenFan = 40;
-constexpr float kIdleFan = 30;
-constexpr float kIdleSink = 40;
-
 constexpr float kPickedScale = 0.8f;
 constexpr float kPickSeconds = 0.08f;
 
@@ -66,7 +58,7 @@ void BattleActorLeftUICtr::Init(const Ref<MapBattlingUICtr>& screen, const Ref<B
     root = screen;
     traHandCardInfo = GetTra("HandCardInfo");
     rotatePoint = GetTra("traRoundPoint");
-    rotatePoint->SetLocalY(rotatePoint->GetLocalPosition().y - kFanRadius);
+    rotatePoint->SetLocalY(rotatePoint->GetLocalPosition().y - circle);
     AppState<DropLine>::Get().marker = GetTra("Position_CardOutUp");
     select = GetGo<SelectCardUICtr>("SelectCardUICtr");
     select->Init(this);
@@ -93,7 +85,7 @@ void BattleActorLeftUICtr::End() {
 }
 
 void BattleActorLeftUICtr::InitBattle() {
-    waitingChoices.clear();
+    queWaitTypeInfo.clear();
     CloseChoice();
 }
 
@@ -157,14 +149,14 @@ bool BattleActorLeftUICtr::IsAtRest() const {
 }
 
 void BattleActorLeftUICtr::UpdateCardStateInfo() {
-    const bool isOpen = Battle().IsGameState(eBattleState::LeftCtr);
-    downDistance = isOpen ? 0 : kIdleSink;
-    allMaxAngle = isOpen ? kOpenFan : kIdleFan;
+    const std::size_t phase = Battle().IsGameState(eBattleState::LeftCtr) ? 0 : 1;
+    downDistance = disTanceInfo[phase];
+    allMaxAngle = maxAngle[phase];
 }
 
 BattleActorLeftUICtr::Slot BattleActorLeftUICtr::CalculPosInfo(int index, int count) const {
-    const float step = std::min(allMaxAngle / static_cast<float>(count), kWidestStep);
-    const float rotation = (static_cast<float>(count - 1) / 2 - static_cast<float>(index)) * step;
+    const float curAngle = std::min(allMaxAngle / static_cast<float>(count), oneMaxAngle);
+    const float rotation = (static_cast<float>(count - 1) / 2 - static_cast<float>(index)) * curAngle;
     const Vec2 pivot = traHandCardInfo->WorldToLocal(rotatePoint->GetWorldPosition());
     return {pivot + Rotated(Vec2(0, -downDistance) - pivot, rotation), rotation};
 }
@@ -181,10 +173,18 @@ void BattleActorLeftUICtr::UpdatePosInfo(bool updateName) {
         node->MoveToFront();
         view->StopMoving();
         const Slot slot = CalculPosInfo(i, count);
-        Tweens::MoveLocal(node, slot.position, adjustTime).SetEase(Ease::Linear);
-        Tweens::Rotate(node, slot.rotation, adjustTime).SetEase(Ease::Linear);
+        MoveCard(node, slot.position, adjustTime);
+        RotateCard(node, slot.rotation, adjustTime);
         Tweens::Scale(node, CardUICtr::NomralScale, adjustTime);
     }
+}
+
+void BattleActorLeftUICtr::MoveCard(const Ref<Node>& card, Vec2 position, float seconds) {
+    Tweens::MoveLocal(card, position, seconds).SetEase(Ease::Linear);
+}
+
+void BattleActorLeftUICtr::RotateCard(const Ref<Node>& card, float rotation, float seconds) {
+    Tweens::Rotate(card, rotation, seconds).SetEase(Ease::Linear);
 }
 
 void BattleActorLeftUICtr::TakeOut(const View& view) {
@@ -197,7 +197,7 @@ void BattleActorLeftUICtr::TakeOut(const View& view) {
 
 void BattleActorLeftUICtr::Update() {
     // The blow that decides the battle may also have asked for a choice.
-    if (choice.type != eSelectCardType::None && Battle().IsGameState(eBattleState::BattleResult)) CloseChoice();
+    if (choice.selectType != eSelectCardType::None && Battle().IsGameState(eBattleState::BattleResult)) CloseChoice();
     if (!cardSelect) return;
 
     const auto touches = Input::Touches();
@@ -305,7 +305,7 @@ void BattleActorLeftUICtr::ShowBtnEndRoundInfo(bool nothingToPlay) {
 }
 
 bool BattleActorLeftUICtr::CanLeaveRound() const {
-    return Battle().IsGameState(eBattleState::LeftCtr) && choice.type == eSelectCardType::None;
+    return Battle().IsGameState(eBattleState::LeftCtr) && choice.selectType == eSelectCardType::None;
 }
 
 void BattleActorLeftUICtr::BtnEndCurRoundClick() {

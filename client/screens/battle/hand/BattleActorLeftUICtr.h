@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <deque>
 #include <vector>
 
@@ -84,6 +85,18 @@ protected:
 private:
     /// Seconds that the cards take to their slots.
     static constexpr float adjustTime = 0.15f;
+    /// Seconds of a drawn card's flight, and of a played card's stay in the waiting row.
+    static constexpr float normalMoveTime = 0.1f;
+    static constexpr float waitTimer = 0.5f;
+    /// World units a second, on the way to where a card is held up.
+    static constexpr float MoveCardSpeed = 300;
+    /// How far the fan's pivot lies below its place in the template.
+    static constexpr float circle = 900;
+    /// Degrees between two cards at most.
+    static constexpr float oneMaxAngle = 8;
+    /// The degrees of the whole fan, and how far it sinks: while the player may act, and otherwise.
+    static constexpr std::array<float, 2> maxAngle{40, 30};
+    static constexpr std::array<float, 2> disTanceInfo{0, 40};
 
     /// In the space of `traHandCardInfo`.
     struct Slot {
@@ -91,7 +104,7 @@ private:
         float rotation = 0;
     };
     struct Choice {
-        eSelectCardType type = eSelectCardType::None;
+        eSelectCardType selectType = eSelectCardType::None;
         int cardType = 0;
         Shared<BattleEffectModel> addPower;
     };
@@ -101,6 +114,9 @@ private:
     Slot CalculPosInfo(int index, int count) const;
     /// With `updateName` the views are called "CardItem_1" and so on, by which the tutorial finds them.
     void UpdatePosInfo(bool updateName);
+    /// Towards a slot, at an even pace.
+    static void MoveCard(const Ref<Node>& card, Vec2 position, float seconds);
+    static void RotateCard(const Ref<Node>& card, float rotation, float seconds);
     /// Takes the view out of the fan, the choice and the player's fingers, and stops it where it is.
     void TakeOut(const View& view);
 
@@ -126,6 +142,10 @@ private:
 
     // The flights.
     Routine DrawCards();
+    /// A drawn card flies to the last slot but one, and slides out from there when the fan opens.
+    Vec2 GetCurTargetPos() const;
+    /// It turns as the last slot does.
+    float GetCurTarAngle() const;
     void Arrive(const View& view);
     void waitPlay(const View& view, bool needRemove);
     void MoveToPool(const View& view);
@@ -147,6 +167,15 @@ private:
     void EndSelectCard();
     /// Without carrying it out, and without opening the next.
     void CloseChoice();
+
+    // What each kind of choice does to a chosen card.
+    static void SureSelectGiveUpCard(const Ref<BattleActorCtr>& side, const Shared<JsonCardModel>& card);
+    static void SureSelectSave(const Ref<BattleActorCtr>& side, const Shared<JsonCardModel>& card);
+    static void CopyOneHand(const Ref<BattleActorCtr>& side, const Shared<JsonCardModel>& card);
+    static void AddPower(const Shared<JsonCardModel>& card, const Shared<BattleEffectModel>& power);
+    static void CardUpgrade(const Shared<JsonCardModel>& card);
+    static void CardPlayCount(const Ref<BattleActorCtr>& side, const Shared<JsonCardModel>& card);
+    static void SureSelectRemoveCard(const Ref<BattleActorCtr>& side, const Shared<JsonCardModel>& card);
 
     Ref<MapBattlingUICtr> root;
     Ref<Node> traHandCardInfo;
@@ -179,7 +208,8 @@ private:
     bool isDragOut = false;
 
     Choice choice;
-    std::deque<Choice> waitingChoices;
+    /// Those that wait their turn.
+    std::deque<Choice> queWaitTypeInfo;
     /// The choice at the end of the round has been asked for; the round ends after the last one that waits.
     bool endsRoundAfterChoices = false;
 };

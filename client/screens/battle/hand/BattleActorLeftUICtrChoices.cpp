@@ -48,22 +48,22 @@ void BattleActorLeftUICtr::SelectHandCard(const Value& info) {
                     0);
 }
 
-eSelectCardType BattleActorLeftUICtr::GetSelectType() const { return choice.type; }
+eSelectCardType BattleActorLeftUICtr::GetSelectType() const { return choice.selectType; }
 
 void BattleActorLeftUICtr::RequestChoice(const Choice& request) {
-    if (choice.type != eSelectCardType::None) return waitingChoices.push_back(request);
+    if (choice.selectType != eSelectCardType::None) return queWaitTypeInfo.push_back(request);
     choice = request;
     if (root->leftCtr()->GetListHaneCountNOZero() < 1) return EndSelectCard();
 
     SetCardSelect(nullptr);
-    select->ShowInfo(choice.type, {this, &BattleActorLeftUICtr::ClickSelectCard});
+    select->ShowInfo(choice.selectType, {this, &BattleActorLeftUICtr::ClickSelectCard});
     if (choice.addPower) select->AddPower(choice.addPower);
     for (const View& view : listNow) CheckSelectCardEvent(view);
 }
 
 void BattleActorLeftUICtr::CheckSelectCardEvent(const View& view) {
     if (!view->IsInHand()) return;
-    if (choice.type == eSelectCardType::None) {
+    if (choice.selectType == eSelectCardType::None) {
         view->SetDragInfo(BattleCardUICtr::kPlay);
         view->SetClickInfo(nullptr);
     } else {
@@ -93,10 +93,10 @@ bool BattleActorLeftUICtr::CheckClickCardIsOk(const JsonCardModel& card) const {
     if (!card.IsBelongType(choice.cardType)) {
         return Refuse(I18n::GetText("请选择:") + JsonCardModel::GetCardTypeDesc(choice.cardType));
     }
-    if (choice.type == eSelectCardType::PlayCount && !card.HaveNumType(kEvolvingValue)) {
+    if (choice.selectType == eSelectCardType::PlayCount && !card.HaveNumType(kEvolvingValue)) {
         return Refuse(I18n::GetText("请选择能进化的卡牌"));
     }
-    if (choice.type == eSelectCardType::Upgrade && card.GetHaveLevel()) {
+    if (choice.selectType == eSelectCardType::Upgrade && card.GetHaveLevel()) {
         return Refuse(I18n::GetText("请选择能升级的卡牌"));
     }
     return DreamBattleMng::Instance().IsGameState(eBattleState::LeftCtr);
@@ -106,7 +106,7 @@ void BattleActorLeftUICtr::ClickSelectCard(const Views& chosen) {
     if (DreamBattleMng::Instance().BattleIsOver()) return;
     const Ref<BattleActorCtr> side = root->leftCtr();
     if (chosen.empty()) {
-        if (SelectCardUICtr::GetCanCancel(choice.type) || side->GetListHaneCountNOZero() == 0) EndSelectCard();
+        if (SelectCardUICtr::GetCanCancel(choice.selectType) || side->GetListHaneCountNOZero() == 0) EndSelectCard();
         return;
     }
 
@@ -115,7 +115,8 @@ void BattleActorLeftUICtr::ClickSelectCard(const Views& chosen) {
     for (const View& view : chosen) {
         if (view->IsInHand()) ApplyChoice(made, side, view->Card());
     }
-    if (made.type == eSelectCardType::GiveUpAndAdd) side->AddHandCardByCount(static_cast<int>(chosen.size()), true);
+    if (made.selectType == eSelectCardType::GiveUpAndAdd)
+        side->AddHandCardByCount(static_cast<int>(chosen.size()), true);
     ReturnChosenCards();
     root->UpdatePoolCount();
     root->UpdateUserNormalInfo();
@@ -127,39 +128,57 @@ void BattleActorLeftUICtr::ClickSelectCard(const Views& chosen) {
 
 void BattleActorLeftUICtr::ApplyChoice(const Choice& made, const Ref<BattleActorCtr>& side,
                                        const Shared<JsonCardModel>& card) {
-    using enum eSelectCardType;
-    switch (made.type) {
-        case GiveUp:
-        case GiveUpAndAdd:
-            side->GiveUpCard(card->GetCardUICtr(), true);
-            break;
-        case Save:
-            side->EndRoundSaveHand(card);
-            break;
-        case Copy:
-            if (const Shared<JsonCardModel> copy = CardLoadMng::Instance().CopyOneCard(card)) {
-                copy->SetHaveLevel(card->GetHaveLevel());
-                side->AddHandConCard(copy, BattleActorCtr::kDrawn);
-            }
-            break;
-        case AddPower:
-            card->AddPower(made.addPower);
-            if (made.addPower->EffectType == kResonancePower) card->OpExtraUse(-1);
-            break;
-        case Upgrade:
-            card->UpgradeLevel();
-            break;
-        case PlayCount:
-            BattleSuitEffectCtr::CardJinHua(side, card, true);
-            break;
-        case RemoveCard:
-        case EndRoundRemoveCard:
-        case Burn2Cards:
-            side->RemoveHandCard(card, true, BattleActorCtr::kFireNoHandCard | BattleActorCtr::kFireRemoveCard);
-            break;
-        case None:
-            break;
+    switch (made.selectType) {
+        case eSelectCardType::GiveUp:
+        case eSelectCardType::GiveUpAndAdd:
+            return SureSelectGiveUpCard(side, card);
+        case eSelectCardType::Save:
+            return SureSelectSave(side, card);
+        case eSelectCardType::Copy:
+            return CopyOneHand(side, card);
+        case eSelectCardType::AddPower:
+            return AddPower(card, made.addPower);
+        case eSelectCardType::Upgrade:
+            return CardUpgrade(card);
+        case eSelectCardType::PlayCount:
+            return CardPlayCount(side, card);
+        case eSelectCardType::RemoveCard:
+        case eSelectCardType::EndRoundRemoveCard:
+        case eSelectCardType::Burn2Cards:
+            return SureSelectRemoveCard(side, card);
+        case eSelectCardType::None:
+            return;
     }
+}
+
+void BattleActorLeftUICtr::SureSelectGiveUpCard(const Ref<BattleActorCtr>& side, const Shared<JsonCardModel>& card) {
+    side->GiveUpCard(card->GetCardUICtr(), true);
+}
+
+void BattleActorLeftUICtr::SureSelectSave(const Ref<BattleActorCtr>& side, const Shared<JsonCardModel>& card) {
+    side->EndRoundSaveHand(card);
+}
+
+void BattleActorLeftUICtr::CopyOneHand(const Ref<BattleActorCtr>& side, const Shared<JsonCardModel>& card) {
+    const Shared<JsonCardModel> copy = CardLoadMng::Instance().CopyOneCard(card);
+    if (!copy) return;
+    copy->SetHaveLevel(card->GetHaveLevel());
+    side->AddHandConCard(copy, BattleActorCtr::kDrawn);
+}
+
+void BattleActorLeftUICtr::AddPower(const Shared<JsonCardModel>& card, const Shared<BattleEffectModel>& power) {
+    card->AddPower(power);
+    if (power->EffectType == kResonancePower) card->OpExtraUse(-1);
+}
+
+void BattleActorLeftUICtr::CardUpgrade(const Shared<JsonCardModel>& card) { card->UpgradeLevel(); }
+
+void BattleActorLeftUICtr::CardPlayCount(const Ref<BattleActorCtr>& side, const Shared<JsonCardModel>& card) {
+    BattleSuitEffectCtr::CardJinHua(side, card, true);
+}
+
+void BattleActorLeftUICtr::SureSelectRemoveCard(const Ref<BattleActorCtr>& side, const Shared<JsonCardModel>& card) {
+    side->RemoveHandCard(card, true, BattleActorCtr::kFireNoHandCard | BattleActorCtr::kFireRemoveCard);
 }
 
 void BattleActorLeftUICtr::ReturnChosenCards() {
@@ -173,9 +192,9 @@ void BattleActorLeftUICtr::ReturnChosenCards() {
 
 void BattleActorLeftUICtr::EndSelectCard() {
     choice = {};
-    if (!waitingChoices.empty()) {
-        const Choice next = waitingChoices.front();
-        waitingChoices.pop_front();
+    if (!queWaitTypeInfo.empty()) {
+        const Choice next = queWaitTypeInfo.front();
+        queWaitTypeInfo.pop_front();
         return RequestChoice(next);
     }
     const bool roundEnds = endsRoundAfterChoices;

@@ -18,13 +18,9 @@ namespace selvarn {
 namespace {
 
 constexpr float kScaleInPile = 0.01f;
-constexpr float kDrawSeconds = 0.1f;
 constexpr float kDrawTurnSeconds = 0.15f;
 /// From a card's arrival to what was asked of it on the way.
 constexpr float kDeferralSeconds = 0.05f;
-constexpr float kWaitingRowSeconds = 0.5f;
-/// World units a second, on the way to where a card is held up.
-constexpr float kShowSpeed = 300;
 constexpr float kShowInterval = 0.3f;
 
 /// The card has left the hand, wherever its view still is.
@@ -65,16 +61,23 @@ Routine BattleActorLeftUICtr::DrawCards() {
         const Ref<Node> node = view->GetNode();
         node->MoveToFront();
 
-        // It flies to the last card but one, and slides out from there when the fan opens.
-        const int count = static_cast<int>(listNow.size());
-        Tweens::MoveLocal(node, CalculPosInfo(std::max(count - 1, 0), count + 1).position, kDrawSeconds)
-            .SetEase(Ease::Linear);
-        Tweens::Rotate(node, CalculPosInfo(count, count + 1).rotation, kDrawTurnSeconds).SetEase(Ease::Linear);
+        MoveCard(node, GetCurTargetPos(), normalMoveTime);
+        RotateCard(node, GetCurTarAngle(), kDrawTurnSeconds);
         Tweens::Scale(node, CardUICtr::NomralScale, kDrawTurnSeconds);
-        co_await Seconds(kDrawSeconds);
+        co_await Seconds(normalMoveTime);
         Arrive(view);
     }
     UpdatePosInfo(true);
+}
+
+Vec2 BattleActorLeftUICtr::GetCurTargetPos() const {
+    const int count = static_cast<int>(listNow.size());
+    return CalculPosInfo(std::max(count - 1, 0), count + 1).position;
+}
+
+float BattleActorLeftUICtr::GetCurTarAngle() const {
+    const int count = static_cast<int>(listNow.size());
+    return CalculPosInfo(count, count + 1).rotation;
 }
 
 void BattleActorLeftUICtr::Arrive(const View& view) {
@@ -122,7 +125,7 @@ void BattleActorLeftUICtr::waitPlay(const View& view, bool needRemove) {
         if (needRemove) return RemovePlayCard(view);
         MoveToPool(view);
     };
-    Tweens::Wait(view, kWaitingRowSeconds, {this, leave});
+    Tweens::Wait(view, waitTimer, {this, leave});
 }
 
 void BattleActorLeftUICtr::MoveToPool(const View& view) {
@@ -152,7 +155,7 @@ Routine BattleActorLeftUICtr::ShowAndBurnCards() {
         node->SetActive(true);
         node->SetLocalRotation(0);
 
-        const float seconds = glm::distance(node->GetWorldPosition(), showPoint->GetWorldPosition()) / kShowSpeed;
+        const float seconds = glm::distance(node->GetWorldPosition(), showPoint->GetWorldPosition()) / MoveCardSpeed;
         Tweens::MoveWorld(node, showPoint->GetWorldPosition(), seconds).SetEase(Ease::Linear);
         const Action<> burn(this, [this, view] { RemoveCardEffect(view); });
         Tweens::Scale(node, 1.0f, seconds).SetEase(Ease::Linear).OnComplete(burn);

@@ -13,7 +13,8 @@ namespace {
 constexpr float kStartRotation = 50;
 constexpr float kTossSeconds = 0.15f;
 constexpr float kTossScale = 0.3f;
-constexpr float kFallSeconds = 0.5f;
+/// Seconds of the fall.
+constexpr float shortTime2 = 0.5f;
 constexpr float kFallScale = 0.15f;
 
 /// From 0 to 180.
@@ -32,8 +33,8 @@ void FlyToDiscardPile(const MapBattlingUICtr& screen, const Ref<Node>& card, boo
         .Append(Tweens::MoveLocal(card, top, kTossSeconds).SetEase(Ease::Linear))
         .Join(Tweens::Rotate(card, rotation, kTossSeconds, Turn::Full).SetEase(Ease::Linear))
         .Join(Tweens::Scale(card, kTossScale, kTossSeconds).SetEase(Ease::Linear))
-        .Append(Tweens::Scale(card, kFallScale, kFallSeconds).SetEase(Ease::Linear))
-        .Join(Tweens::MoveWorld(card, screen.GetCardEndPoint(Space::World), kFallSeconds).SetEase(Ease::Linear))
+        .Append(Tweens::Scale(card, kFallScale, shortTime2).SetEase(Ease::Linear))
+        .Join(Tweens::MoveWorld(card, screen.GetCardEndPoint(Space::World), shortTime2).SetEase(Ease::Linear))
         .OnComplete(std::move(landed));
 }
 

@@ -90,7 +90,7 @@ void BattlingPeopleUICtr::UpdateTwo(float skillHeight) {
     traAction->SetActive(!isLeft);
     texSuit->SetText("");
     imgSuit->SetSprite(KLoad::LoadSprite(eABType::DreamSprite, isLeft ? "peopletaozhuang" : "peoplexingdong"));
-    const float height = isLeft ? ShowSuits() : ShowIntents();
+    const float height = isLeft ? ShowSuits() : InsAttackInfoShow();
     traSuitDesc->SetActive(height > 0);
     suitBg->SetHeight(height);
 }
@@ -100,7 +100,7 @@ float BattlingPeopleUICtr::ShowSuits() {
     return texSuit->GetText().empty() ? 0 : texSuit->GetPreferredHeight() + kBlockMargins;
 }
 
-float BattlingPeopleUICtr::ShowIntents() {
+float BattlingPeopleUICtr::InsAttackInfoShow() {
     std::vector<Intent> firstOfEachKind;
     for (const Intent& intent : AITopAttackInfoUICtr::GetListAtk(actor)) {
         if (std::ranges::count(firstOfEachKind, intent.kind, &Intent::kind) == 0) firstOfEachKind.push_back(intent);

@@ -27,7 +27,7 @@ private:
     void UpdateTwo(float skillHeight);
     /// Both give the height of that block.
     float ShowSuits();
-    float ShowIntents();
+    float InsAttackInfoShow();
 
     Ref<Image> imgFaction;
     Ref<Text> texName;

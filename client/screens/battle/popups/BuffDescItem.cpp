@@ -23,6 +23,7 @@ void BuffDescItem::Init() {
     imgIcon = GetImg("imgIcon");
     texDesc = GetTex("texDesc");
     haveImagePos = texDesc->GetNode()->GetAnchoredPosition();
+    noImagePos = haveImagePos + kWithoutIcon;
 }
 
 void BuffDescItem::ShowInfo(const std::string& text) { ShowText(text, false); }
@@ -36,7 +37,7 @@ float BuffDescItem::ShowText(const std::string& text, bool withIcon) {
     GetNode()->SetActive(true);
     imgIcon->GetNode()->SetActive(withIcon);
     texDesc->SetText(text);
-    texDesc->GetNode()->SetAnchoredPosition(withIcon ? haveImagePos : haveImagePos + kWithoutIcon);
+    texDesc->GetNode()->SetAnchoredPosition(withIcon ? haveImagePos : noImagePos);
     const float width = texDesc->GetPreferredWidth() + kMargins;
     tra->SetWidth(width);
     return width;

@@ -23,8 +23,9 @@ private:
     Ref<Node> tra;
     Ref<Image> imgIcon;
     Ref<Text> texDesc;
-    /// The text's place beside an icon, from its anchor.
+    /// The text's place beside an icon and without one, from its anchor.
     Vec2 haveImagePos;
+    Vec2 noImagePos;
 };
 
 }  // namespace selvarn

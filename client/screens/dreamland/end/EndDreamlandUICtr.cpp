@@ -28,8 +28,8 @@ constexpr int kScoreRows = 7;
 constexpr int kGoodsInRow = 5;
 
 // How long a row fades in, and the pause between two rows. The total takes its time.
-constexpr float kFadeSeconds = 0.4f;
-constexpr float kPauseSeconds = 0.15f;
+constexpr float fadeTimr = 0.4f;
+constexpr float betweenTimer = 0.15f;
 constexpr float kTotalFadeSeconds = 1;
 constexpr float kTotalPauseSeconds = 0.6f;
 
@@ -125,8 +125,8 @@ Routine EndDreamlandUICtr::IeScoreAnim() {
     co_await NextFrame();
     for (int row = 0; row < kScoreRows; ++row) {
         const bool isTotal = row + 1 == kScoreRows;
-        co_await Seconds(isTotal ? kTotalPauseSeconds : kPauseSeconds);
-        scores[row]->DoAnim(true, isTotal ? kTotalFadeSeconds : kFadeSeconds);
+        co_await Seconds(isTotal ? kTotalPauseSeconds : betweenTimer);
+        scores[row]->DoAnim(true, isTotal ? kTotalFadeSeconds : fadeTimr);
     }
     KAudioSingleton::Instance().PlayEffectAudioByIndex(KAudioName::dream_get_Gold);
     ShowOrHideBtn(true);
@@ -150,8 +150,8 @@ Routine EndDreamlandUICtr::IeEventAnim() {
     for (const auto& row : events) row->DoAnim(false, 0);
     co_await NextFrame();
     for (std::size_t row = 0; row < events.size(); ++row) {
-        events[row]->DoAnim(true, kFadeSeconds);
-        co_await Seconds(kPauseSeconds);
+        events[row]->DoAnim(true, fadeTimr);
+        co_await Seconds(betweenTimer);
     }
     ShowOrHideBtn(true);
 }

@@ -48,7 +48,8 @@ constexpr std::array kStories{
 };
 
 const std::array<Vec2, 3> kOptionPlaces{{{-163, 16}, {-2.6f, 9.2f}, {156, 0}}};
-constexpr float kOptionScale = 0.6f;
+/// The options' scale at rest.
+constexpr float localAnimScale = 0.6f;
 constexpr float kHealthShare = 0.1f;
 
 void Pop(const Ref<Node>& line) {
@@ -105,7 +106,7 @@ Routine UpgradeUICtr::IeAnim() {
     co_await Seconds(0.1f);
 
     for (int i = 0; i < dataLength; ++i) {
-        Tweens::Scale(listUICtr[i]->GetNode(), kOptionScale, 0.15f).SetEase(Ease::Linear);
+        Tweens::Scale(listUICtr[i]->GetNode(), localAnimScale, 0.15f).SetEase(Ease::Linear);
         co_await Seconds(0.15f);
     }
     co_await Seconds(0.2f);
