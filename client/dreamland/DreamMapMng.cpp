@@ -28,6 +28,7 @@
 #include "client/screens/dreamland/map/MapSelectUICtr.h"
 #include "client/tables/dreamland/LevelRows.h"
 #include "client/tables/dreamland/TplDreamland.h"
+#include "client/tables/dreamland/TplMapEvent.h"
 #include "client/tables/dreamland/TplNpc.h"
 #include "client/tutorial/GuideEnums.h"
 #include "client/tutorial/KGuideManager.h"
@@ -58,9 +59,16 @@ bool IsBossCell(const Shared<CacheOpInfo>& cell) {
     return cell && cell->valid && cell->type == eMapEventType::Boss && cell->battleInfo;
 }
 
-/// Whether the tables have the floor that the record is about.
+bool IsKnownCell(const Shared<CacheOpInfo>& cell) {
+    if (!cell || !cell->valid) return true;
+    if (TplMapEvent::IsFighting(cell->type)) return cell->battleInfo && TplNpc::GetTpl(cell->battleInfo->npcId);
+    return std::ranges::count(EnumValues<eMapEventType>(), cell->type) > 0;
+}
+
+/// Whether the game has the floor that the record is about, and all its events and enemies.
 bool IsKnownFloor(const Shared<CacheDreamlandMapData>& map) {
-    return map && TplDreamland::GetTpl(map->dreamlandId) && TplFloor::GetTpl(map->floor);
+    return map && TplDreamland::GetTpl(map->dreamlandId) && TplFloor::GetTpl(map->floor) &&
+           std::ranges::all_of(map->opInfo, IsKnownCell);
 }
 
 /// Those of a lost attempt, or else the team's without its empty seats.
@@ -100,6 +108,8 @@ void DreamMapMng::Init() {
     net.OpEvent(KNetName::CallBack::SetDreamlandOpInfoRes, {this, &DreamMapMng::CallBackSetDreamlandOpInfoRes}, false);
     net.OpEvent(KNetName::CallBack::EndDreamlandRes, {this, &DreamMapMng::CallBackEndDreamlandRes}, false);
     net.OpEvent(KNetName::CallBack::WarningRes, {this, &DreamMapMng::CallBackWarning}, false);
+    // A new login begins at the menu, and waits for nothing that was asked before it.
+    net.OpEvent(KNetName::CallBack::LoginRes, {this, [this](const Json&) { isEnding = false; }}, false);
 }
 
 void DreamMapMng::Enter(Shared<ISceneData> data) {
@@ -285,14 +295,14 @@ void DreamMapMng::RefreshInfo() {
         if (map->floor == Info->CurFloor) return OpenSavedFloor();
         showNext = false;
     }
-    if (std::exchange(isEnding, false)) EndDreamGame(winner, changeView);
 
     LoadMapData(map);
     listItems.clear();
     listMaps.clear();
     if (!uiCtr) return;
     uiCtr->CloseStalePages();
-    uiCtr->RefreshInfo();
+    // A closed map redraws when it opens. Now it would start its fog's camera and its popups during a battle.
+    if (uiCtr->GetNode()->IsActiveInHierarchy()) uiCtr->RefreshInfo();
     EnterDreamUpdateInfo();
 }
 

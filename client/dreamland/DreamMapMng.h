@@ -206,6 +206,8 @@ public:
 
     /// Ends the run, or else the saved one, with the server. Without `leaveScene` a lobby follows the end screen.
     void EndDreamGame(bool win, bool leaveScene);
+    /// After a reconnection: asks again if the old connection still owed the answer to that.
+    void RepeatEndRequest();
     /// The dreamland whose lobby that is. Call it after `EndDreamGame`.
     void SetWantDreamId(int id);
     void CallBackEndDreamlandRes(const Json& reply);
@@ -303,6 +305,7 @@ private:
     void LeaveUnreadableRun();
     /// The server refuses with a warning, which has been shown.
     void CallBackWarning(const Json& body);
+    void SendEndRequest();
     void OpenStage();
     void PlaceEventFigures(const MapEventData& event);
     void PlayTeam(bool moving);

@@ -67,7 +67,14 @@ void DreamMapMng::EndDreamGame(bool win, bool leaveScene) {
     isEnding = true;
     changeView = leaveScene;
     winner = win;
+    SendEndRequest();
+}
 
+void DreamMapMng::RepeatEndRequest() {
+    if (isEnding) SendEndRequest();
+}
+
+void DreamMapMng::SendEndRequest() {
     const auto map = GamePlayerMng::Instance().GetDreamlandMap();
     const auto team = GamePlayerMng::Instance().GetDreamlandPlayer();
     const std::vector<int> none;
@@ -77,7 +84,7 @@ void DreamMapMng::EndDreamGame(bool win, bool leaveScene) {
                                                   {"Heros", team ? team->GetHeros() : none},
                                                   {"Weapons", team ? team->GetWeapons() : none},
                                                   {"Map", map ? ToJson(map->Map) : Json()},
-                                                  {"Win", win}}),
+                                                  {"Win", winner}}),
                                     true);
 }
 
@@ -86,8 +93,7 @@ void DreamMapMng::SetWantDreamId(int id) { wantId = id; }
 void DreamMapMng::CallBackEndDreamlandRes(const Json& reply) {
     token = MakeShared<Json>(reply);
     isEnding = false;
-    if (OnDreaming() && uiCtr) return CheckAddItemAnim();
-    CheckShowEndDreamland();
+    CheckAddItemAnim();
 }
 
 void DreamMapMng::CheckShowEndDreamland() {

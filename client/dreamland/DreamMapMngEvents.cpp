@@ -101,10 +101,6 @@ void SettleEncounter(const MapEventData& event) {
 
 bool BeginsWithBattle(const MapBattteInfo& battle) { return battle.EventMap && battle.EventMap->isBattle != 0; }
 
-bool IsClosed(const Shared<MapEventData>& event) {
-    return event->State == eMapEventState::NoOpen || event->State == eMapEventState::OpenHalf;
-}
-
 Shared<BattleActorModel> MakeTeamActor(bool isRescue) {
     DreamPlayerMng& team = DreamPlayerMng::Instance();
     const auto actor = MakeShared<BattleActorModel>(team.GetName(), team.GetHeroFac(), team.GetLevel());
@@ -202,7 +198,7 @@ void DreamMapMng::SaveCubeInfo(const Shared<MapItemData>& cell) {
     std::vector changed{MakeShared<CacheOpInfo>(*cell)};
     for (const auto& [dir, pos] : cell->GetRealNeighbours()) {
         const Shared<MapItemData> neighbour = mapTool->GetItemData(pos);
-        if (!neighbour->EventData || !IsClosed(neighbour->EventData)) continue;
+        if (!neighbour->EventData || !neighbour->EventData->IsClosed()) continue;
         neighbour->SetEventState(eMapEventState::Opened);
         changed.push_back(MakeShared<CacheOpInfo>(*neighbour));
     }
@@ -218,7 +214,7 @@ Ref<MapItemUICtr> DreamMapMng::GetItemByMapEventType(eMapEventType type) const {
     if (!uiCtr) return {};
     for (const auto& [pos, cell] : GetMapInfo()) {
         const Shared<MapEventData>& event = cell->EventData;
-        if (!event || IsClosed(event)) continue;
+        if (!event || event->IsClosed()) continue;
         if (type == eMapEventType::Fighting ? TplMapEvent::IsFighting(event->Type) : event->Type == type) {
             return uiCtr->GetItemUIByPos(pos);
         }

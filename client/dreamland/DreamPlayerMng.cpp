@@ -20,6 +20,7 @@
 #include "client/tables/cards/DeckRows.h"
 #include "client/tables/dreamland/TplDreamland.h"
 #include "client/tables/dreamland/TplSuit.h"
+#include "client/tables/goods/TplItem.h"
 #include "client/tutorial/GuideEnums.h"
 #include "client/tutorial/KGuideManager.h"
 
@@ -48,6 +49,19 @@ std::vector<T> Pick(const std::vector<T>& items, int count, const Shared<SeededR
         picked.push_back(items[index]);
     }
     return picked;
+}
+
+/// Goods that the tables no longer have could be neither shown nor used. The run goes on without them.
+void DropUnknownGoods(CacheDreamlandPlayerData& data) {
+    const auto isUnknown = [](const Shared<CacheMapEquip>& piece) {
+        return MapEquipGenMng::Instance().GetEquip(piece->suit, piece->pos) != piece->id;
+    };
+    std::erase_if(data.equips, isUnknown);
+    for (const auto& hero : data.heros) std::erase_if(hero->listEquip, isUnknown);
+    std::erase_if(data.maps, [](const auto& map) { return !TplItem::GetTpl(map->Tid); });
+    for (const int id : data.dicItem.Keys()) {
+        if (!TplItem::GetTpl(data.dicItem.At(id)->Tid)) data.dicItem.Remove(id);
+    }
 }
 
 eFoodType GetFoodOf(int dreamId) {
@@ -149,6 +163,7 @@ void DreamPlayerMng::ExtraMapDeal(std::int64_t seed) {
 void DreamPlayerMng::Init(const Shared<CacheDreamlandPlayerData>& data) {
     Init();
     if (!data || data->heros.empty()) return;
+    DropUnknownGoods(*data);
     for (const Shared<CacheMapHeroInfo>& saved : data->heros) {
         const Shared<GameHeroModel> owned = GamePlayerMng::Instance().GetHero(saved->id);
         if (!owned) continue;

@@ -2,8 +2,10 @@
 
 #include <algorithm>
 
+#include "client/battle/DreamBattleMng.h"
 #include "client/core/KEventSingleton.h"
 #include "client/dreamland/DreamMapMng.h"
+#include "client/dreamland/DreamPlayerMng.h"
 #include "client/game/GameMng.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/game/menu/MainMenuUICtr.h"
@@ -100,7 +102,12 @@ void GameMng::RegisterServerEvent() {
 void GameMng::DelGetRewardCallBack(const Json& body) {
     const auto items = body.Get<Goods>("ItemGroup");
     const auto maps = body.Get<Maps>("MapGroup");
-    if (DreamMapMng::Instance().OnDreaming()) return DreamMapMng::Instance().AddItemWithAnim(items, maps);
+    if (DreamMapMng::Instance().OnDreaming()) {
+        DreamMapMng::Instance().AddItemWithAnim(items, maps);
+        // A step's loot arrives after the team has been saved. Half a battle is never saved.
+        if (!DreamBattleMng::Instance().IsBattling()) DreamPlayerMng::Instance().SaveDreamlandPlayerJson(true);
+        return;
+    }
     GetNormalRewardUICtr::NormalShowInfo(items, maps, body.Get<std::vector<Shared<JsonEquipModel>>>("EquipGroup"));
 }
 

@@ -176,17 +176,20 @@ void LoginMng::RefreshPlayerRes(const Json& body) {
     const auto player = body.Get<Shared<JsonPlayerModel>>("Player");
     KSDKManager::Instance().MaskHero(false, player->Id, player->Name, player->Diamond);
     CheckEventLog(player);
-    if (!DreamMapMng::Instance().OnDreaming()) return;
+    DreamMapMng& run = DreamMapMng::Instance();
+    if (!run.OnDreaming()) return run.RepeatEndRequest();
 
     const auto played = DreamPlayerMng::Instance().GetPlayData();
     GamePlayerMng::Instance().Init(player);
     const auto saved = GamePlayerMng::Instance().GetDreamlandPlayer();
-    DreamPlayerMng::Instance().RefreshPlayerRes(played, saved);
     if (!saved || saved->heros.empty()) {
         KMoveInfoMng::Instance().ShowInfo(I18n::GetText("未知错误，请重试"));
-        KApp::Instance().EnterScene(eSceneType::Game);
+        return KApp::Instance().EnterScene(eSceneType::Game);
     }
-    DreamMapMng::Instance().RefreshInfo();
+    // First, because a team that was saved dead asks for the end as it is rebuilt.
+    run.RepeatEndRequest();
+    DreamPlayerMng::Instance().RefreshPlayerRes(played, saved);
+    run.RefreshInfo();
 }
 
 void LoginMng::ReportRole(const Shared<JsonPlayerModel>& player) {

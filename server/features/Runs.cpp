@@ -217,10 +217,6 @@ void MergeCells(Request& request, Run& run) {
         *stored = change;
     }
     run.heldMap = map.Dump();
-
-    // The finished cell comes first. A pickup is the one step that the team's save need not follow.
-    const Json::Elements& changed = changes.GetElements();
-    if (!changed.empty() && changed.front().As<SavedCell>().IsPickup()) return SaveStep(request, run);
     HoldStep(request, run);
 }
 

@@ -30,10 +30,6 @@ struct SavedCell {
     int GetKey() const { return pos.X * 100 + pos.Y; }
     bool IsUsedUp() const { return state == eMapEventState::FinishSusNoClick; }
     bool IsFinished() const { return IsUsedUp() || state == eMapEventState::FinishSusCanClick; }
-    /// Whether it is picked up on the map, without an event.
-    bool IsPickup() const {
-        return type == eMapEventType::Drug || type == eMapEventType::Ore || type == eMapEventType::WeaponItem;
-    }
 
     Position pos;
     eMapEventType type = eMapEventType::None;

@@ -3,6 +3,7 @@
 #include "client/battle/CardModel.h"
 #include "client/battle/DreamBattleMng.h"
 #include "client/core/KApp.h"
+#include "client/core/KTool.h"
 #include "client/dreamland/DreamInfo.h"
 #include "client/dreamland/EquipModel.h"
 #include "client/dreamland/SavedRun.h"
@@ -11,6 +12,7 @@
 #include "client/net/KNetMng.h"
 #include "client/net/records/HeroRecords.h"
 #include "client/net/records/JsonApModel.h"
+#include "client/net/records/JsonMapModel.h"
 #include "client/net/records/JsonPlayerModel.h"
 #include "client/screens/dreamland/end/EndDreamlandUICtr.h"
 #include "client/screens/dreamland/end/LoserSelectUICtr.h"
@@ -21,8 +23,10 @@
 #include "client/tutorial/KGuideManager.h"
 #include "client/ui/dialogs/DialogMng.h"
 #include "client/ui/panels/KUISingleton.h"
+#include "server/storage/Player.h"
 #include "tests/journeys/RunTest.h"
 #include "tools/driver/Sight.h"
+#include "tools/driver/player/RunPlayer.h"
 
 namespace selvarn {
 namespace {
@@ -121,6 +125,89 @@ TEST_F(RunControllerTest, ARunSurvivesARestartOfTheGameOrOfItsServer) {
     EXPECT_THAT(TakeRequests("EnterDreamlandReq"), IsEmpty());
 }
 
+TEST_F(RunControllerTest, EveryStepOfAFloorSurvivesARestart) {
+    ReachLongStep();
+    Start();
+    Team().ChangeUserAtk(500);
+    Team().ChangeUserHp(5000);
+    RunPlayer player(driver);
+    for (int step = 1; Dream().Info->CurFloor == 1; ++step) {
+        const RunPlayer::Report report = player.Play(1, 1);
+        SCOPED_TRACE(fmt::format("step {}, {}", step, report.Describe()));
+        ASSERT_EQ(report.outcome, RunPlayer::Outcome::Paused);
+        const auto played = Snapshot();
+        // Both rebuild the run from the server's texts, but a restart takes far longer.
+        if (step % 6 == 0) {
+            RestartAndContinue();
+        } else {
+            Run("server stop\n server start");
+            Reconnect();
+        }
+        ASSERT_EQ(Snapshot(), played);
+    }
+}
+
+TEST_F(RunControllerTest, AReconnectionLeavesAFightAsItIs) {
+    Start();
+    const MapItemPos pos = Meet(eMapEventType::Fighting)->Pos;
+    Run("step 3\n server drop");
+    Reconnect();
+    EXPECT_FALSE(KTool::GetMaskUIRoot()->IsActiveInHierarchy()) << "the map's fog";
+    Run("battle win\n wait MapBattleWinUICtr/BtnSure");
+    RunPlayer(driver).Play(1, 0);
+    EXPECT_EQ(Dream().GetMapItemData(pos)->EventData->State, FinishSusNoClick);
+}
+
+TEST_F(RunControllerTest, ATeamThatIsDeadAtAReconnectionEndsItsRunOnce) {
+    Start();
+    Meet(eMapEventType::Fighting);
+    Run("battle lose\n wait MapBattleLoserUICtr/BtnTwo\n server drop");
+    Reconnect();
+    EXPECT_THAT(TakeRequests("EndDreamlandReq"), SizeIs(1));
+    PassEndScreen();
+    Run("wait LoserSelectUICtr");
+}
+
+TEST_F(RunControllerTest, GivingUpFromTheMenuOutlastsTheConnection) {
+    Start();
+    Run("restart\n login\n wait shaolin\n server stop");
+    Dream().EndDreamGame(false, false);
+    Dream().SetWantDreamId(1);
+    Run("server start");
+    Reconnect();
+    PassEndScreen();
+    Run("wait DreamModelSelectUICtr");
+}
+
+TEST_F(RunControllerTest, CompanionsJoinAShortTeamAtItsGreetingAndStay) {
+    Account().GetTeam(0)->HeroIds = {1, 0, 0};
+    Start();
+    EXPECT_THAT(Team().GetHeroIds(), ElementsAre(1, 501, 502));
+    const auto joined = Snapshot();
+    RestartAndContinue();
+    EXPECT_EQ(Snapshot(), joined);
+}
+
+TEST_F(RunControllerTest, ATreasureMapIsUsedUpAndGivesItsRunItsSeedStarAndAffixes) {
+    constexpr std::int64_t kSeed = 638'000'000'000'000'123;
+    driver.GetServer()->EditPlayer("player", [](server::Player& player) {
+        player.Maps = {{.Tid = 101, .Quality = 3, .Star = 2, .Seed = kSeed, .Time = 4'000'000'000}};
+    });
+    Run("restart\n login");
+    const Shared<JsonMapModel> map = Account().GetAllMaps().at(0);
+    const auto request = MakeShared<IDreamData>(IDreamData::kMapRun, 1, 0, 1, map, false);
+    StartRun(driver, request);
+    RestartAndContinue();
+    EXPECT_THAT(Account().GetAllMaps(), IsEmpty());
+    EXPECT_EQ(Dream().Info->GetDreamlandSeed(), kSeed);
+    EXPECT_EQ(Dream().Info->diff, 2);
+    EXPECT_THAT(Dream().GetDreamAffix().Keys(), testing::Not(IsEmpty()));
+
+    Dream().EndDreamGame(false, true);
+    PassEndScreen();
+    Run("wait MainMenuUICtr");
+}
+
 TEST_F(RunControllerTest, TheNextFloorFeedsAndHealsOnceAndIsSaved) {
     ReachLongStep();
     Start();
@@ -193,11 +280,22 @@ TEST_F(RunControllerTest, DamagedTextsLeadBackToTheMenuAndTheRunCanBeGivenUp) {
     resume(changed(map, "opInfo", Json::Parse(R"([null, {"pos": {"X": 9, "Y": 9}, "valid": true, "type": 4}])")), team);
     Run("wait MapSelectUICtr");
 
+    const std::string oddPiece = changed(team, "equips", Json::Parse(R"([{"id": 987654, "suit": 1, "pos": 1}])"));
+    resume(map, changed(oddPiece, "dicItem", Json::Parse(R"({"987654": {"Tid": 987654, "Num": 1}})")));
+    Run("wait MapSelectUICtr");
+    EXPECT_THAT(Team().GetAllBag(), IsEmpty());
+
+    const auto withCell = [&](std::string_view fields) {
+        return changed(map, "opInfo",
+                       Json::Parse(fmt::format(R"([{{"pos": {{"X": 2, "Y": 2}}, "valid": true, {}}}])", fields)));
+    };
     const std::pair<std::string, std::string> damaged[] = {
         {map.substr(0, 40), team},
         {"{}", team},
         {changed(map, "floor", 99), team},
         {changed(map, "dreamlandId", 77), team},
+        {withCell(R"("type": 987654)"), team},
+        {withCell(R"("type": 100, "battleInfo": {"npcId": 987654})"), team},
         {map, ""},
         {map, changed(team, "heros", Json::Parse(R"([{"id": 987654}])"))},
         {map, "{}"}};

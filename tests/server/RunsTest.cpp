@@ -197,7 +197,7 @@ TEST_F(RunsTest, AStepIsSavedWithTheTeamThatItLeftOrNotAtAll) {
     EXPECT_EQ(Json::Parse(resume().at(0)).Get<int>("floor"), 2);
 
     SaveCell(UsedUp(1, Ore));
-    EXPECT_EQ(Json::Parse(resume().at(0))["opInfo"].GetElements().at(1), UsedUp(1, Ore));
+    EXPECT_EQ(Json::Parse(resume().at(0))["opInfo"].GetElements().at(1), Cell(1, Ore)) << "its food is not paid yet";
     End(false);
     EXPECT_EQ(Stored().Achievement.at(1), 1) << "bosses beaten";
 }

@@ -47,8 +47,7 @@ Shared<MapItemData> ChooseCell(eMapEventType kind) {
     Shared<MapItemData> nearest;
     for (const auto& [pos, cell] : run.GetMapInfo()) {
         if (!cell->Valid || pos == run.GetStartPos() || cell == run.GetEndPointData()) continue;
-        const eMapEventState state = cell->EventData->State;
-        if (state != eMapEventState::NoOpen && state != eMapEventState::OpenHalf) continue;
+        if (!cell->EventData->IsClosed()) continue;
         if (!nearest || cell->Distance < nearest->Distance) nearest = cell;
     }
     if (!nearest) throw Error("the floor has no closed cell left");

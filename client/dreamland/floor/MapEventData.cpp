@@ -86,6 +86,8 @@ MapEventData& MapEventData::SetAllSelect() {
     return *this;
 }
 
+bool MapEventData::IsClosed() const { return State == eMapEventState::NoOpen || State == eMapEventState::OpenHalf; }
+
 void MapEventData::SetState(eMapEventState state) { State = state; }
 
 void MapEventData::FinshEvent(eMapEventState state) {

@@ -44,6 +44,8 @@ public:
     MapEventData& SetCurSelect(const std::vector<int>& indexes);
     MapEventData& SetAllSelect();
 
+    /// Whether the team has not come next to its cell yet.
+    bool IsClosed() const;
     void SetState(eMapEventState state);
     /// Also counts it as finished once more.
     void FinshEvent(eMapEventState state);

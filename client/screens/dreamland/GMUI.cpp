@@ -66,9 +66,7 @@ std::vector<std::optional<int>> GMUI::ReadNumbers(std::string_view field) const 
 
 void GMUI::RevealFloor() {
     for (const auto& [pos, cell] : DreamMapMng::Instance().GetAllItemData()) {
-        const eMapEventState state = cell->EventData ? cell->EventData->State : eMapEventState::None;
-        if (state == eMapEventState::NoOpen || state == eMapEventState::OpenHalf)
-            cell->SetEventState(eMapEventState::Opened);
+        if (cell->EventData && cell->EventData->IsClosed()) cell->SetEventState(eMapEventState::Opened);
     }
     DreamMapMng::Instance().UpdateUIInfo();
 }

@@ -55,9 +55,6 @@ Shared<Sprite> LoadDreamSprite(const std::string& name) { return KLoad::LoadSpri
 
 Color Tint(bool grey) { return KExtend::HexToColor(grey ? ColorConst::HeroDefault : ColorConst::White); }
 
-/// Whether the team has not come next to the cell yet.
-bool IsClosed(State state) { return state == State::NoOpen || state == State::OpenHalf; }
-
 bool IsStrongerEnemy(const MapEventData& event) {
     const bool fights = event.Type == Kind::Fighting || event.Type == Kind::RangeHero || event.Type == Kind::Boss;
     return fights && event.BattleInfo && DreamPlayerMng::Instance().GetLevel() < event.BattleInfo->level;
@@ -112,7 +109,7 @@ void MapItemUICtr::Show(Shared<MapItemData> cell) {
     const Kind kind = data->EventData->Type;
     const State state = data->EventData->State;
     const Shared<TplHero> enemy = FindEnemy();
-    if (enemy && !IsClosed(state)) {
+    if (enemy && !data->EventData->IsClosed()) {
         texLevel->SetText(std::to_string(data->EventData->BattleInfo->level) + I18n::GetText("级"));
     }
 
@@ -170,7 +167,7 @@ void MapItemUICtr::ShowIcon(Shared<Sprite> sprite, eMapEventState state) {
     icon->GetNode()->SetActive(state != State::NoOpen);
     icon->SetColor(Tint(state == State::OpenHalf));
     ShowCubeFade(state == State::NoOpen ? 1 : 0);
-    ShowOrHideMask(IsClosed(state));
+    ShowOrHideMask(data->EventData->IsClosed());
 }
 
 void MapItemUICtr::ShowHero(const Shared<TplHero>& hero, bool haveColor, bool haveMask) {
