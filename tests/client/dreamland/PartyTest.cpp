@@ -482,8 +482,8 @@ TEST_F(PartyTest, AnOldRecordLoadsWhatItCanAndADamagedOneNothing) {
     Account().SetDreamlandPlayer(R"({"baseInfo": {"Level": 4, "Gold": {"fakeValue": 9}},
         "heros": [{"id": 41}, {"id": 2, "listEquip": null, "card": {"id": 987654}}],
         "cards": [{"id": 987654}, {"id": 17, "star": 1, "addEffects": null}], "weapons": [{"id": 3}],
-        "equips": [{"id": 2006, "suit": 987, "pos": 1, "level": 2000000000}]})");
-    EXPECT_THAT(Account().GetDreamlandPlayer()->GetAllEquip(), IsEmpty());
+        "equips": [{"id": 2006, "suit": 2, "pos": 1, "level": 2000000000}, {"id": 2007, "suit": 987, "pos": 2}]})");
+    EXPECT_THAT(Account().GetDreamlandPlayer()->GetAllEquip(), ElementsAre(kHelmetA));
     Team().Init(Account().GetDreamlandPlayer());
     EXPECT_THAT(Team().GetHeroIds(), ElementsAre(kMonk));
     EXPECT_EQ(Team().GetHeroFac(), TplHero::GetTpl(kMonk)->faction);
@@ -491,6 +491,7 @@ TEST_F(PartyTest, AnOldRecordLoadsWhatItCanAndADamagedOneNothing) {
     EXPECT_THAT(IdsOf(Team().GetAllCards()), ElementsAre(17));
     EXPECT_THAT(Team().GetWeapons(), Each(0));
     EXPECT_EQ(Team().GetEquip(kHelmetA)->level, 5);
+    EXPECT_FALSE(Team().GetEquip(kOrnamentA));
 
     for (const char* damaged : {"{", R"({"baseInfo": null})", R"({"heros": [null]})", R"({"dicItem": {"1": null}})",
                                 R"({"heros": [{"listEquip": [null]}]})", R"({"equips": [{"pos": 6}]})"}) {
