@@ -82,6 +82,7 @@ void ReachStep(Driver& driver, int dreamId, int step) {
     driver.GetServer()->EditPlayer("player", [&](server::Player& player) {
         player.Dreamlands[dreamId].Tid = dreamId;
         player.Dreamlands[dreamId].Progress = step;
+        player.Dreamlands[dreamId].AwardFetch.resize(TplDreamlandProgress::GetTpls(dreamId).size());
         dreamlands = ToJson(player.Dreamlands);
     });
     ReadJson(dreamlands, GamePlayerMng::Instance().model->Dreamlands);
