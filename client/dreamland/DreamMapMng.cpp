@@ -65,12 +65,6 @@ bool IsKnownCell(const Shared<CacheOpInfo>& cell) {
     return std::ranges::count(EnumValues<eMapEventType>(), cell->type) > 0;
 }
 
-/// Whether the game has the floor that the record is about, and all its events and enemies.
-bool IsKnownFloor(const Shared<CacheDreamlandMapData>& map) {
-    return map && TplDreamland::GetTpl(map->dreamlandId) && TplFloor::GetTpl(map->floor) &&
-           std::ranges::all_of(map->opInfo, IsKnownCell);
-}
-
 /// Those of a lost attempt, or else the team's without its empty seats.
 std::vector<int> GetRunHeroes(const IDreamData& request) {
     if (!request.nowHeros.empty()) return request.nowHeros;
@@ -131,7 +125,9 @@ void DreamMapMng::Preload(const Shared<IDreamData>& request) {
         const auto map = GamePlayerMng::Instance().GetDreamlandMap();
         const auto team = GamePlayerMng::Instance().GetDreamlandPlayer();
         if (!IsKnownFloor(map) || !team) return LeaveUnreadableRun();
-        LoadDreamMap(map->dreamlandId, team->GetHeros(), {this, [this, map] { RealEnterDream(map); }});
+        // Read anew, because a reconnection may replace both texts meanwhile.
+        const Action<> resume(this, [this] { RealEnterDream(GamePlayerMng::Instance().GetDreamlandMap()); });
+        LoadDreamMap(map->dreamlandId, team->GetHeros(), resume);
     }
 }
 
@@ -144,7 +140,7 @@ void DreamMapMng::Exit() {
 }
 
 void DreamMapMng::ClearInfo() {
-    isEnding = isJustEnterDream = showNext = awaitsFloor = false;
+    isEnding = isJustEnterDream = showNext = awaitsFloor = isAtCell = false;
     token = nullptr;
     changeAp = 0;
     for (Frames* frames : {&infoSkillBtn, &infoPetFind, &infoBossFind, &infoNextFloor}) frames->clear();
@@ -195,6 +191,8 @@ void DreamMapMng::HopeEnterDream(const Shared<IDreamData>& data) {
                                                   {"DreamInfo", mapText},
                                                   {"PlayerInfo", teamText}}),
                                     true);
+    // No window opens before the answer, and the loading screen has covered or closed any offer to reconnect.
+    KApp::Instance().RepeatConnectionDialog();
 }
 
 void DreamMapMng::CallBackInitDreamlandFloor(const Json& reply) {
@@ -247,6 +245,11 @@ void DreamMapMng::RealEnterDream(const Shared<CacheDreamlandMapData>& map) {
     ShowApChange();
 }
 
+bool DreamMapMng::IsKnownFloor(const Shared<CacheDreamlandMapData>& map) {
+    return map && TplDreamland::GetTpl(map->dreamlandId) && TplFloor::GetTpl(map->floor) &&
+           std::ranges::all_of(map->opInfo, IsKnownCell);
+}
+
 bool DreamMapMng::RestoreRun(const Shared<CacheDreamlandMapData>& map) {
     const auto saved = GamePlayerMng::Instance().GetDreamlandPlayer();
     const auto isOwned = [](int heroId) { return bool(GamePlayerMng::Instance().GetHero(heroId)); };
@@ -285,33 +288,13 @@ void DreamMapMng::LoadMapData(const Shared<CacheDreamlandMapData>& map) {
     mapTool->DesignPath();
 }
 
-void DreamMapMng::RefreshInfo() {
-    if (!OnDreaming()) return;
-    const auto map = GamePlayerMng::Instance().GetDreamlandMap();
-    if (!IsKnownFloor(map)) return LeaveUnreadableRun();
-
-    // No reply will come to what was asked over the old connection; the account shows whether it was done.
-    if (std::exchange(awaitsFloor, false)) {
-        if (map->floor == Info->CurFloor) return OpenSavedFloor();
-        showNext = false;
-    }
-
-    LoadMapData(map);
-    listItems.clear();
-    listMaps.clear();
-    if (!uiCtr) return;
-    uiCtr->CloseStalePages();
-    // A closed map redraws when it opens. Now it would start its fog's camera and its popups during a battle.
-    if (uiCtr->GetNode()->IsActiveInHierarchy()) uiCtr->RefreshInfo();
-    EnterDreamUpdateInfo();
-}
-
 void DreamMapMng::OpenStage() {
     DreamlandUICtr = KUISingleton::Instance().OpenWindow(KUIName_Dream::DreamlandUICtr).As<selvarn::DreamlandUICtr>();
     DreamlandUICtr->InitMapInfo(Info->DreamlandInfo());
 }
 
 void DreamMapMng::EnterMapSelect() {
+    isAtCell = false;
     OpenStage();
     // The map asks for itself while it opens.
     uiCtr = KUISingleton::Instance().TryGetUI(KUIName_Dream::MapSelectUICtr).As<MapSelectUICtr>();

@@ -32,6 +32,7 @@ class Json;
 class JsonCardModel;
 class JsonItemModel;
 class JsonMapModel;
+class JsonPlayerModel;
 class KSkelNormalCtr;
 class KSkelPeopleCtr;
 class MapCommonUICtr;
@@ -71,8 +72,6 @@ public:
     void RealEnterDream(const Shared<CacheDreamlandMapData>& map);
     /// Generates the record's floor, and lays its cells over that.
     void LoadMapData(const Shared<CacheDreamlandMapData>& map);
-    /// Reloads the run's map from the account, after a reconnection.
-    void RefreshInfo();
     /// Shows the map over the stage, and drops every other panel.
     void EnterMapSelect();
     void ClearInfo();
@@ -90,6 +89,13 @@ public:
     /// 1 for a text without a boss.
     static int GetNpcBossId(std::string_view map);
     static void SetNpcBossId(const Shared<CacheDreamlandMapData>& map, int npcId);
+
+    // ---- After a broken connection: DreamMapMngReconnection.cpp ----
+
+    /// Goes on from the server's record, which shows what became of the requests that were under way.
+    void Reconnected(const Shared<JsonPlayerModel>& record);
+    /// Reloads the run's floor from the account, and shows its map in place of whatever was open.
+    void RefreshInfo();
 
     // ---- The run and its floor: DreamMapMngFloors.cpp ----
 
@@ -206,8 +212,6 @@ public:
 
     /// Ends the run, or else the saved one, with the server. Without `leaveScene` a lobby follows the end screen.
     void EndDreamGame(bool win, bool leaveScene);
-    /// After a reconnection: asks again if the old connection still owed the answer to that.
-    void RepeatEndRequest();
     /// The dreamland whose lobby that is. Call it after `EndDreamGame`.
     void SetWantDreamId(int id);
     void CallBackEndDreamlandRes(const Json& reply);
@@ -300,9 +304,12 @@ private:
     void Preload(const Shared<IDreamData>& request);
     /// Opens the floor that the account now holds; during a change of floors, behind the fade.
     void OpenSavedFloor();
+    /// Whether the game has the floor that the record is about, and all its events and enemies.
+    static bool IsKnownFloor(const Shared<CacheDreamlandMapData>& map);
     /// False when the saved texts make no run.
     bool RestoreRun(const Shared<CacheDreamlandMapData>& map);
     void LeaveUnreadableRun();
+    void ReconnectedWithoutRun(const Shared<JsonPlayerModel>& record);
     /// The server refuses with a warning, which has been shown.
     void CallBackWarning(const Json& body);
     void SendEndRequest();
@@ -346,6 +353,8 @@ private:
     /// The cell whose event is open, and its battle if it has one.
     Shared<MapItemData> curClickData;
     Shared<BattleInitData> data1;
+    /// From the walk to a cell until the map shows again.
+    bool isAtCell = false;
 
     /// The request to end the run is on its way.
     bool isEnding = false;

@@ -70,10 +70,6 @@ void DreamMapMng::EndDreamGame(bool win, bool leaveScene) {
     SendEndRequest();
 }
 
-void DreamMapMng::RepeatEndRequest() {
-    if (isEnding) SendEndRequest();
-}
-
 void DreamMapMng::SendEndRequest() {
     const auto map = GamePlayerMng::Instance().GetDreamlandMap();
     const auto team = GamePlayerMng::Instance().GetDreamlandPlayer();

@@ -134,6 +134,7 @@ void DreamMapMng::MapEventClick(const Shared<MapItemData>& cell, int extraFood) 
     }
 
     curClickData = cell;
+    isAtCell = true;
     data1 = nullptr;
     const Shared<MapEventData> event = cell->EventData;
     SettleEncounter(*event);

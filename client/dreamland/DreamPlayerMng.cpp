@@ -175,6 +175,7 @@ void DreamPlayerMng::Init(const Shared<CacheDreamlandPlayerData>& data) {
     for (const auto& piece : data->equips) dicEquipPage.Set(piece->id, MakeShared<EquipModel>(*piece));
     for (const auto& card : data->cards) OpCard(card->Restore());
     playerData = data;
+    savedText = ToJsonText(data);
     CheckDead();
 }
 
@@ -197,7 +198,17 @@ void DreamPlayerMng::RefreshPlayerRes(const Shared<CacheDreamlandPlayerData>& ol
     for (std::size_t slot = 0; slot < std::min(old->weapons.size(), fresh->weapons.size()); ++slot) {
         fresh->weapons[slot]->cd = old->weapons[slot]->cd;
     }
+    unconfirmedSaves = 0;
     Init(fresh);
+}
+
+bool DreamPlayerMng::HasSaved(const Shared<CacheDreamlandPlayerData>& record) const {
+    return unconfirmedSaves == 0 && ToJsonText(record) == savedText;
+}
+
+void DreamPlayerMng::KeepAfterReconnection() {
+    RestoreWeapons(*playerData);
+    if (std::exchange(unconfirmedSaves, 0) > 0) SaveDreamlandPlayerJson(true);
 }
 
 void DreamPlayerMng::EnterDream(int dreamId, bool) {
@@ -210,6 +221,7 @@ void DreamPlayerMng::EnterDream(int dreamId, bool) {
 
 void DreamPlayerMng::End() {
     playerData = nullptr;
+    unconfirmedSaves = 0;
     listHero.clear();
     listCardInfo.clear();
     dicEquipPage.Clear();
@@ -221,12 +233,13 @@ void DreamPlayerMng::SaveDreamlandPlayerJson(bool send) {
     const std::string text = GetPlayerDataJson();
     GamePlayerMng::Instance().SetDreamlandPlayer(text);
     if (!send) return;
+    savedText = text;
+    ++unconfirmedSaves;
     KNetMng::Instance().RequireInfo(KNetName::Require::SetDreamlandPlayerInfoReq, Json::Object({{"PlayerInfo", text}}),
                                     true);
 }
 
-// The reply only ends the wait.
-void DreamPlayerMng::CallBackSavePlayerData(const Json&) {}
+void DreamPlayerMng::CallBackSavePlayerData(const Json&) { unconfirmedSaves = std::max(unconfirmedSaves - 1, 0); }
 
 std::string DreamPlayerMng::GetPlayerDataJson() {
     if (!playerData) throw Error("there is no run to save");

@@ -60,6 +60,10 @@ public:
     void Init(const Shared<CacheDreamlandPlayerData>& data);
     /// Takes over the server's copy after a reconnection, but keeps the cooldowns of the old state.
     void RefreshPlayerRes(const Shared<CacheDreamlandPlayerData>& old, const Shared<CacheDreamlandPlayerData>& fresh);
+    /// Whether the server has confirmed every save, and that record of its is the last of them.
+    bool HasSaved(const Shared<CacheDreamlandPlayerData>& record) const;
+    /// In place of `RefreshPlayerRes`: goes on as it is with the account's new record, and repeats a save that is lost.
+    void KeepAfterReconnection();
     /// Resets what lasts for one floor.
     void EnterDream(int dreamId, bool nextFloor);
     void End();
@@ -309,6 +313,9 @@ private:
 
     /// None without a run.
     Shared<CacheDreamlandPlayerData> playerData;
+    /// The record as it was loaded or last sent, and how many sendings the server has not answered yet.
+    std::string savedText;
+    int unconfirmedSaves = 0;
     std::vector<Shared<DreamHeroModel>> listHero;
     /// The deck in the order of gain, without the heroes' own cards.
     Cards listCardInfo;

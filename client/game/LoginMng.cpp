@@ -14,8 +14,6 @@
 #include "client/core/KPlatform.h"
 #include "client/core/LuaMng.h"
 #include "client/dreamland/DreamMapMng.h"
-#include "client/dreamland/DreamPlayerMng.h"
-#include "client/dreamland/SavedRun.h"
 #include "client/game/GameData.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/game/login/LoginUICtr.h"
@@ -176,20 +174,7 @@ void LoginMng::RefreshPlayerRes(const Json& body) {
     const auto player = body.Get<Shared<JsonPlayerModel>>("Player");
     KSDKManager::Instance().MaskHero(false, player->Id, player->Name, player->Diamond);
     CheckEventLog(player);
-    DreamMapMng& run = DreamMapMng::Instance();
-    if (!run.OnDreaming()) return run.RepeatEndRequest();
-
-    const auto played = DreamPlayerMng::Instance().GetPlayData();
-    GamePlayerMng::Instance().Init(player);
-    const auto saved = GamePlayerMng::Instance().GetDreamlandPlayer();
-    if (!saved || saved->heros.empty()) {
-        KMoveInfoMng::Instance().ShowInfo(I18n::GetText("未知错误，请重试"));
-        return KApp::Instance().EnterScene(eSceneType::Game);
-    }
-    // First, because a team that was saved dead asks for the end as it is rebuilt.
-    run.RepeatEndRequest();
-    DreamPlayerMng::Instance().RefreshPlayerRes(played, saved);
-    run.RefreshInfo();
+    DreamMapMng::Instance().Reconnected(player);
 }
 
 void LoginMng::ReportRole(const Shared<JsonPlayerModel>& player) {

@@ -119,7 +119,7 @@ TEST_F(HastyTapsTest, AReconnectionClosesThePagesOfTheOldTeam) {
     Meet(Kind::Cave);
     Run("tap imgContentBg\n step 0.5\n tap Bottom[1]\n wait MapCardsPageUICtr");
     Reconnect();
-    Run("wait MapCaveUICtr/Bottom[1]");
+    EXPECT_EQ(Top(), "MapCardsPageUICtr") << "an event keeps its team";
 }
 
 TEST_F(HastyTapsTest, WhatIsBoughtAfterAReconnectionStaysSold) {

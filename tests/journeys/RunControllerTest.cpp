@@ -163,6 +163,7 @@ TEST_F(RunControllerTest, ATeamThatIsDeadAtAReconnectionEndsItsRunOnce) {
     Meet(eMapEventType::Fighting);
     Run("battle lose\n wait MapBattleLoserUICtr/BtnTwo\n server drop");
     Reconnect();
+    Run("tap MapBattleLoserUICtr/BtnTwo");
     EXPECT_THAT(TakeRequests("EndDreamlandReq"), SizeIs(1));
     PassEndScreen();
     Run("wait LoserSelectUICtr");

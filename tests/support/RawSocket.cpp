@@ -4,6 +4,7 @@
 
 #include <netinet/in.h>
 #include <netinet/tcp.h>
+#include <poll.h>
 #include <sys/socket.h>
 #include <unistd.h>
 
@@ -68,6 +69,11 @@ std::string RawSocket::Receive() {
     const auto count = ::recv(descriptor, buffer, sizeof buffer, 0);
     if (count < 0 && errno == ECONNRESET) return "";
     return std::string(buffer, Checked(count, "receive"));
+}
+
+bool RawSocket::CanReceive() const {
+    pollfd request{.fd = descriptor, .events = POLLIN};
+    return Checked(::poll(&request, 1, 0), "poll") > 0;
 }
 
 void RawSocket::Close() {

@@ -23,6 +23,8 @@ public:
     void Send(std::string_view bytes);
     /// Whatever has arrived, after waiting for the first byte; empty once the peer has closed.
     std::string Receive();
+    /// Whether `Receive` would return at once.
+    bool CanReceive() const;
 
     void Close();
     /// Closes so abruptly that the peer's read fails.

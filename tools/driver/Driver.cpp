@@ -188,6 +188,7 @@ void Driver::SetClocks() {
 
 void Driver::AwaitNetwork() {
     Http::WaitUntilIdle();
+    if (carrier) return carrier();
     const auto deadline = std::chrono::steady_clock::now() + kLongestAnswer;
     while (!IsGameConnectionIdle()) {
         if (std::chrono::steady_clock::now() > deadline) throw Error("the server does not answer");

@@ -50,6 +50,10 @@ public:
     /// Opens the panel of that name as a popup; any other template is simply put on the canvas.
     void Open(const std::string& name);
 
+    /// For a proxy between the game and its server: `carry` runs before each frame, in place of the wait for the
+    /// server.
+    void SetCarrier(std::function<void()> carry) { carrier = std::move(carry); }
+
     /// Throws the first error that was logged since the last call, if there is one.
     void ThrowLoggedError();
 
@@ -78,6 +82,8 @@ private:
 
     std::optional<std::int64_t> clockStart;
     std::atomic<std::int64_t> serverTime = 0;
+
+    std::function<void()> carrier;
 
     TemporaryFolder package;
     std::unique_ptr<Engine> engine;

@@ -59,6 +59,8 @@ void MapMysteryManUICtr::UpdateInfo(Shared<MapItemData> cell) {
 
 void MapMysteryManUICtr::SelectClick(Option option) {
     if (option->EffectType == eMapEventEffectType::Raoguoqu) return BtnNoClick();
+    // A run that was broken off after his last sale finds him still there, with only his gift left.
+    if (eventData->FinshCount >= kMostSales) return ShowSevenDayInfo();
     if (!DealSus(option)) return;
     const bool isFirst = eventData->FinshCount == 0;
     Apply(option, GetHaveSeven() ? DreamMapMng::kFlyToStrip : DreamMapMng::kFlyToMap,

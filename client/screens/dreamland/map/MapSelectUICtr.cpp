@@ -207,19 +207,6 @@ void MapSelectUICtr::Exit() {
 
 bool MapSelectUICtr::GetCanClose() const { return false; }
 
-void MapSelectUICtr::CloseStalePages() {
-    KUISingleton& ui = KUISingleton::Instance();
-    ui.ClosePopupPanel(KUIName_UnLessLogin::EquipItemCommonUICtr, false);
-    ui.ClosePopupPanel(KUIName_DreamAndGame::BattleCardInfoUICtr, false);
-    ui.ClosePopupPanel(KUIName_Dream::MapEquipPageUICtr, false);
-    ui.ClosePopupPanel(KUIName_Dream::SelectEquipUICtr, false);
-    // Over the map the chooser is a level-up's, which begins anew. An event or a battle still waits for its answer.
-    if (GetNode()->IsActiveSelf()) ui.ClosePopupPanel(KUIName_Dream::BattleFindCardUICtr, false);
-    ui.ClosePopupPanel(KUIName_Dream::UpgradeUICtr, false);
-    // The cave brings its options back on this refresh.
-    ui.ClosePopupPanel(KUIName_Dream::MapCardsPageUICtr, true);
-}
-
 void MapSelectUICtr::RefreshInfo() {
     UpdateState();
     UpdatePanel();
@@ -243,9 +230,7 @@ void MapSelectUICtr::UpdatePanel() {
     imgPower->SetSprite(LoadEnergyIcon());
     taskUICtr->Show(player);
     UpdateGuideInfo();
-    // A reconnection also refreshes the hidden map, in the middle of an event or a battle.
-    if (GetNode()->IsActiveSelf() && player.AddExp(0))
-        KUISingleton::Instance().OpenPopupNormal(KUIName_Dream::UpgradeUICtr);
+    if (player.AddExp(0)) KUISingleton::Instance().OpenPopupNormal(KUIName_Dream::UpgradeUICtr);
     imgTanHao->GetNode()->SetActive(player.GetIsShowEquipTanHao());
     CheckGetRewardAnim();
 }

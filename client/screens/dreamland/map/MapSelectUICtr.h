@@ -39,9 +39,6 @@ public:
     /// Never: there would be no way on from the bare stage.
     bool GetCanClose() const override;
 
-    /// For when the team has been rebuilt: closes whatever still offers the old one's cards, pieces or level-up.
-    void CloseStalePages();
-
     /// Redraws everything but the run's numbers, which follow their own events.
     void RefreshInfo();
     /// Redraws the cells, the weapons, the level, the portrait and the title.

@@ -1,0 +1,81 @@
+#include "client/battle/DreamBattleMng.h"
+#include "client/core/KApp.h"
+#include "client/dreamland/DreamInfo.h"
+#include "client/dreamland/DreamMapMng.h"
+#include "client/dreamland/DreamPlayerMng.h"
+#include "client/dreamland/SavedRun.h"
+#include "client/game/GamePlayerMng.h"
+#include "client/i18n/I18n.h"
+#include "client/net/records/JsonPlayerModel.h"
+#include "client/screens/dreamland/map/MapSelectUICtr.h"
+#include "client/ui/messages/KMoveInfoMng.h"
+
+namespace selvarn {
+
+void DreamMapMng::Reconnected(const Shared<JsonPlayerModel>& record) {
+    if (!OnDreaming()) return ReconnectedWithoutRun(record);
+
+    DreamPlayerMng& team = DreamPlayerMng::Instance();
+    const auto played = team.GetPlayData();
+    GamePlayerMng::Instance().Init(record);
+    const auto saved = GamePlayerMng::Instance().GetDreamlandPlayer();
+    if (!saved || saved->heros.empty()) {
+        KMoveInfoMng::Instance().ShowInfo(I18n::GetText("未知错误，请重试"));
+        return KApp::Instance().EnterScene(eSceneType::Game);
+    }
+
+    const bool wasEnding = std::exchange(isEnding, false);
+    // An event or a battle has paid and gained what is not saved yet, and holds the team's models. So it goes on as it
+    // is, unless a step before it has been lost. A defeat stands even then.
+    if (isAtCell && (team.HasSaved(saved) || team.GetCurHp() < 1)) {
+        team.KeepAfterReconnection();
+    } else {
+        team.RefreshPlayerRes(played, saved);
+        RefreshInfo();
+    }
+
+    // The run is still there, so its end has been lost. If the last boss has been lost too, he is to be beaten again.
+    if (wasEnding && !isEnding && OnDreaming() && (!winner || isSkipNext || IsWinDream())) {
+        EndDreamGame(winner, changeView);
+    }
+}
+
+void DreamMapMng::ReconnectedWithoutRun(const Shared<JsonPlayerModel>& record) {
+    GamePlayerMng& account = GamePlayerMng::Instance();
+    if (!account.model) return;
+    // The last saves of a run that has been left may not have arrived.
+    account.model->DreamlandData = record->DreamlandData;
+    if (!isEnding) return;
+    if (account.GetDreamlandMap()) return SendEndRequest();
+
+    // The run has been given up, and what it brought home is in the record.
+    isEnding = false;
+    account.Init(record);
+    RealBackGame(wantId);
+}
+
+void DreamMapMng::RefreshInfo() {
+    if (!OnDreaming()) return;
+    const auto map = GamePlayerMng::Instance().GetDreamlandMap();
+    if (!IsKnownFloor(map)) return LeaveUnreadableRun();
+
+    // No reply will come to what was asked over the old connection; the account shows whether it was done.
+    if (std::exchange(awaitsFloor, false)) {
+        if (map->floor == Info->CurFloor) return OpenSavedFloor();
+        showNext = false;
+    }
+
+    const bool isOtherFloor = map->floor != Info->CurFloor;
+    LoadMapData(map);
+    ClearAnimInfo();
+    if (!uiCtr) return;
+    if (isOtherFloor) uiCtr->EnterNextFloor();
+    // Whatever is open may offer what the saved team has not earned, such as the reward of a level.
+    if (DreamBattleMng::Instance().IsBattling()) DreamBattleMng::Instance().End(false);
+    AddHuoBan();
+    CancelMapEvent();
+    EnterDreamUpdateInfo();
+    DoFade(true);
+}
+
+}  // namespace selvarn
