@@ -3,7 +3,9 @@
 #include "client/dreamland/DreamInfo.h"
 #include "client/dreamland/DreamMapMng.h"
 #include "client/dreamland/DreamPlayerMng.h"
+#include "client/dreamland/MapBattteInfo.h"
 #include "client/dreamland/SavedRun.h"
+#include "client/dreamland/floor/MapEventData.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/i18n/I18n.h"
 #include "client/net/records/JsonPlayerModel.h"
@@ -29,6 +31,9 @@ void DreamMapMng::Reconnected(const Shared<JsonPlayerModel>& record) {
     // is, unless a step before it has been lost. A defeat stands even then.
     if (isAtCell && (team.HasSaved(saved) || team.GetCurHp() < 1)) {
         team.KeepAfterReconnection();
+        // The note of having met him may have been lost on the way here.
+        const MapEventData& event = *curClickData->EventData;
+        if (event.Type == eMapEventType::Boss) team.DefeatBoss(event.BattleInfo->npcId);
     } else {
         team.RefreshPlayerRes(played, saved);
         RefreshInfo();

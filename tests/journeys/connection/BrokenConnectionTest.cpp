@@ -170,6 +170,7 @@ std::string Describe(const testing::TestParamInfo<Mishap>& info) {
 
 INSTANTIATE_TEST_SUITE_P(Some, OneMessageTest,
                          Values(Mishap{eChapter::Cells, eFault::Tear, 4, eSequel::ServerRestarts},
+                                Mishap{eChapter::Floors, eFault::Cut, 1, eSequel::Nothing},
                                 Mishap{eChapter::Floors, eFault::Stall, 3, eSequel::Nothing},
                                 Mishap{eChapter::Defeats, eFault::Mute, 3, eSequel::Nothing}),
                          Describe);
