@@ -2,7 +2,7 @@
 # Writes a picture of every panel, as the game fills it, in three shapes of screen and in traditional Chinese.
 # Usage: tools/pictures.sh [FOLDER]. PRESET names another build than release.
 set -euo pipefail
-folder=$(realpath -m "${1:-$(dirname "$0")/../build/pictures}")
+folder=$(realpath -m "${1:-$(dirname "$0")/../build/pictures/panels}")
 cd "$(dirname "$0")/.."
 source tools/setup/setup.sh
 

@@ -81,6 +81,8 @@ void MapFightingUICtr::UpdateInfo(Shared<MapItemData> cell) {
     npc = TplNpc::GetTpl(battle->npcId);
     MapEventUICtr::UpdateInfo(std::move(cell));
     texTitle->SetText(map->name);
+    // A story that follows a fight is told over the battle screen.
+    GetGo("veil")->SetActive(DreamBattleMng::Instance().IsBattling());
     UpdateSelectTexInfo();
 }
 
