@@ -62,7 +62,7 @@ Goals GetAdvancedGoals(int dreamId, const GoalCounters& before, const GoalCounte
 }  // namespace
 
 void DreamMapMng::EndDreamGame(bool win, bool leaveScene) {
-    if (isEnding) return KMoveInfoMng::Instance().ShowInfo(I18n::GetText("正在结束幻境，请稍等"));
+    if (isEnding || token) return KMoveInfoMng::Instance().ShowInfo(I18n::GetText("正在结束幻境，请稍等"));
     wantId = -1;
     isEnding = true;
     changeView = leaveScene;

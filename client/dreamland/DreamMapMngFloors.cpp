@@ -75,7 +75,9 @@ bool DreamMapMng::IsLastFloor() const {
 bool DreamMapMng::IsWinDream() const { return mapTool->GetEndPointOpen() && IsLastFloor(); }
 
 void DreamMapMng::RequireEnterNextFloor() {
-    if (showNext) return;
+    // A won run has raised the account's progress, so while its end screen waits for the loot to land, the last floor
+    // may no longer look like the last.
+    if (showNext || isEnding || token) return;
     Info->NextFloor();
     RefreshMapData();
     KNetMng::Instance().RequireInfo(KNetName::Require::InitDreamlandFloorReq,

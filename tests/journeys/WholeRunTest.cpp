@@ -8,6 +8,7 @@
 #include "client/net/records/JsonApModel.h"
 #include "client/net/records/JsonPlayerModel.h"
 #include "client/tables/dreamland/TplDreamland.h"
+#include "client/ui/panels/KUISingleton.h"
 #include "tests/journeys/RunTest.h"
 #include "tools/driver/player/RunPlayer.h"
 
@@ -118,6 +119,20 @@ TEST_F(WholeRunTest, AfterAWonRunItsRewardsAndTheNextStepWaitOnTheMenu) {
     Play(0);
     EXPECT_EQ(Dream().Info->progress, 1);
     EXPECT_EQ(Account().model->Diamond, leaves + first->reward.at(1));
+}
+
+TEST_F(WholeRunTest, TheWayOutTappedAgainWhileTheLootIsFlyingStillLeadsToTheScore) {
+    // The step after this one has a floor more.
+    Run("reach 1 1");
+    Play(0);
+    Dream().FinishMapEvent(PlaceEvent(Boss)->Pos, eMapEventState::FinishSusNoClick, /*addCount=*/true, /*quit=*/true);
+    Run("wait GetNormalRewardUICtr\n step 1");
+    while (!KUISingleton::Instance().GetCurTopPanel()->Same("MapSelectUICtr")) {
+        KUISingleton::Instance().ClosePopupPanel(false);
+    }
+    Run("tap imgNextAnim\n tap imgNextAnim\n wait EndDreamlandUICtr");
+    EXPECT_EQ(TakeRequests("EndDreamlandReq").size(), 1);
+    EXPECT_EQ(TakeRequests("InitDreamlandFloorReq").size(), 0);
 }
 
 TEST_F(WholeRunTest, ALostRunLeadsToItsChoicesAndToANewTry) {
