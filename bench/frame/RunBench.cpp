@@ -4,7 +4,6 @@
 #include <sstream>
 
 #include <benchmark/benchmark.h>
-#include <malloc.h>
 #include <unistd.h>
 
 #include "client/core/KTool.h"
@@ -13,6 +12,7 @@
 #include "engine/scene/Node.h"
 #include "server/TemporaryServer.h"
 #include "server/storage/Player.h"
+#include "tests/support/Heap.h"
 #include "tools/driver/Driver.h"
 #include "tools/driver/Script.h"
 #include "tools/driver/player/RunPlayer.h"
@@ -35,11 +35,6 @@ double ResidentMegabytes() {
     double pages = 0;
     std::ifstream("/proc/self/statm") >> pages >> pages;
     return pages * static_cast<double>(sysconf(_SC_PAGESIZE)) / kMegabyte;
-}
-
-double HeapMegabytes() {
-    const struct mallinfo2 heap = mallinfo2();
-    return static_cast<double>(heap.uordblks + heap.hblkhd) / kMegabyte;
 }
 
 /// Every frame of three whole runs by taps, but for those behind a loading screen, up to the GL driver. The budget is
@@ -89,7 +84,8 @@ void WeighRuns(benchmark::State& state) {
     std::vector<double> heaps;
     for ([[maybe_unused]] auto iteration : state) {
         RunPlayer(driver).Play(1, 0);
-        heaps.push_back(HeapMegabytes());
+        driver.GetServer().TakeRequests();  // The temporary server keeps them all for tests.
+        heaps.push_back(static_cast<double>(CountHeapBytes()) / kMegabyte);
         RunPlayer(driver).Play();
     }
     state.counters["peak_resident_mb"] = peak;

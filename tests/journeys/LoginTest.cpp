@@ -1,5 +1,3 @@
-#include <malloc.h>
-
 #include "client/core/AppSettings.h"
 #include "client/core/KApp.h"
 #include "client/core/KEventSingleton.h"
@@ -19,6 +17,7 @@
 #include "engine/tween/TweenPlayer.h"
 #include "server/Routes.h"
 #include "tests/journeys/PlayTest.h"
+#include "tests/support/Heap.h"
 #include "tools/driver/Sight.h"
 
 namespace selvarn {
@@ -107,8 +106,7 @@ TEST_F(LoginTest, TwentyLoginsLeaveNothingBehindAndApplyAPushOnce) {
         for (int round = 0; round < count; ++round) Run(std::string(kLogOut) + "wait LoginUICtr\nlogin\nstep 2");
         driver.GetServer().TakeRequests();
         driver.GetServer().TakeHttpPaths();
-        const auto heap = mallinfo2();
-        return static_cast<std::int64_t>(heap.uordblks + heap.hblkhd);
+        return CountHeapBytes();
     };
     Run("login");
     const std::int64_t bytes = playRounds(2);
@@ -116,7 +114,6 @@ TEST_F(LoginTest, TwentyLoginsLeaveNothingBehindAndApplyAPushOnce) {
 
     const std::int64_t growth = playRounds(20) - bytes;
     RecordProperty("heapGrowth", std::to_string(growth));
-    // The allocator's caches make the figure waver. Under a sanitizer it is 0, and that finds the leaks.
     EXPECT_LT(growth, 160 * 1024);
     EXPECT_EQ(countAll(), counts);
 

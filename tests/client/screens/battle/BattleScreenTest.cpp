@@ -20,6 +20,7 @@
 #include "engine/tween/TweenPlayer.h"
 #include "tests/client/battle/support/BattleStage.h"
 #include "tests/client/battle/support/BattleTest.h"
+#include "tests/support/Heap.h"
 #include "tools/driver/BattleScreenCheck.h"
 
 namespace selvarn {
@@ -311,7 +312,11 @@ TEST_F(BattleScreenTest, AHundredBattlesLeaveTheSceneAsItWas) {
                          TweenPlayer::Get().CountActive());
     };
     const auto warmedUp = fight(20);
+    const std::int64_t bytes = CountHeapBytes();
     EXPECT_EQ(fight(100), warmedUp);
+    const std::int64_t growth = CountHeapBytes() - bytes;
+    RecordProperty("heapGrowth", std::to_string(growth));
+    EXPECT_LT(growth, 256 * 1024);
 }
 
 }  // namespace
