@@ -5,7 +5,7 @@
 #include "client/assets/LoadingMng.h"
 #include "client/assets/audio/KAudioSingleton.h"
 #include "client/core/AppEnums.h"
-#include "client/core/KGameSetupSingleton.h"
+#include "client/core/settings/KGameSetupSingleton.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/net/records/JsonPlayerModel.h"
 #include "client/tables/TplTool.h"

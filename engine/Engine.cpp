@@ -14,7 +14,7 @@
 #include "engine/scene/Time.h"
 #include "engine/text/FontLibrary.h"
 #include "engine/tween/TweenPlayer.h"
-#include "engine/widgets/Layout.h"
+#include "engine/widgets/layout/Layout.h"
 
 namespace selvarn {
 

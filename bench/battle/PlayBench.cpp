@@ -2,10 +2,10 @@
 
 #include "bench/PrepareForRuns.h"
 #include "bench/frame/MeasureFrames.h"
-#include "client/battle/BattleActorCtr.h"
 #include "client/battle/BattleInitData.h"
 #include "client/battle/CardModel.h"
 #include "client/battle/DreamBattleMng.h"
+#include "client/battle/actors/BattleActorCtr.h"
 #include "client/battle/triggers/BuffTool.h"
 #include "client/core/Application.h"
 #include "client/ui/panels/KUISingleton.h"

@@ -6,7 +6,7 @@
 #include <benchmark/benchmark.h>
 #include <unistd.h>
 
-#include "client/core/KTool.h"
+#include "client/core/tools/KTool.h"
 #include "engine/Engine.h"
 #include "engine/render/DrawList.h"
 #include "engine/scene/Node.h"

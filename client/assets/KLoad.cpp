@@ -13,7 +13,7 @@
 #include "engine/bundle/Bundle.h"
 #include "engine/bundle/Template.h"
 #include "engine/bundle/TextAsset.h"
-#include "engine/render/Sprite.h"
+#include "engine/render/pictures/Sprite.h"
 #include "engine/skeleton/FigureData.h"
 #include "engine/text/Font.h"
 

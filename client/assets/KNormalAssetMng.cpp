@@ -4,9 +4,9 @@
 
 #include "client/assets/LoadAssetBundleHelp.h"
 #include "client/assets/NormalLoadedAssetBundle.h"
-#include "client/core/KIOHelper.h"
 #include "client/core/KPlatform.h"
-#include "client/core/KTool.h"
+#include "client/core/tools/KIOHelper.h"
+#include "client/core/tools/KTool.h"
 #include "client/i18n/I18n.h"
 #include "engine/base/Log.h"
 #include "engine/bundle/Bundle.h"

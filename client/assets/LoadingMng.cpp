@@ -2,7 +2,7 @@
 
 #include "client/assets/KResourceMng.h"
 #include "client/core/KApp.h"
-#include "client/core/KTool.h"
+#include "client/core/tools/KTool.h"
 #include "client/i18n/I18n.h"
 #include "engine/base/Random.h"
 #include "engine/bundle/Template.h"

@@ -4,7 +4,7 @@
 #include <typeinfo>
 
 #include "engine/base/Asset.h"
-#include "engine/base/Shared.h"
+#include "engine/base/lifetime/Shared.h"
 
 namespace selvarn {
 

@@ -3,7 +3,7 @@
 #include <array>
 #include <string>
 
-#include "engine/base/Shared.h"
+#include "engine/base/lifetime/Shared.h"
 
 namespace selvarn {
 

@@ -3,8 +3,8 @@
 #include <string>
 #include <vector>
 
-#include "engine/base/Object.h"
-#include "engine/base/Ref.h"
+#include "engine/base/lifetime/Object.h"
+#include "engine/base/lifetime/Ref.h"
 
 namespace selvarn {
 

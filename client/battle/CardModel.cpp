@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "client/battle/AttackInfo.h"
-#include "client/battle/BattleActorCtr.h"
+#include "client/battle/actors/BattleActorCtr.h"
 #include "client/battle/powers/DealCardPowerFactroy.h"
 #include "client/battle/powers/handlers/CostPowers.h"
 #include "client/battle/triggers/Buff.h"
-#include "client/core/KTool.h"
+#include "client/core/tools/KTool.h"
 #include "client/i18n/I18n.h"
 #include "client/screens/battle/BattleCardUICtr.h"
 #include "client/tables/cards/TplBuff.h"

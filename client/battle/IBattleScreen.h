@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/battle/BattleEnums.h"
-#include "engine/base/Delegate.h"
+#include "engine/base/lifetime/Delegate.h"
 
 namespace selvarn {
 

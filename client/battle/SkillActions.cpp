@@ -3,13 +3,13 @@
 #include <algorithm>
 
 #include "client/assets/figures/AnimEnums.h"
-#include "client/battle/BattleActorCtr.h"
 #include "client/battle/CardModel.h"
 #include "client/battle/IBattleScreen.h"
 #include "client/battle/SkillModel.h"
+#include "client/battle/actors/BattleActorCtr.h"
 #include "client/battle/powers/DealCardPower.h"
 #include "client/battle/powers/DealCardPowerFactroy.h"
-#include "client/core/KTool.h"
+#include "client/core/tools/KTool.h"
 #include "client/tables/cards/TplCard.h"
 
 namespace selvarn {

@@ -2,7 +2,7 @@
 
 #include "client/core/AppState.h"
 #include "client/core/KApp.h"
-#include "client/core/KTool.h"
+#include "client/core/tools/KTool.h"
 #include "client/game/LogoSceneCtr.h"
 #include "client/i18n/I18n.h"
 #include "engine/bundle/Assets.h"

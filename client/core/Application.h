@@ -1,7 +1,7 @@
 #pragma once
 
-#include "client/core/AppSettings.h"
-#include "engine/base/Object.h"
+#include "client/core/settings/AppSettings.h"
+#include "engine/base/lifetime/Object.h"
 
 namespace selvarn {
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/base/Object.h"
-#include "engine/base/Shared.h"
+#include "engine/base/lifetime/Object.h"
+#include "engine/base/lifetime/Shared.h"
 
 namespace selvarn {
 

@@ -2,10 +2,10 @@
 
 #include "client/assets/LoadingMng.h"
 #include "client/assets/update/KDownHelp.h"
-#include "client/core/AppSettings.h"
-#include "client/core/KGameSetupSingleton.h"
 #include "client/core/KPlatform.h"
-#include "client/core/KTool.h"
+#include "client/core/settings/AppSettings.h"
+#include "client/core/settings/KGameSetupSingleton.h"
+#include "client/core/tools/KTool.h"
 #include "client/dreamland/DreamMapMng.h"
 #include "client/game/GameMng.h"
 #include "client/game/LoginMng.h"
@@ -18,7 +18,7 @@
 #include "engine/input/Input.h"
 #include "engine/platform/CrashReporter.h"
 #include "engine/platform/Platform.h"
-#include "engine/render/CanvasScaler.h"
+#include "engine/render/canvas/CanvasScaler.h"
 #include "engine/scene/Screen.h"
 #include "engine/scene/Time.h"
 

@@ -1,7 +1,7 @@
 // The clock that follows the server's.
 
 #include "client/core/KApp.h"
-#include "client/core/KTool.h"
+#include "client/core/tools/KTool.h"
 #include "client/net/KNetMng.h"
 #include "client/net/KNetName.h"
 #include "engine/json/Json.h"

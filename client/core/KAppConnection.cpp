@@ -1,8 +1,8 @@
 // The way back after a broken connection.
 
-#include "client/core/AppSettings.h"
 #include "client/core/KApp.h"
-#include "client/core/KTool.h"
+#include "client/core/settings/AppSettings.h"
+#include "client/core/tools/KTool.h"
 #include "client/game/LoginMng.h"
 #include "client/i18n/I18n.h"
 #include "client/net/KNetMng.h"

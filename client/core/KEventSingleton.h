@@ -6,8 +6,8 @@
 
 #include "client/core/KEventName.h"
 #include "client/core/MonoSingleton.h"
-#include "engine/base/Event.h"
 #include "engine/base/Value.h"
+#include "engine/base/lifetime/Event.h"
 
 namespace selvarn {
 

@@ -1,7 +1,7 @@
 #include "client/core/LuaMng.h"
 
 #include "client/assets/KResourceMng.h"
-#include "client/core/AppSettings.h"
+#include "client/core/settings/AppSettings.h"
 #include "engine/base/Log.h"
 #include "engine/base/Strings.h"
 #include "engine/bundle/Assets.h"

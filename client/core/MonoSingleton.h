@@ -3,7 +3,7 @@
 #include <memory>
 #include <typeinfo>
 
-#include "engine/base/Ref.h"
+#include "engine/base/lifetime/Ref.h"
 #include "engine/scene/Component.h"
 #include "engine/script/ScriptSlot.h"
 

@@ -4,7 +4,7 @@
 #include <type_traits>
 
 #include "client/core/AppState.h"
-#include "engine/base/Object.h"
+#include "engine/base/lifetime/Object.h"
 #include "engine/script/ScriptSlot.h"
 
 namespace selvarn {

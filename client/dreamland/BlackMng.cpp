@@ -1,6 +1,6 @@
 #include "client/dreamland/BlackMng.h"
 
-#include "client/core/KTool.h"
+#include "client/core/tools/KTool.h"
 #include "engine/base/Log.h"
 #include "engine/render/Image.h"
 #include "engine/scene/Node.h"

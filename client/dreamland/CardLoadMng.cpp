@@ -5,8 +5,8 @@
 #include <set>
 
 #include "client/battle/CardModel.h"
-#include "client/core/KTool.h"
-#include "client/dreamland/DreamPlayerMng.h"
+#include "client/core/tools/KTool.h"
+#include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/game/HeroEnums.h"
 #include "client/tables/cards/TplCard.h"

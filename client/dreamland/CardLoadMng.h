@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "client/core/Singleton.h"
-#include "engine/base/Shared.h"
+#include "engine/base/lifetime/Shared.h"
 
 namespace selvarn {
 

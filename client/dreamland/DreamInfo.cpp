@@ -1,6 +1,6 @@
 #include "client/dreamland/DreamInfo.h"
 
-#include "client/core/KTool.h"
+#include "client/core/tools/KTool.h"
 #include "client/dreamland/SavedRun.h"
 #include "client/tables/dreamland/LevelRows.h"
 #include "client/tables/dreamland/TplDreamland.h"

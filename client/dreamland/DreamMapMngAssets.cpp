@@ -11,7 +11,7 @@
 #include "client/tables/heroes/TplHero.h"
 #include "client/ui/panels/KUISingleton.h"
 #include "engine/base/Strings.h"
-#include "engine/render/Sprite.h"
+#include "engine/render/pictures/Sprite.h"
 
 namespace selvarn {
 namespace {

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "client/dreamland/DreamEnums.h"
-#include "engine/base/Object.h"
-#include "engine/base/Shared.h"
+#include "engine/base/lifetime/Object.h"
+#include "engine/base/lifetime/Shared.h"
 #include "engine/json/JsonRecord.h"
 
 namespace selvarn {

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "client/battle/BattleActorModel.h"
-#include "client/core/KTool.h"
+#include "client/battle/actors/BattleActorModel.h"
+#include "client/core/tools/KTool.h"
 #include "client/tables/dreamland/TplNpc.h"
 #include "client/tables/heroes/TplHero.h"
 #include "client/tutorial/GuideEnums.h"

@@ -3,7 +3,7 @@
 #include "client/battle/CardModel.h"
 #include "client/battle/SkillModel.h"
 #include "client/dreamland/CardLoadMng.h"
-#include "client/dreamland/DreamPlayerMng.h"
+#include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/i18n/I18n.h"
 #include "client/net/records/HeroRecords.h"

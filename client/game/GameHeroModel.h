@@ -6,9 +6,9 @@
 #include "client/game/HeroEnums.h"
 #include "client/tables/QualityEnums.h"
 #include "client/widgets/IGoodUI.h"
-#include "engine/base/Object.h"
 #include "engine/base/OrderedMap.h"
-#include "engine/base/Shared.h"
+#include "engine/base/lifetime/Object.h"
+#include "engine/base/lifetime/Shared.h"
 
 namespace selvarn {
 

@@ -5,7 +5,7 @@
 #include "client/battle/DreamBattleMng.h"
 #include "client/core/KEventSingleton.h"
 #include "client/dreamland/DreamMapMng.h"
-#include "client/dreamland/DreamPlayerMng.h"
+#include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/game/GameMng.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/game/menu/MainMenuUICtr.h"

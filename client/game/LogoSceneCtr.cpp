@@ -1,11 +1,11 @@
 #include "client/game/LogoSceneCtr.h"
 
 #include "client/core/KApp.h"
-#include "client/core/KTool.h"
+#include "client/core/tools/KTool.h"
 #include "engine/base/Log.h"
 #include "engine/bundle/Assets.h"
 #include "engine/render/Image.h"
-#include "engine/render/Sprite.h"
+#include "engine/render/pictures/Sprite.h"
 #include "engine/scene/ComponentRegistry.h"
 #include "engine/scene/Node.h"
 

@@ -2,7 +2,7 @@
 
 #include "client/game/HeroEnums.h"
 #include "client/heroes/GameHeroRightCommonUICtr.h"
-#include "engine/base/Shared.h"
+#include "engine/base/lifetime/Shared.h"
 
 namespace selvarn {
 

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "client/core/KTool.h"
 #include "client/core/NotBuiltYet.h"
+#include "client/core/tools/KTool.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/net/records/JsonItemModel.h"
 #include "client/net/records/JsonWeaponModel.h"

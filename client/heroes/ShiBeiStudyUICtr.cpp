@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "client/core/KTool.h"
+#include "client/core/tools/KTool.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/net/records/HeroRecords.h"
 #include "client/net/records/JsonItemModel.h"

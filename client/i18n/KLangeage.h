@@ -11,7 +11,7 @@
 #include "client/tables/CardEnums.h"
 #include "client/tables/GoodEnums.h"
 #include "client/tables/QualityEnums.h"
-#include "engine/base/Shared.h"
+#include "engine/base/lifetime/Shared.h"
 
 namespace selvarn {
 

@@ -1,9 +1,9 @@
 // The texts of dreamland runs.
 
-#include "client/dreamland/DreamPlayerMng.h"
-#include "client/dreamland/EquipModel.h"
 #include "client/dreamland/floor/MapEventDealMng.h"
 #include "client/dreamland/floor/MapEventSelectData.h"
+#include "client/dreamland/party/DreamPlayerMng.h"
+#include "client/dreamland/party/EquipModel.h"
 #include "client/i18n/KLangeage.h"
 #include "client/i18n/NameOf.h"
 #include "client/ui/ColorConst.h"

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "client/core/AppSettings.h"
 #include "client/core/KApp.h"
+#include "client/core/settings/AppSettings.h"
 #include "client/i18n/I18n.h"
 #include "client/net/NetHelpers.h"
 #include "client/ui/dialogs/KWaitSerUIMng.h"

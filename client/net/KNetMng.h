@@ -13,7 +13,7 @@
 #include "client/core/MonoSingleton.h"
 #include "client/net/KNetName.h"
 #include "client/net/wire/Wire.h"
-#include "engine/base/Event.h"
+#include "engine/base/lifetime/Event.h"
 #include "engine/json/JsonTree.h"
 #include "engine/platform/TcpClient.h"
 

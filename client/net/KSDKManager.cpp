@@ -1,9 +1,9 @@
 #include "client/net/KSDKManager.h"
 
-#include "client/core/AppSettings.h"
 #include "client/core/KApp.h"
 #include "client/core/KEventSingleton.h"
 #include "client/core/KPlatform.h"
+#include "client/core/settings/AppSettings.h"
 #include "client/game/GameMng.h"
 #include "client/game/LoginMng.h"
 #include "client/i18n/I18n.h"

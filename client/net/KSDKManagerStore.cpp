@@ -1,10 +1,10 @@
 // The side of `KSDKManager` that brings the player goods: payment, adverts and gift codes.
 
 #include "client/assets/audio/KAudioSingleton.h"
-#include "client/core/AppSettings.h"
 #include "client/core/KApp.h"
 #include "client/core/KEventSingleton.h"
 #include "client/core/KPlatform.h"
+#include "client/core/settings/AppSettings.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/i18n/I18n.h"
 #include "client/net/KSDKManager.h"

@@ -3,7 +3,7 @@
 #include <string>
 #include <string_view>
 
-#include "engine/base/Object.h"
+#include "engine/base/lifetime/Object.h"
 #include "engine/json/JsonTree.h"
 
 // The steps of the wire format under the names by which the game and its scripts know them. wire/Wire.h describes the

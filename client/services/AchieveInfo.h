@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "engine/base/Object.h"
+#include "engine/base/lifetime/Object.h"
 #include "engine/json/JsonRecord.h"
 
 namespace selvarn {

@@ -5,7 +5,7 @@
 #include "client/assets/KLoad.h"
 #include "client/battle/DreamBattleMng.h"
 #include "client/dreamland/DreamMapMng.h"
-#include "client/dreamland/EquipModel.h"
+#include "client/dreamland/party/EquipModel.h"
 #include "client/net/records/JsonMapModel.h"
 #include "client/net/records/robot/MachineRecords.h"
 #include "client/tables/goods/TplItem.h"

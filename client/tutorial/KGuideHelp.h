@@ -4,7 +4,7 @@
 
 #include "client/tables/eTplType.h"
 #include "client/tutorial/GuideEnums.h"
-#include "engine/base/Object.h"
+#include "engine/base/lifetime/Object.h"
 #include "engine/json/JsonRecord.h"
 #include "engine/json/NameKeyedMap.h"
 

@@ -2,7 +2,7 @@
 
 #include "client/core/ISceneCtr.h"
 #include "client/core/Singleton.h"
-#include "engine/base/Ref.h"
+#include "engine/base/lifetime/Ref.h"
 
 namespace selvarn {
 

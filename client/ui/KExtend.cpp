@@ -6,7 +6,7 @@
 #include "client/ui/ColorSpan.h"
 #include "engine/render/Graphic.h"
 #include "engine/widgets/Button.h"
-#include "engine/widgets/Layout.h"
+#include "engine/widgets/layout/Layout.h"
 
 namespace selvarn {
 namespace {

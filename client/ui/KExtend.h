@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "engine/base/Color.h"
-#include "engine/base/Delegate.h"
+#include "engine/base/lifetime/Delegate.h"
 #include "engine/scene/Node.h"
 
 namespace selvarn {

@@ -3,7 +3,7 @@
 #include <string_view>
 #include <typeinfo>
 
-#include "engine/base/Event.h"
+#include "engine/base/lifetime/Event.h"
 #include "engine/scene/Node.h"
 
 namespace selvarn {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/base/Ref.h"
-#include "engine/base/Shared.h"
+#include "engine/base/lifetime/Ref.h"
+#include "engine/base/lifetime/Shared.h"
 
 namespace selvarn {
 

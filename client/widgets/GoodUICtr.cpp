@@ -2,7 +2,7 @@
 
 #include "client/assets/KLoad.h"
 #include "client/assets/SpriteGetTool.h"
-#include "client/dreamland/EquipModel.h"
+#include "client/dreamland/party/EquipModel.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/net/records/JsonMapModel.h"
 #include "client/net/records/robot/MachineRecords.h"

@@ -1,6 +1,6 @@
 #include "client/widgets/SkillInfoDescUICtr.h"
 
-#include "client/core/KTool.h"
+#include "client/core/tools/KTool.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/i18n/I18n.h"
 #include "client/net/records/JsonWeaponModel.h"

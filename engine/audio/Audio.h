@@ -5,7 +5,7 @@
 
 #include "engine/audio/AudioClip.h"
 #include "engine/base/Service.h"
-#include "engine/base/Shared.h"
+#include "engine/base/lifetime/Shared.h"
 
 namespace selvarn {
 

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "engine/base/Object.h"
+#include "engine/base/lifetime/Object.h"
 
 namespace selvarn {
 

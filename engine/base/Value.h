@@ -9,8 +9,8 @@
 #include <type_traits>
 #include <variant>
 
-#include "engine/base/Ref.h"
-#include "engine/base/Shared.h"
+#include "engine/base/lifetime/Ref.h"
+#include "engine/base/lifetime/Shared.h"
 
 namespace selvarn {
 

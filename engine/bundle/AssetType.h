@@ -5,7 +5,7 @@
 #include <typeinfo>
 
 #include "engine/base/Asset.h"
-#include "engine/base/Shared.h"
+#include "engine/base/lifetime/Shared.h"
 
 /// Lets bundles hold assets of a class. One line in a .cpp file, inside the namespace:
 ///

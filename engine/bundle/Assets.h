@@ -6,9 +6,9 @@
 #include <vector>
 
 #include "engine/base/Asset.h"
-#include "engine/base/Delegate.h"
 #include "engine/base/Service.h"
-#include "engine/base/Shared.h"
+#include "engine/base/lifetime/Delegate.h"
+#include "engine/base/lifetime/Shared.h"
 
 namespace selvarn {
 

@@ -9,7 +9,7 @@
 #include <vector>
 
 #include "engine/base/Asset.h"
-#include "engine/base/Shared.h"
+#include "engine/base/lifetime/Shared.h"
 
 namespace selvarn {
 

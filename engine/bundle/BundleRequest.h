@@ -3,7 +3,7 @@
 #include <filesystem>
 
 #include "engine/base/AsyncOperation.h"
-#include "engine/base/Shared.h"
+#include "engine/base/lifetime/Shared.h"
 
 namespace selvarn {
 

@@ -4,8 +4,8 @@
 #include "engine/bundle/AssetType.h"
 #include "engine/bundle/Bundle.h"
 #include "engine/render/Material.h"
-#include "engine/render/Sprite.h"
-#include "engine/render/Texture.h"
+#include "engine/render/pictures/Sprite.h"
+#include "engine/render/pictures/Texture.h"
 #include "engine/scene/Fields.h"
 #include "engine/text/Font.h"
 

@@ -5,9 +5,9 @@
 #include <string_view>
 
 #include "engine/base/Asset.h"
-#include "engine/base/Delegate.h"
-#include "engine/base/Ref.h"
-#include "engine/base/Shared.h"
+#include "engine/base/lifetime/Delegate.h"
+#include "engine/base/lifetime/Ref.h"
+#include "engine/base/lifetime/Shared.h"
 
 namespace selvarn {
 

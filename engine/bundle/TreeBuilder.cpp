@@ -1,7 +1,7 @@
 #include "engine/bundle/TreeBuilder.h"
 
 #include "engine/bundle/NodePlan.h"
-#include "engine/render/Sprite.h"
+#include "engine/render/pictures/Sprite.h"
 
 namespace selvarn {
 namespace {

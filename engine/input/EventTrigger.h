@@ -2,7 +2,7 @@
 
 #include <map>
 
-#include "engine/base/Event.h"
+#include "engine/base/lifetime/Event.h"
 #include "engine/input/PointerEvent.h"
 #include "engine/scene/Component.h"
 

@@ -6,9 +6,9 @@
 #include <string>
 #include <vector>
 
-#include "engine/base/Delegate.h"
 #include "engine/base/Math.h"
 #include "engine/base/Service.h"
+#include "engine/base/lifetime/Delegate.h"
 
 namespace selvarn {
 

@@ -19,7 +19,7 @@
 #include <optional>
 
 #include "engine/base/OrderedMap.h"
-#include "engine/base/Shared.h"
+#include "engine/base/lifetime/Shared.h"
 #include "engine/json/JsonTree.h"
 
 namespace selvarn {

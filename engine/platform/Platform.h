@@ -8,7 +8,7 @@
 #include <vector>
 
 #include "engine/base/Service.h"
-#include "engine/base/Shared.h"
+#include "engine/base/lifetime/Shared.h"
 
 namespace selvarn {
 

@@ -6,9 +6,9 @@
 #include <limits>
 
 #include "engine/base/Log.h"
-#include "engine/render/DistanceField.h"
 #include "engine/render/Image.h"
-#include "engine/render/Texture.h"
+#include "engine/render/pictures/DistanceField.h"
+#include "engine/render/pictures/Texture.h"
 #include "engine/scene/Node.h"
 #include "engine/scene/Screen.h"
 

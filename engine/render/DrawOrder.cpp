@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "engine/render/Canvas.h"
-#include "engine/render/CanvasGroup.h"
 #include "engine/render/Image.h"
-#include "engine/render/Mask.h"
+#include "engine/render/canvas/Canvas.h"
+#include "engine/render/canvas/CanvasGroup.h"
+#include "engine/render/canvas/Mask.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Screen.h"
 

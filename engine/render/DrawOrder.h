@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/base/Math.h"
-#include "engine/base/Ref.h"
+#include "engine/base/lifetime/Ref.h"
 
 namespace selvarn {
 

@@ -2,7 +2,7 @@
 
 #include "engine/base/Color.h"
 #include "engine/base/Math.h"
-#include "engine/base/Shared.h"
+#include "engine/base/lifetime/Shared.h"
 #include "engine/render/Visual.h"
 
 namespace selvarn {

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "engine/render/DrawList.h"
-#include "engine/render/Sprite.h"
-#include "engine/render/Texture.h"
+#include "engine/render/pictures/Sprite.h"
+#include "engine/render/pictures/Texture.h"
 #include "engine/scene/ComponentRegistry.h"
 #include "engine/scene/Fields.h"
 

@@ -5,7 +5,7 @@
 
 #include "engine/base/Asset.h"
 #include "engine/base/Enum.h"
-#include "engine/base/Shared.h"
+#include "engine/base/lifetime/Shared.h"
 
 namespace selvarn {
 

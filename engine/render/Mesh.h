@@ -5,8 +5,8 @@
 #include <vector>
 
 #include "engine/base/Math.h"
-#include "engine/base/Ref.h"
-#include "engine/render/Sprite.h"
+#include "engine/base/lifetime/Ref.h"
+#include "engine/render/pictures/Sprite.h"
 
 namespace selvarn {
 

@@ -5,7 +5,7 @@
 #include <cmath>
 
 #include "engine/render/DrawList.h"
-#include "engine/render/Sprite.h"
+#include "engine/render/pictures/Sprite.h"
 #include "engine/scene/ComponentRegistry.h"
 #include "engine/scene/Fields.h"
 #include "engine/scene/Time.h"

@@ -3,8 +3,8 @@
 #include <memory>
 
 #include "engine/base/Service.h"
-#include "engine/render/Bitmap.h"
 #include "engine/render/DrawList.h"
+#include "engine/render/pictures/Bitmap.h"
 
 namespace selvarn {
 

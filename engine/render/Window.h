@@ -3,7 +3,7 @@
 #include <string>
 
 #include "engine/base/Math.h"
-#include "engine/base/Object.h"
+#include "engine/base/lifetime/Object.h"
 
 union SDL_Event;
 

@@ -3,8 +3,8 @@
 #include <memory>
 #include <string_view>
 
-#include "engine/base/Delegate.h"
-#include "engine/base/Ref.h"
+#include "engine/base/lifetime/Delegate.h"
+#include "engine/base/lifetime/Ref.h"
 #include "engine/scene/Routine.h"
 
 namespace selvarn {

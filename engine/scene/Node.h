@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "engine/base/Math.h"
-#include "engine/base/Ref.h"
+#include "engine/base/lifetime/Ref.h"
 #include "engine/scene/Component.h"
 
 namespace selvarn {

@@ -6,7 +6,7 @@
 #include <utility>
 
 #include "engine/base/AsyncOperation.h"
-#include "engine/base/Shared.h"
+#include "engine/base/lifetime/Shared.h"
 
 namespace selvarn {
 

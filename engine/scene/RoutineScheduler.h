@@ -3,8 +3,8 @@
 #include <memory>
 #include <vector>
 
-#include "engine/base/Ref.h"
 #include "engine/base/Service.h"
+#include "engine/base/lifetime/Ref.h"
 #include "engine/scene/Routine.h"
 
 namespace selvarn {

@@ -7,8 +7,8 @@
 #include <string>
 #include <string_view>
 
-#include "engine/base/Delegate.h"
 #include "engine/base/Value.h"
+#include "engine/base/lifetime/Delegate.h"
 
 namespace selvarn {
 

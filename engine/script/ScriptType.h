@@ -4,7 +4,7 @@
 #include <memory>
 #include <typeinfo>
 
-#include "engine/base/Ref.h"
+#include "engine/base/lifetime/Ref.h"
 #include "engine/script/ScriptSlot.h"
 
 // How C++ types and members are described to the script bridge. The descriptions are constant data with a few small

@@ -15,10 +15,10 @@
 #include <vector>
 
 #include "engine/base/Color.h"
-#include "engine/base/Event.h"
 #include "engine/base/Math.h"
 #include "engine/base/OrderedMap.h"
 #include "engine/base/Value.h"
+#include "engine/base/lifetime/Event.h"
 #include "engine/script/ScriptType.h"
 
 namespace selvarn {

@@ -5,7 +5,7 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/base/Event.h"
+#include "engine/base/lifetime/Event.h"
 #include "engine/skeleton/Skeleton.h"
 
 namespace selvarn {

@@ -3,7 +3,7 @@
 #include "engine/bundle/AssetType.h"
 #include "engine/bundle/Bundle.h"
 #include "engine/render/DrawList.h"
-#include "engine/render/Texture.h"
+#include "engine/render/pictures/Texture.h"
 #include "engine/scene/ComponentRegistry.h"
 #include "engine/scene/Fields.h"
 #include "engine/scene/Time.h"

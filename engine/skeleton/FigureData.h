@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "engine/base/Asset.h"
-#include "engine/base/Shared.h"
+#include "engine/base/lifetime/Shared.h"
 #include "engine/skeleton/Animation.h"
 
 namespace selvarn {

@@ -3,7 +3,7 @@
 #include <string>
 
 #include "engine/base/Asset.h"
-#include "engine/base/Shared.h"
+#include "engine/base/lifetime/Shared.h"
 
 namespace selvarn {
 

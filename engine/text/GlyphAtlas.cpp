@@ -4,7 +4,7 @@
 #include <cmath>
 #include <utility>
 
-#include "engine/render/DistanceField.h"
+#include "engine/render/pictures/DistanceField.h"
 #include "engine/text/FontFace.h"
 
 namespace selvarn {

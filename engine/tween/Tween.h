@@ -3,7 +3,7 @@
 #include <memory>
 #include <string>
 
-#include "engine/base/Delegate.h"
+#include "engine/base/lifetime/Delegate.h"
 #include "engine/tween/Ease.h"
 
 namespace selvarn {

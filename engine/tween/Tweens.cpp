@@ -4,8 +4,8 @@
 #include <cmath>
 #include <random>
 
-#include "engine/render/CanvasGroup.h"
 #include "engine/render/Image.h"
+#include "engine/render/canvas/CanvasGroup.h"
 #include "engine/scene/Node.h"
 #include "engine/scene/Time.h"
 #include "engine/tween/Playback.h"

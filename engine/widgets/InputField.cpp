@@ -5,8 +5,8 @@
 
 #include "engine/base/Utf8.h"
 #include "engine/input/Input.h"
-#include "engine/render/Mask.h"
 #include "engine/render/RawImage.h"
+#include "engine/render/canvas/Mask.h"
 #include "engine/scene/ComponentRegistry.h"
 #include "engine/scene/Fields.h"
 #include "engine/scene/Scene.h"

@@ -3,10 +3,10 @@
 #include <string>
 #include <string_view>
 
-#include "engine/base/Event.h"
+#include "engine/base/lifetime/Event.h"
 #include "engine/text/Text.h"
 #include "engine/widgets/Control.h"
-#include "engine/widgets/Spacing.h"
+#include "engine/widgets/layout/Spacing.h"
 
 namespace selvarn {
 

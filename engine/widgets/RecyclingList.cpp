@@ -5,7 +5,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/scene/Fields.h"
-#include "engine/widgets/GridLayout.h"
+#include "engine/widgets/layout/GridLayout.h"
 
 namespace selvarn {
 

@@ -2,11 +2,11 @@
 
 #include <cmath>
 
-#include "engine/render/Mask.h"
+#include "engine/render/canvas/Mask.h"
 #include "engine/scene/ComponentRegistry.h"
 #include "engine/scene/Fields.h"
 #include "engine/scene/Time.h"
-#include "engine/widgets/Layout.h"
+#include "engine/widgets/layout/Layout.h"
 
 namespace selvarn {
 

@@ -5,7 +5,7 @@
 #include "engine/base/Enum.h"
 #include "engine/input/PointerEvent.h"
 #include "engine/scene/Component.h"
-#include "engine/widgets/Spacing.h"
+#include "engine/widgets/layout/Spacing.h"
 
 namespace selvarn {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/base/Event.h"
+#include "engine/base/lifetime/Event.h"
 #include "engine/widgets/Control.h"
 
 namespace selvarn {

@@ -1,5 +1,5 @@
-#include "client/battle/BattleActorCtr.h"
 #include "client/battle/DreamBattleMng.h"
+#include "client/battle/actors/BattleActorCtr.h"
 #include "client/core/KEventName.h"
 #include "client/core/KEventSingleton.h"
 #include "client/dreamland/DreamInfo.h"

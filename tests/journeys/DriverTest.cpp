@@ -3,7 +3,7 @@
 
 #include <sys/wait.h>
 
-#include "client/core/KTool.h"
+#include "client/core/tools/KTool.h"
 #include "client/net/KNetMng.h"
 #include "engine/bundle/Template.h"
 #include "engine/platform/Files.h"

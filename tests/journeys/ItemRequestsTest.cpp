@@ -1,5 +1,5 @@
 #include "client/assets/KLoad.h"
-#include "client/core/KTool.h"
+#include "client/core/tools/KTool.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/net/records/JsonApModel.h"
 #include "client/net/records/JsonItemModel.h"

@@ -1,4 +1,4 @@
-#include "client/core/AppSettings.h"
+#include "client/core/settings/AppSettings.h"
 #include "client/dreamland/DreamInfo.h"
 #include "client/dreamland/DreamMapMng.h"
 #include "client/game/GamePlayerMng.h"

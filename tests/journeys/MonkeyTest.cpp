@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "client/core/KTool.h"
+#include "client/core/tools/KTool.h"
 #include "client/ui/dialogs/CommonSureUICtr.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Node.h"

@@ -1,12 +1,12 @@
 #include <gmock/gmock.h>
 
 #include "client/battle/CardModel.h"
-#include "client/core/KGameSetupSingleton.h"
-#include "client/core/KTool.h"
+#include "client/core/settings/KGameSetupSingleton.h"
+#include "client/core/tools/KTool.h"
 #include "client/dreamland/CardLoadMng.h"
 #include "client/dreamland/DreamInfo.h"
-#include "client/dreamland/EquipModel.h"
 #include "client/dreamland/floor/MapEventSelectData.h"
+#include "client/dreamland/party/EquipModel.h"
 #include "client/dreamland/party/MapEquipGenMng.h"
 #include "client/screens/dreamland/pages/BattleFindCardUICtr.h"
 #include "client/screens/dreamland/pages/CardGenreDisplay.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/dreamland/DreamMapMng.h"
-#include "client/dreamland/DreamPlayerMng.h"
+#include "client/dreamland/party/DreamPlayerMng.h"
 #include "tests/journeys/PlayTest.h"
 #include "tools/driver/RunShortcuts.h"
 

@@ -1,8 +1,8 @@
 #include "tests/support/CanvasTest.h"
 
-#include "engine/render/Canvas.h"
-#include "engine/render/CanvasScaler.h"
 #include "engine/render/Renderer.h"
+#include "engine/render/canvas/Canvas.h"
+#include "engine/render/canvas/CanvasScaler.h"
 
 namespace selvarn {
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/base/Color.h"
-#include "engine/render/Bitmap.h"
 #include "engine/render/Image.h"
+#include "engine/render/pictures/Bitmap.h"
 #include "engine/scene/Node.h"
 #include "tests/support/EngineTest.h"
 

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/audio/AudioClip.h"
-#include "engine/base/Shared.h"
+#include "engine/base/lifetime/Shared.h"
 
 namespace selvarn::TestSound {
 

@@ -1,8 +1,8 @@
 #include "tests/support/WidgetTest.h"
 
 #include "engine/input/Input.h"
-#include "engine/render/Canvas.h"
-#include "engine/render/CanvasScaler.h"
+#include "engine/render/canvas/Canvas.h"
+#include "engine/render/canvas/CanvasScaler.h"
 #include "engine/scene/Screen.h"
 #include "engine/widgets/HitArea.h"
 

@@ -1,10 +1,10 @@
 #include "tools/driver/Album.h"
 
-#include "client/core/KTool.h"
+#include "client/core/tools/KTool.h"
 #include "client/ui/panels/KUISingleton.h"
 #include "engine/platform/Files.h"
-#include "engine/render/Bitmap.h"
 #include "engine/render/Renderer.h"
+#include "engine/render/pictures/Bitmap.h"
 
 namespace selvarn {
 

@@ -2,14 +2,14 @@
 
 #include <algorithm>
 
-#include "client/battle/BattleActorCtr.h"
 #include "client/battle/DreamBattleMng.h"
+#include "client/battle/actors/BattleActorCtr.h"
 #include "client/net/records/JsonCardModel.h"
-#include "client/screens/battle/AITopAttackInfoUICtr.h"
-#include "client/screens/battle/AttackInfoItem.h"
 #include "client/screens/battle/BattleCardUICtr.h"
-#include "client/screens/battle/BuffItemUICtr.h"
 #include "client/screens/battle/MapBattlingUICtr.h"
+#include "client/screens/battle/fighters/AITopAttackInfoUICtr.h"
+#include "client/screens/battle/fighters/AttackInfoItem.h"
+#include "client/screens/battle/fighters/BuffItemUICtr.h"
 #include "client/ui/panels/KUISingleton.h"
 #include "client/widgets/cards/BaseCardUICtr.h"
 #include "engine/text/Text.h"

@@ -1,9 +1,9 @@
 #include "tools/driver/RunShortcuts.h"
 
-#include "client/battle/BattleActorCtr.h"
-#include "client/battle/BattleActorModel.h"
 #include "client/battle/BattleEnums.h"
 #include "client/battle/DreamBattleMng.h"
+#include "client/battle/actors/BattleActorCtr.h"
+#include "client/battle/actors/BattleActorModel.h"
 #include "client/dreamland/DreamInfo.h"
 #include "client/dreamland/DreamMapMng.h"
 #include "client/dreamland/floor/MapEventGenMng.h"

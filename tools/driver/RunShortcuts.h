@@ -3,7 +3,7 @@
 // Short ways into a dreamland run, for scripts and tests. Each throws when the game does not get there.
 
 #include "client/dreamland/DreamEnums.h"
-#include "engine/base/Shared.h"
+#include "engine/base/lifetime/Shared.h"
 
 namespace selvarn {
 

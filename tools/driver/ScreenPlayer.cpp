@@ -4,8 +4,8 @@
 
 #include "client/assets/figures/KSkelPeopleCtr.h"
 #include "client/battle/DreamBattleMng.h"
-#include "client/battle/LeftBAC.h"
 #include "client/battle/SkillModel.h"
+#include "client/battle/actors/LeftBAC.h"
 #include "client/net/records/JsonCardModel.h"
 #include "client/screens/battle/BattleCardUICtr.h"
 #include "client/screens/battle/MapBattlingUICtr.h"

@@ -3,9 +3,9 @@
 #include <functional>
 #include <string_view>
 
-#include "client/core/SeededRandom.h"
-#include "engine/base/Ref.h"
-#include "engine/base/Shared.h"
+#include "client/core/tools/SeededRandom.h"
+#include "engine/base/lifetime/Ref.h"
+#include "engine/base/lifetime/Shared.h"
 
 namespace selvarn {
 

@@ -7,7 +7,7 @@
 #include "engine/input/PointerDispatcher.h"
 #include "engine/render/DrawOrder.h"
 #include "engine/render/Image.h"
-#include "engine/render/Sprite.h"
+#include "engine/render/pictures/Sprite.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Screen.h"
 #include "engine/text/Text.h"

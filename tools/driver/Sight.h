@@ -8,7 +8,7 @@
 #include <vector>
 
 #include "engine/base/Math.h"
-#include "engine/base/Ref.h"
+#include "engine/base/lifetime/Ref.h"
 
 namespace selvarn {
 

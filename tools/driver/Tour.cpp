@@ -3,13 +3,13 @@
 #include <sstream>
 
 #include "client/assets/figures/KSkelPeopleCtr.h"
-#include "client/battle/BattleActorCtr.h"
 #include "client/battle/CardModel.h"
 #include "client/battle/DreamBattleMng.h"
+#include "client/battle/actors/BattleActorCtr.h"
 #include "client/battle/triggers/BuffTool.h"
 #include "client/dreamland/DreamMapMng.h"
-#include "client/dreamland/DreamPlayerMng.h"
-#include "client/dreamland/EquipModel.h"
+#include "client/dreamland/party/DreamPlayerMng.h"
+#include "client/dreamland/party/EquipModel.h"
 #include "client/dreamland/party/MapEquipGenMng.h"
 #include "client/heroes/list/HeroShowUICtr.h"
 #include "client/screens/battle/hand/ZhenFaSelectUICtr.h"

@@ -3,7 +3,7 @@
 #include "engine/bundle/AssetType.h"
 #include "engine/bundle/Assets.h"
 #include "engine/bundle/BundleWriter.h"
-#include "engine/render/Sprite.h"
+#include "engine/render/pictures/Sprite.h"
 #include "tools/packer/RecipeCache.h"
 #include "tools/packer/art/Atlas.h"
 

@@ -3,7 +3,7 @@
 #include "client/assets/KResourceMng.h"
 #include "client/assets/eABType.h"
 #include "client/assets/figures/AnimEnums.h"
-#include "client/core/KGameSetupSingleton.h"
+#include "client/core/settings/KGameSetupSingleton.h"
 #include "client/game/HeroEnums.h"
 #include "client/i18n/I18n.h"
 #include "engine/audio/AudioSource.h"

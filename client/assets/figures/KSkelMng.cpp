@@ -9,7 +9,7 @@
 #include "client/assets/pools/KPoolName.h"
 #include "client/assets/pools/KPoolSingleton.h"
 #include "client/battle/attacks/BulletCtr.h"
-#include "client/core/KTool.h"
+#include "client/core/tools/KTool.h"
 #include "client/dreamland/DreamMapMng.h"
 #include "client/tables/heroes/TplHero.h"
 #include "engine/base/Log.h"

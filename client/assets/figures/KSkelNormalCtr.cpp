@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "client/assets/MaterialTool.h"
-#include "client/core/KTool.h"
+#include "client/core/tools/KTool.h"
 #include "engine/base/Strings.h"
 #include "engine/scene/Node.h"
 #include "engine/skeleton/Figure.h"

@@ -3,11 +3,11 @@
 #include "client/assets/KResourceMng.h"
 #include "client/assets/pools/KPoolSingleton.h"
 #include "client/assets/pools/SpawnPool.h"
-#include "client/core/KTool.h"
+#include "client/core/tools/KTool.h"
 #include "client/ui/CanvasSortOrder.h"
 #include "engine/base/Log.h"
 #include "engine/bundle/Template.h"
-#include "engine/render/Canvas.h"
+#include "engine/render/canvas/Canvas.h"
 #include "engine/scene/Node.h"
 #include "engine/tween/Tweens.h"
 

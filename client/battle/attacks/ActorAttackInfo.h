@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/base/Delegate.h"
+#include "engine/base/lifetime/Delegate.h"
 
 namespace selvarn {
 

@@ -9,7 +9,7 @@
 #include "client/assets/figures/KSkelPeopleCtr.h"
 #include "client/assets/pools/KPoolName.h"
 #include "client/assets/pools/KPoolSingleton.h"
-#include "client/battle/BattleActorCtr.h"
+#include "client/battle/actors/BattleActorCtr.h"
 #include "client/battle/attacks/ActorAttackInfo.h"
 #include "client/battle/powers/DealPowerResultModel.h"
 #include "client/tables/heroes/TplHero.h"

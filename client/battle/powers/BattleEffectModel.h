@@ -6,8 +6,8 @@
 
 #include "client/battle/BattleEnums.h"
 #include "client/battle/EffectEnums.h"
-#include "engine/base/Object.h"
-#include "engine/base/Shared.h"
+#include "engine/base/lifetime/Object.h"
+#include "engine/base/lifetime/Shared.h"
 
 namespace selvarn {
 

@@ -2,12 +2,12 @@
 
 #include <fmt/format.h>
 
-#include "client/battle/BattleActorCtr.h"
 #include "client/battle/DreamBattleMng.h"
+#include "client/battle/actors/BattleActorCtr.h"
 #include "client/battle/powers/DealPowerResultModel.h"
 #include "client/battle/powers/values/CardPowerEV.h"
 #include "client/battle/powers/values/CardPowerEVFactroy.h"
-#include "client/dreamland/DreamPlayerMng.h"
+#include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/net/records/JsonCardModel.h"
 
 namespace selvarn {

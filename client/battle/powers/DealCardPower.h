@@ -7,10 +7,10 @@
 #include "client/battle/BattleEnums.h"
 #include "client/battle/powers/BattleEffectModel.h"
 #include "client/battle/triggers/TriggerInfo.h"
-#include "engine/base/Object.h"
-#include "engine/base/Ref.h"
-#include "engine/base/Shared.h"
 #include "engine/base/Value.h"
+#include "engine/base/lifetime/Object.h"
+#include "engine/base/lifetime/Ref.h"
+#include "engine/base/lifetime/Shared.h"
 
 namespace selvarn {
 

@@ -4,8 +4,8 @@
 
 #include <fmt/format.h>
 
-#include "client/battle/BattleActorCtr.h"
 #include "client/battle/CardModel.h"
+#include "client/battle/actors/BattleActorCtr.h"
 #include "client/battle/powers/PowerTexts.h"
 #include "client/battle/powers/handlers/BoardPowers.h"
 #include "client/battle/powers/handlers/BuffPowers.h"
@@ -17,7 +17,7 @@
 #include "client/battle/powers/handlers/NumberPowers.h"
 #include "client/battle/powers/handlers/SpecialPowers.h"
 #include "client/battle/triggers/BattleZhenFaCtr.h"
-#include "client/dreamland/DreamPlayerMng.h"
+#include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/tables/cards/BoardCardRows.h"
 #include "client/ui/KExtend.h"
 #include "engine/base/Strings.h"

@@ -4,8 +4,8 @@
 #include <vector>
 
 #include "client/battle/powers/BattleEffectModel.h"
-#include "engine/base/Ref.h"
-#include "engine/base/Shared.h"
+#include "engine/base/lifetime/Ref.h"
+#include "engine/base/lifetime/Shared.h"
 
 namespace selvarn {
 

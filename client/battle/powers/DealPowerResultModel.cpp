@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "client/battle/BattleActorCtr.h"
 #include "client/battle/DreamBattleMng.h"
+#include "client/battle/actors/BattleActorCtr.h"
 
 namespace selvarn {
 

@@ -5,8 +5,8 @@
 #include "client/assets/figures/AnimEnums.h"
 #include "client/battle/BattleEnums.h"
 #include "client/battle/triggers/TriggerInfo.h"
-#include "engine/base/Object.h"
-#include "engine/base/Ref.h"
+#include "engine/base/lifetime/Object.h"
+#include "engine/base/lifetime/Ref.h"
 
 namespace selvarn {
 

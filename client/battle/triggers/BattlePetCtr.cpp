@@ -3,8 +3,8 @@
 #include <utility>
 
 #include "client/assets/figures/KSkelPeopleCtr.h"
-#include "client/battle/BattleActorCtr.h"
 #include "client/battle/DreamBattleMng.h"
+#include "client/battle/actors/BattleActorCtr.h"
 #include "client/battle/triggers/BoardTiming.h"
 #include "client/dreamland/DreamMapMng.h"
 #include "client/tables/cards/BoardCardRows.h"

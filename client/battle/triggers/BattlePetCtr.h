@@ -2,7 +2,7 @@
 
 #include "client/battle/powers/BattleEffectModel.h"
 #include "client/widgets/cards/IOtherCard.h"
-#include "engine/base/Ref.h"
+#include "engine/base/lifetime/Ref.h"
 
 namespace selvarn {
 

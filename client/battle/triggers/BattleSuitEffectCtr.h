@@ -6,8 +6,8 @@
 #include "client/battle/BattleEnums.h"
 #include "client/battle/EffectEnums.h"
 #include "client/battle/TriggerChain.h"
-#include "engine/base/Object.h"
-#include "engine/base/Ref.h"
+#include "engine/base/lifetime/Object.h"
+#include "engine/base/lifetime/Ref.h"
 
 namespace selvarn {
 

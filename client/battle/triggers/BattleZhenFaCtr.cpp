@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
-#include "client/battle/BattleActorCtr.h"
 #include "client/battle/CardModel.h"
 #include "client/battle/DreamBattleMng.h"
+#include "client/battle/actors/BattleActorCtr.h"
 #include "client/battle/triggers/BoardTiming.h"
 #include "client/battle/triggers/TriggerInfo.h"
-#include "client/core/KTool.h"
+#include "client/core/tools/KTool.h"
 #include "client/i18n/I18n.h"
 #include "client/tables/cards/BoardCardRows.h"
 #include "client/ui/ColorConst.h"

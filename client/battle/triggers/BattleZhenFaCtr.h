@@ -6,7 +6,7 @@
 #include "client/battle/EffectEnums.h"
 #include "client/battle/TriggerChain.h"
 #include "client/widgets/cards/IOtherCard.h"
-#include "engine/base/Ref.h"
+#include "engine/base/lifetime/Ref.h"
 
 namespace selvarn {
 

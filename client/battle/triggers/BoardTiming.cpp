@@ -1,8 +1,8 @@
 #include "client/battle/triggers/BoardTiming.h"
 
-#include "client/battle/BattleActorCtr.h"
 #include "client/battle/CardModel.h"
-#include "client/core/KTool.h"
+#include "client/battle/actors/BattleActorCtr.h"
+#include "client/core/tools/KTool.h"
 
 namespace selvarn {
 

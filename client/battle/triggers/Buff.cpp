@@ -3,12 +3,12 @@
 #include <algorithm>
 
 #include "client/assets/KLoad.h"
-#include "client/battle/BattleActorCtr.h"
 #include "client/battle/DreamBattleMng.h"
 #include "client/battle/IBattleScreen.h"
-#include "client/core/KTool.h"
+#include "client/battle/actors/BattleActorCtr.h"
+#include "client/core/tools/KTool.h"
 #include "client/i18n/I18n.h"
-#include "client/screens/battle/BuffItemUICtr.h"
+#include "client/screens/battle/fighters/BuffItemUICtr.h"
 #include "client/tables/cards/TplBuff.h"
 #include "engine/tween/Tweens.h"
 

@@ -2,8 +2,8 @@
 
 #include <array>
 
-#include "client/battle/BattleActorCtr.h"
 #include "client/battle/DreamBattleMng.h"
+#include "client/battle/actors/BattleActorCtr.h"
 #include "client/battle/triggers/buffs/CardBuffs.h"
 #include "client/battle/triggers/buffs/DamageBuffs.h"
 #include "client/battle/triggers/buffs/Debuffs.h"

@@ -1,7 +1,7 @@
 #include "client/battle/triggers/DreamBuff.h"
 
 #include "client/assets/KLoad.h"
-#include "client/dreamland/DreamPlayerMng.h"
+#include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/i18n/I18n.h"
 #include "client/screens/dreamland/map/MapSelectUICtr.h"
 

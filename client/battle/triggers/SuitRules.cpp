@@ -7,15 +7,15 @@
 #include <array>
 #include <optional>
 
-#include "client/battle/BattleActorCtr.h"
 #include "client/battle/CardModel.h"
 #include "client/battle/DreamBattleMng.h"
+#include "client/battle/actors/BattleActorCtr.h"
 #include "client/battle/triggers/BattleSuitEffectCtr.h"
 #include "client/battle/triggers/Buff.h"
 #include "client/battle/triggers/BuffTool.h"
-#include "client/core/KTool.h"
+#include "client/core/tools/KTool.h"
 #include "client/dreamland/CardLoadMng.h"
-#include "client/dreamland/DreamPlayerMng.h"
+#include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/tables/cards/TplBuff.h"
 
 namespace selvarn {

@@ -1,6 +1,6 @@
 #include "client/dreamland/floor/DealEventHelp.h"
 
-#include "client/core/SeededRandom.h"
+#include "client/core/tools/SeededRandom.h"
 #include "client/dreamland/floor/MapEventSelectData.h"
 
 namespace selvarn {

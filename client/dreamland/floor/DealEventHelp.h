@@ -2,9 +2,9 @@
 
 #include <string>
 
-#include "engine/base/Delegate.h"
-#include "engine/base/Object.h"
-#include "engine/base/Shared.h"
+#include "engine/base/lifetime/Delegate.h"
+#include "engine/base/lifetime/Object.h"
+#include "engine/base/lifetime/Shared.h"
 
 namespace selvarn {
 

@@ -5,8 +5,8 @@
 #include <vector>
 
 #include "client/dreamland/DreamEnums.h"
-#include "engine/base/Object.h"
-#include "engine/base/Shared.h"
+#include "engine/base/lifetime/Object.h"
+#include "engine/base/lifetime/Shared.h"
 #include "engine/json/NameKeyedMap.h"
 
 namespace selvarn {

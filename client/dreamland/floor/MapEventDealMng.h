@@ -5,7 +5,7 @@
 
 #include "client/dreamland/DreamEnums.h"
 #include "client/tables/dreamland/TplMapEvent.h"
-#include "engine/base/Delegate.h"
+#include "engine/base/lifetime/Delegate.h"
 
 namespace selvarn {
 

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "client/core/SeededRandom.h"
-#include "client/dreamland/DreamPlayerMng.h"
+#include "client/core/tools/SeededRandom.h"
 #include "client/dreamland/floor/MapEventData.h"
 #include "client/dreamland/floor/MapEventLoadMng.h"
+#include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/i18n/I18n.h"
 #include "client/i18n/KLangeage.h"
 #include "client/tables/dreamland/TplMapEvent.h"

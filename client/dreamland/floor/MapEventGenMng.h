@@ -3,7 +3,7 @@
 #include "client/core/Singleton.h"
 #include "client/dreamland/DreamEnums.h"
 #include "engine/base/OrderedMap.h"
-#include "engine/base/Shared.h"
+#include "engine/base/lifetime/Shared.h"
 
 namespace selvarn {
 

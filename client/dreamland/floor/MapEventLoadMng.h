@@ -3,7 +3,7 @@
 #include <map>
 
 #include "client/core/Singleton.h"
-#include "engine/base/Shared.h"
+#include "engine/base/lifetime/Shared.h"
 
 namespace selvarn {
 

@@ -4,7 +4,7 @@
 
 #include "client/battle/EffectEnums.h"
 #include "client/dreamland/DreamEnums.h"
-#include "engine/base/Object.h"
+#include "engine/base/lifetime/Object.h"
 
 namespace selvarn {
 

@@ -1,6 +1,6 @@
 #include "client/dreamland/floor/MapFoodGenMng.h"
 
-#include "client/core/KTool.h"
+#include "client/core/tools/KTool.h"
 #include "client/i18n/I18n.h"
 #include "client/net/records/JsonItemModel.h"
 #include "engine/base/Log.h"

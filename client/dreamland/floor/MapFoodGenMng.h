@@ -5,7 +5,7 @@
 
 #include "client/core/Singleton.h"
 #include "engine/base/OrderedMap.h"
-#include "engine/base/Shared.h"
+#include "engine/base/lifetime/Shared.h"
 
 namespace selvarn {
 

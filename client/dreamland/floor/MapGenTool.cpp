@@ -4,7 +4,7 @@
 
 #include <algorithm>
 
-#include "client/core/KTool.h"
+#include "client/core/tools/KTool.h"
 #include "client/dreamland/DreamInfo.h"
 #include "client/i18n/I18n.h"
 #include "client/tables/dreamland/LevelRows.h"

@@ -5,10 +5,10 @@
 
 #include "client/assets/audio/KAudioName.h"
 #include "client/assets/audio/KAudioSingleton.h"
-#include "client/dreamland/DreamHeroModel.h"
-#include "client/dreamland/DreamPlayerMng.h"
-#include "client/dreamland/EquipModel.h"
 #include "client/dreamland/SavedRun.h"
+#include "client/dreamland/party/DreamHeroModel.h"
+#include "client/dreamland/party/DreamPlayerMng.h"
+#include "client/dreamland/party/EquipModel.h"
 #include "client/i18n/I18n.h"
 #include "client/tables/dreamland/TplSuit.h"
 #include "client/ui/ColorConst.h"

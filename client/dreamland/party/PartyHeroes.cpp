@@ -4,9 +4,9 @@
 
 #include "client/battle/CardModel.h"
 #include "client/battle/SkillModel.h"
-#include "client/dreamland/DreamHeroModel.h"
-#include "client/dreamland/DreamPlayerMng.h"
 #include "client/dreamland/SavedRun.h"
+#include "client/dreamland/party/DreamHeroModel.h"
+#include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/tables/heroes/TplHero.h"
 #include "client/tutorial/GuideEnums.h"

@@ -4,7 +4,7 @@
 
 #include "client/core/KApp.h"
 #include "client/core/KEventSingleton.h"
-#include "client/core/KTool.h"
+#include "client/core/tools/KTool.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/heroes/GameWeaponInfoUICtr.h"
 #include "client/heroes/ShiBeiCardUICtr.h"

@@ -2,7 +2,7 @@
 
 #include "client/core/KApp.h"
 #include "client/core/KEventSingleton.h"
-#include "client/core/KTool.h"
+#include "client/core/tools/KTool.h"
 #include "client/dreamland/DreamMapMng.h"
 #include "client/dreamland/SavedRun.h"
 #include "client/game/GamePlayerMng.h"

@@ -4,12 +4,12 @@
 #include <cmath>
 
 #include "client/assets/KLoad.h"
-#include "client/core/AppSettings.h"
-#include "client/core/CustomInfos.h"
 #include "client/core/KApp.h"
 #include "client/core/KEventSingleton.h"
-#include "client/core/KGameSetupSingleton.h"
-#include "client/core/KTool.h"
+#include "client/core/settings/AppSettings.h"
+#include "client/core/settings/CustomInfos.h"
+#include "client/core/settings/KGameSetupSingleton.h"
+#include "client/core/tools/KTool.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/game/menu/MainMenuLeftUICtr.h"
 #include "client/game/menu/MainMenuRightUICtr.h"

@@ -1,6 +1,6 @@
 // What the talents of the owned heroes add up to in `GamePlayerMng`. A talent's id says what it does.
 
-#include "client/core/KTool.h"
+#include "client/core/tools/KTool.h"
 #include "client/dreamland/DreamEnums.h"
 #include "client/game/GameHeroModel.h"
 #include "client/game/GamePlayerMng.h"

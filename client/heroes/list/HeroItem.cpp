@@ -3,7 +3,7 @@
 #include "client/assets/MaterialTool.h"
 #include "client/assets/SpriteGetTool.h"
 #include "client/core/KApp.h"
-#include "client/core/KTool.h"
+#include "client/core/tools/KTool.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/heroes/GameHeroInfoUICtr.h"
 #include "client/i18n/I18n.h"

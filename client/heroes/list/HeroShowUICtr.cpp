@@ -8,7 +8,7 @@
 #include "client/assets/figures/KSkelNormalCtr.h"
 #include "client/assets/figures/KTexsCtr.h"
 #include "client/core/AppState.h"
-#include "client/core/KTool.h"
+#include "client/core/tools/KTool.h"
 #include "client/i18n/I18n.h"
 #include "client/tables/heroes/HeroGrowthRows.h"
 #include "client/tables/heroes/TplHero.h"

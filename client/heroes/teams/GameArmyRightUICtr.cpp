@@ -4,7 +4,7 @@
 
 #include "client/battle/CardModel.h"
 #include "client/dreamland/CardLoadMng.h"
-#include "client/dreamland/DreamPlayerMng.h"
+#include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/game/GameHeroModel.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/i18n/I18n.h"

@@ -6,7 +6,7 @@
 #include <cstdint>
 #include <vector>
 
-#include "engine/base/Object.h"
+#include "engine/base/lifetime/Object.h"
 #include "engine/json/JsonRecord.h"
 
 namespace selvarn {

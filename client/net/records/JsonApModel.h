@@ -2,7 +2,7 @@
 
 #include <cstdint>
 
-#include "engine/base/Object.h"
+#include "engine/base/lifetime/Object.h"
 #include "engine/json/Json.h"
 
 namespace selvarn {

@@ -5,12 +5,12 @@
 #include <fmt/format.h>
 
 #include "client/assets/SpriteGetTool.h"
-#include "client/battle/BattleActorCtr.h"
+#include "client/battle/actors/BattleActorCtr.h"
 #include "client/battle/powers/DealCardPower.h"
 #include "client/battle/powers/DealCardPowerFactroy.h"
 #include "client/battle/powers/DealPowerResultModel.h"
-#include "client/core/KTool.h"
-#include "client/dreamland/DreamPlayerMng.h"
+#include "client/core/tools/KTool.h"
+#include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/i18n/I18n.h"
 #include "client/i18n/KLangeage.h"

@@ -8,8 +8,8 @@
 #include "client/battle/powers/BattleEffectModel.h"
 #include "client/tables/CardEnums.h"
 #include "client/tables/QualityEnums.h"
-#include "engine/base/Ref.h"
 #include "engine/base/Value.h"
+#include "engine/base/lifetime/Ref.h"
 #include "engine/json/JsonRecord.h"
 
 namespace selvarn {

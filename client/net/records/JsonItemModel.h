@@ -5,7 +5,7 @@
 #include "client/tables/GoodEnums.h"
 #include "client/tables/QualityEnums.h"
 #include "client/widgets/IGoodUI.h"
-#include "engine/base/Object.h"
+#include "engine/base/lifetime/Object.h"
 #include "engine/json/Json.h"
 
 namespace selvarn {

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "client/core/KApp.h"
-#include "client/core/KTool.h"
+#include "client/core/tools/KTool.h"
 #include "client/tables/dreamland/TplMapEvent.h"
 #include "client/tables/goods/TplItem.h"
 #include "client/ui/KExtend.h"

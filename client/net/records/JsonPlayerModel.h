@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/base/Object.h"
+#include "engine/base/lifetime/Object.h"
 #include "engine/json/Json.h"
 
 namespace selvarn {

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "client/core/KTool.h"
+#include "client/core/tools/KTool.h"
 #include "client/dreamland/DreamMapMng.h"
-#include "client/dreamland/DreamPlayerMng.h"
+#include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/game/HeroEnums.h"
 #include "client/i18n/I18n.h"
 #include "client/tables/heroes/TplWeapon.h"

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "client/widgets/IGoodUI.h"
-#include "engine/base/Object.h"
+#include "engine/base/lifetime/Object.h"
 #include "engine/json/JsonRecord.h"
 
 namespace selvarn {

@@ -6,7 +6,7 @@
 
 #include "client/net/records/EventsModel.h"
 #include "client/net/records/RollingMsgModel.h"
-#include "engine/base/Object.h"
+#include "engine/base/lifetime/Object.h"
 #include "engine/json/Json.h"
 
 // The server list, and what the server tells about itself inside the account record.

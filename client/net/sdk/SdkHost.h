@@ -2,7 +2,7 @@
 
 #include <string_view>
 
-#include "engine/base/Shared.h"
+#include "engine/base/lifetime/Shared.h"
 
 namespace selvarn {
 

@@ -1,7 +1,7 @@
 #include "client/screens/battle/BattleCardInfoShowUICtr.h"
 
 #include "client/core/AppState.h"
-#include "client/core/KTool.h"
+#include "client/core/tools/KTool.h"
 #include "client/ui/panels/KUISingleton.h"
 #include "client/widgets/cards/CardUICtr.h"
 #include "engine/scene/ComponentRegistry.h"

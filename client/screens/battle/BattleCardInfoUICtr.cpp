@@ -7,7 +7,7 @@
 #include "client/battle/CardModel.h"
 #include "client/battle/DreamBattleMng.h"
 #include "client/battle/powers/DealCardPowerFactroy.h"
-#include "client/core/KTool.h"
+#include "client/core/tools/KTool.h"
 #include "client/dreamland/DreamMapMng.h"
 #include "client/net/KNetMng.h"
 #include "client/net/KNetName.h"

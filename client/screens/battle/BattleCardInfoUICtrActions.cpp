@@ -8,7 +8,7 @@
 #include "client/core/KEventSingleton.h"
 #include "client/dreamland/CardLoadMng.h"
 #include "client/dreamland/DreamMapMng.h"
-#include "client/dreamland/DreamPlayerMng.h"
+#include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/i18n/I18n.h"
 #include "client/net/KNetMng.h"

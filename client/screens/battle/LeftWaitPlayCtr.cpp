@@ -3,7 +3,7 @@
 #include "client/screens/battle/BattleCardUICtr.h"
 #include "client/screens/battle/MapBattlingUICtr.h"
 #include "engine/scene/ComponentRegistry.h"
-#include "engine/widgets/GridLayout.h"
+#include "engine/widgets/layout/GridLayout.h"
 
 namespace selvarn {
 

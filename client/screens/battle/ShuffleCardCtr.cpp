@@ -1,7 +1,7 @@
 #include "client/screens/battle/ShuffleCardCtr.h"
 
 #include "client/assets/KLoad.h"
-#include "client/core/KTool.h"
+#include "client/core/tools/KTool.h"
 #include "client/screens/battle/MapBattlingUICtr.h"
 #include "engine/bundle/Template.h"
 #include "engine/scene/ComponentRegistry.h"

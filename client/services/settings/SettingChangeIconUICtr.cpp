@@ -7,7 +7,7 @@
 #include "client/services/settings/ChangeIconItem.h"
 #include "engine/base/Strings.h"
 #include "engine/bundle/Template.h"
-#include "engine/render/Sprite.h"
+#include "engine/render/pictures/Sprite.h"
 #include "engine/scene/ComponentRegistry.h"
 #include "engine/widgets/Button.h"
 

@@ -1,7 +1,7 @@
 #include "client/services/settings/SettingChangeNameUICtr.h"
 
 #include "client/core/KEventSingleton.h"
-#include "client/core/KTool.h"
+#include "client/core/tools/KTool.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/i18n/KLangeage.h"
 #include "client/net/KNetMng.h"

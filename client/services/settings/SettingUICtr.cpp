@@ -2,8 +2,8 @@
 
 #include "client/assets/audio/KAudioSingleton.h"
 #include "client/core/KApp.h"
-#include "client/core/KGameSetupSingleton.h"
 #include "client/core/KPlatform.h"
+#include "client/core/settings/KGameSetupSingleton.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/game/LoginMng.h"
 #include "client/i18n/I18n.h"

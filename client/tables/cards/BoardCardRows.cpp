@@ -4,10 +4,10 @@
 
 #include <fmt/format.h>
 
-#include "client/battle/BattleActorCtr.h"
+#include "client/battle/actors/BattleActorCtr.h"
 #include "client/battle/powers/DealCardPowerFactroy.h"
 #include "client/battle/powers/handlers/KeywordPowers.h"
-#include "client/core/KTool.h"
+#include "client/core/tools/KTool.h"
 #include "client/i18n/I18n.h"
 #include "client/tables/cards/EffectChange.h"
 #include "client/tables/cards/TplCard.h"

@@ -9,7 +9,7 @@
 
 #include "client/battle/powers/BattleEffectModel.h"
 #include "client/tables/TplRow.h"
-#include "engine/base/Ref.h"
+#include "engine/base/lifetime/Ref.h"
 
 namespace selvarn {
 

@@ -5,7 +5,7 @@
 
 #include "client/game/HeroEnums.h"
 #include "client/tables/TplRow.h"
-#include "engine/base/Ref.h"
+#include "engine/base/lifetime/Ref.h"
 
 namespace selvarn {
 

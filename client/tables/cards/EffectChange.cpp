@@ -1,7 +1,7 @@
 #include "client/tables/cards/EffectChange.h"
 
 #include "client/battle/powers/BattleEffectModel.h"
-#include "client/core/KTool.h"
+#include "client/core/tools/KTool.h"
 
 namespace selvarn {
 namespace {

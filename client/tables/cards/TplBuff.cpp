@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "client/core/KTool.h"
+#include "client/core/tools/KTool.h"
 #include "client/i18n/I18n.h"
 #include "client/i18n/KLangeage.h"
 #include "client/ui/ColorConst.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "client/core/KTool.h"
+#include "client/core/tools/KTool.h"
 #include "client/game/HeroEnums.h"
 #include "engine/base/Strings.h"
 

@@ -4,7 +4,7 @@
 
 #include "client/assets/KLoad.h"
 #include "client/assets/SpriteGetTool.h"
-#include "client/core/KTool.h"
+#include "client/core/tools/KTool.h"
 #include "client/game/GameHeroModel.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/net/records/HeroRecords.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "client/core/KTool.h"
+#include "client/core/tools/KTool.h"
 #include "client/i18n/NameOf.h"
 #include "client/tables/goods/TplItem.h"
 #include "client/ui/ColorConst.h"

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "client/core/AppState.h"
-#include "client/core/KTool.h"
+#include "client/core/tools/KTool.h"
 #include "client/i18n/NameOf.h"
 #include "client/tables/dreamland/TplMapEvent.h"
 #include "client/ui/ColorConst.h"

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "client/assets/KLoad.h"
-#include "client/core/KTool.h"
+#include "client/core/tools/KTool.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/i18n/I18n.h"
 #include "client/i18n/KLangeage.h"

@@ -1,6 +1,6 @@
 #include "client/tables/store/VipRows.h"
 
-#include "client/core/KTool.h"
+#include "client/core/tools/KTool.h"
 #include "client/ui/ColorConst.h"
 #include "engine/base/Strings.h"
 

@@ -1,7 +1,7 @@
 #include "client/ui/dialogs/DialogMng.h"
 
 #include "client/assets/KLoad.h"
-#include "client/core/KTool.h"
+#include "client/core/tools/KTool.h"
 #include "client/ui/dialogs/DialogUICtr.h"
 #include "engine/base/Log.h"
 #include "engine/bundle/Template.h"

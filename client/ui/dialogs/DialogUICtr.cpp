@@ -1,6 +1,6 @@
 #include "client/ui/dialogs/DialogUICtr.h"
 
-#include "client/core/KTool.h"
+#include "client/core/tools/KTool.h"
 #include "client/ui/KExtend.h"
 #include "client/ui/effects/TypeWriterEffect.h"
 #include "engine/render/Image.h"

@@ -1,6 +1,6 @@
 #include "client/ui/dialogs/KCommonViewMng.h"
 
-#include "client/core/KTool.h"
+#include "client/core/tools/KTool.h"
 #include "client/ui/KExtend.h"
 #include "engine/bundle/Assets.h"
 #include "engine/bundle/Template.h"

@@ -2,7 +2,7 @@
 
 #include "client/assets/KLoad.h"
 #include "client/assets/figures/KTexsCtr.h"
-#include "client/core/KTool.h"
+#include "client/core/tools/KTool.h"
 #include "client/i18n/I18n.h"
 #include "engine/bundle/Template.h"
 #include "engine/render/Image.h"

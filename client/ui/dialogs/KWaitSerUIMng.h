@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "client/core/Singleton.h"
-#include "engine/base/Ref.h"
+#include "engine/base/lifetime/Ref.h"
 
 namespace selvarn {
 

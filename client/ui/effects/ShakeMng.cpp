@@ -1,6 +1,6 @@
 #include "client/ui/effects/ShakeMng.h"
 
-#include "client/core/KTool.h"
+#include "client/core/tools/KTool.h"
 #include "client/ui/effects/Shaker.h"
 #include "engine/scene/Node.h"
 

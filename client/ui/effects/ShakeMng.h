@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/core/Singleton.h"
-#include "engine/base/Ref.h"
+#include "engine/base/lifetime/Ref.h"
 
 namespace selvarn {
 

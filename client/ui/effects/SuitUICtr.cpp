@@ -1,8 +1,8 @@
 #include "client/ui/effects/SuitUICtr.h"
 
 #include "client/core/KApp.h"
-#include "client/core/KTool.h"
-#include "engine/render/CanvasScaler.h"
+#include "client/core/tools/KTool.h"
+#include "engine/render/canvas/CanvasScaler.h"
 #include "engine/scene/ComponentRegistry.h"
 #include "engine/scene/Screen.h"
 

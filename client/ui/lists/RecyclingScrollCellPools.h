@@ -3,7 +3,7 @@
 #include <string>
 
 #include "client/assets/eABType.h"
-#include "engine/base/Ref.h"
+#include "engine/base/lifetime/Ref.h"
 
 namespace selvarn {
 

@@ -4,7 +4,7 @@
 #include "client/assets/figures/KSkelPeopleCtr.h"
 #include "client/assets/pools/KPoolName.h"
 #include "client/assets/pools/KPoolSingleton.h"
-#include "client/core/KTool.h"
+#include "client/core/tools/KTool.h"
 #include "client/ui/KExtend.h"
 #include "engine/render/Image.h"
 #include "engine/text/Outline.h"

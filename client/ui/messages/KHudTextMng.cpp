@@ -6,7 +6,7 @@
 #include "client/battle/BattleEnums.h"
 #include "client/battle/EffectEnums.h"
 #include "client/battle/triggers/Buff.h"
-#include "client/core/KTool.h"
+#include "client/core/tools/KTool.h"
 #include "client/ui/ColorConst.h"
 #include "client/ui/messages/PropertyIcons.h"
 

@@ -1,7 +1,7 @@
 #include "client/ui/messages/KMoveInfoMng.h"
 
 #include "client/assets/KLoad.h"
-#include "client/core/KTool.h"
+#include "client/core/tools/KTool.h"
 #include "client/i18n/KLangeage.h"
 #include "client/ui/ColorConst.h"
 #include "client/ui/messages/IconMoveInfoItem.h"

@@ -2,7 +2,7 @@
 
 #include "client/assets/KLoad.h"
 #include "client/dreamland/DreamEnums.h"
-#include "client/dreamland/DreamPlayerMng.h"
+#include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/game/HeroEnums.h"
 
 namespace selvarn {

@@ -6,13 +6,13 @@
 
 #include "client/assets/KLoad.h"
 #include "client/core/KApp.h"
-#include "client/core/KTool.h"
+#include "client/core/tools/KTool.h"
 #include "client/i18n/I18n.h"
 #include "client/ui/dialogs/DialogMng.h"
 #include "client/ui/panels/KMaskInfo.h"
 #include "engine/base/Log.h"
 #include "engine/bundle/Template.h"
-#include "engine/render/CanvasScaler.h"
+#include "engine/render/canvas/CanvasScaler.h"
 #include "engine/scene/Screen.h"
 #include "engine/tween/Tweens.h"
 

@@ -6,7 +6,7 @@
 #include "engine/bundle/Template.h"
 #include "engine/scene/ComponentRegistry.h"
 #include "engine/scene/Fields.h"
-#include "engine/widgets/GridLayout.h"
+#include "engine/widgets/layout/GridLayout.h"
 
 namespace selvarn {
 namespace {

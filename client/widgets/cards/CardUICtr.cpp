@@ -2,11 +2,11 @@
 
 #include "client/assets/KLoad.h"
 #include "client/assets/SpriteGetTool.h"
-#include "client/battle/BattleActorCtr.h"
 #include "client/battle/BattleEnums.h"
 #include "client/battle/EffectEnums.h"
+#include "client/battle/actors/BattleActorCtr.h"
 #include "client/dreamland/DreamMapMng.h"
-#include "client/dreamland/DreamPlayerMng.h"
+#include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/i18n/I18n.h"
 #include "client/i18n/KLangeage.h"
 #include "client/net/records/JsonCardModel.h"

@@ -3,8 +3,8 @@
 #include <string>
 
 #include "client/core/Singleton.h"
-#include "engine/base/Delegate.h"
-#include "engine/base/Shared.h"
+#include "engine/base/lifetime/Delegate.h"
+#include "engine/base/lifetime/Shared.h"
 
 namespace selvarn {
 

@@ -1,8 +1,8 @@
 #include "client/widgets/iteminfo/EquipThreeUICtr.h"
 
-#include "client/core/KTool.h"
-#include "client/dreamland/DreamPlayerMng.h"
-#include "client/dreamland/EquipModel.h"
+#include "client/core/tools/KTool.h"
+#include "client/dreamland/party/DreamPlayerMng.h"
+#include "client/dreamland/party/EquipModel.h"
 #include "client/i18n/I18n.h"
 #include "client/i18n/KLangeage.h"
 #include "client/tables/dreamland/TplDreamland.h"

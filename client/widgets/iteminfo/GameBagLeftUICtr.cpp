@@ -1,8 +1,8 @@
 #include "client/widgets/iteminfo/GameBagLeftUICtr.h"
 
 #include "client/core/KApp.h"
-#include "client/core/KTool.h"
-#include "client/dreamland/EquipModel.h"
+#include "client/core/tools/KTool.h"
+#include "client/dreamland/party/EquipModel.h"
 #include "client/i18n/I18n.h"
 #include "client/i18n/KLangeage.h"
 #include "client/net/KNetMng.h"

@@ -3,7 +3,7 @@
 #include <numeric>
 
 #include "client/assets/KLoad.h"
-#include "client/dreamland/DreamPlayerMng.h"
+#include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/game/GameHeroModel.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/game/HeroEnums.h"

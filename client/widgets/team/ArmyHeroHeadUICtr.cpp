@@ -1,6 +1,6 @@
 #include "client/widgets/team/ArmyHeroHeadUICtr.h"
 
-#include "client/dreamland/DreamPlayerMng.h"
+#include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/game/GameHeroModel.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/heroes/list/AllHeroUICtr.h"

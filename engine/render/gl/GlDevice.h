@@ -3,10 +3,10 @@
 #include <map>
 #include <utility>
 
-#include "engine/render/Bitmap.h"
 #include "engine/render/Mesh.h"
 #include "engine/render/gl/Shader.h"
 #include "engine/render/gl/TextureCache.h"
+#include "engine/render/pictures/Bitmap.h"
 
 namespace selvarn {
 

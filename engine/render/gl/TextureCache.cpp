@@ -5,8 +5,8 @@
 #include <GLES3/gl3.h>
 #include <SDL.h>
 
-#include "engine/render/DistanceField.h"
-#include "engine/render/Texture.h"
+#include "engine/render/pictures/DistanceField.h"
+#include "engine/render/pictures/Texture.h"
 
 namespace selvarn {
 namespace {

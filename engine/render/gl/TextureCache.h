@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "engine/base/Ref.h"
+#include "engine/base/lifetime/Ref.h"
 
 namespace selvarn {
 

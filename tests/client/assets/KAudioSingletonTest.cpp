@@ -2,7 +2,7 @@
 #include "client/assets/KResourceMng.h"
 #include "client/assets/audio/KAudioSingleton.h"
 #include "client/assets/figures/AnimEnums.h"
-#include "client/core/KGameSetupSingleton.h"
+#include "client/core/settings/KGameSetupSingleton.h"
 #include "client/game/HeroEnums.h"
 #include "engine/audio/Audio.h"
 #include "engine/audio/AudioSource.h"

@@ -1,8 +1,8 @@
 #include <set>
 
-#include "client/battle/BattleActorModel.h"
 #include "client/battle/CardModel.h"
 #include "client/battle/SkillModel.h"
+#include "client/battle/actors/BattleActorModel.h"
 #include "client/dreamland/DreamEnums.h"
 #include "client/game/HeroEnums.h"
 #include "engine/base/Random.h"

@@ -1,7 +1,7 @@
 #include "client/battle/CardModel.h"
 #include "client/battle/SkillModel.h"
-#include "client/dreamland/DreamHeroModel.h"
-#include "client/dreamland/DreamPlayerMng.h"
+#include "client/dreamland/party/DreamHeroModel.h"
+#include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/tables/heroes/TplHero.h"
 #include "tests/client/battle/support/BattleTest.h"
 

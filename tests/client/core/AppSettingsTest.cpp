@@ -1,4 +1,4 @@
-#include "client/core/AppSettings.h"
+#include "client/core/settings/AppSettings.h"
 #include "engine/json/Json.h"
 #include "engine/platform/Files.h"
 #include "tests/support/EngineTest.h"

@@ -1,4 +1,4 @@
-#include "client/core/KGameSetupSingleton.h"
+#include "client/core/settings/KGameSetupSingleton.h"
 #include "client/net/records/JsonPlayerModel.h"
 #include "engine/platform/Files.h"
 #include "engine/platform/Platform.h"

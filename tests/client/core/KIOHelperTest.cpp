@@ -1,5 +1,5 @@
-#include "client/core/KIOHelper.h"
-#include "client/core/KTool.h"
+#include "client/core/tools/KIOHelper.h"
+#include "client/core/tools/KTool.h"
 #include "engine/platform/Files.h"
 #include "engine/platform/Platform.h"
 #include "tests/support/EngineTest.h"

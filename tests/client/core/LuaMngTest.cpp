@@ -1,6 +1,6 @@
 #include "client/core/KEventSingleton.h"
-#include "client/core/KGameSetupSingleton.h"
 #include "client/core/LuaMng.h"
+#include "client/core/settings/KGameSetupSingleton.h"
 #include "client/i18n/I18n.h"
 #include "engine/bundle/Bundle.h"
 #include "engine/scene/Time.h"

@@ -1,6 +1,6 @@
 #include <climits>
 
-#include "client/core/KTool.h"
+#include "client/core/tools/KTool.h"
 #include "engine/base/Random.h"
 #include "tests/support/EngineTest.h"
 

@@ -1,6 +1,6 @@
-#include "client/core/KSaveSingleton.h"
 #include "client/core/MonoSingleton.h"
 #include "client/core/Singleton.h"
+#include "client/core/settings/KSaveSingleton.h"
 #include "engine/scene/Scene.h"
 #include "tests/client/support/ClientTest.h"
 

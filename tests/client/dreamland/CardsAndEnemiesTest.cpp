@@ -1,15 +1,15 @@
 #include <algorithm>
 #include <set>
 
-#include "client/battle/BattleActorModel.h"
 #include "client/battle/CardModel.h"
 #include "client/battle/SkillModel.h"
-#include "client/core/KTool.h"
+#include "client/battle/actors/BattleActorModel.h"
+#include "client/core/tools/KTool.h"
 #include "client/dreamland/CardLoadMng.h"
-#include "client/dreamland/DreamHeroModel.h"
-#include "client/dreamland/DreamPlayerMng.h"
 #include "client/dreamland/NpcLoadMng.h"
 #include "client/dreamland/SavedRun.h"
+#include "client/dreamland/party/DreamHeroModel.h"
+#include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/tables/dreamland/TplMapEvent.h"
 #include "client/tables/dreamland/TplNpc.h"
 #include "client/tables/heroes/TplHero.h"

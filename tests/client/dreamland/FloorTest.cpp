@@ -2,7 +2,7 @@
 
 #include <gmock/gmock.h>
 
-#include "client/core/KTool.h"
+#include "client/core/tools/KTool.h"
 #include "client/dreamland/DreamInfo.h"
 #include "client/dreamland/DreamMapMng.h"
 #include "client/dreamland/SavedRun.h"

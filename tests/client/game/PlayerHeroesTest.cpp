@@ -1,4 +1,4 @@
-#include "client/core/AppSettings.h"
+#include "client/core/settings/AppSettings.h"
 #include "client/dreamland/DreamEnums.h"
 #include "client/game/GameHeroModel.h"
 #include "client/game/GamePlayerMng.h"

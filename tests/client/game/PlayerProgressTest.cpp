@@ -1,5 +1,5 @@
-#include "client/core/AppSettings.h"
 #include "client/core/KApp.h"
+#include "client/core/settings/AppSettings.h"
 #include "client/dreamland/SavedRun.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/net/records/JsonPlayerModel.h"

@@ -1,5 +1,5 @@
-#include "client/core/KTool.h"
-#include "client/dreamland/EquipModel.h"
+#include "client/core/tools/KTool.h"
+#include "client/dreamland/party/EquipModel.h"
 #include "client/net/records/JsonMapModel.h"
 #include "client/net/records/robot/MachineRecords.h"
 #include "client/services/GetNormalRewardUICtr.h"

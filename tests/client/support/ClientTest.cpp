@@ -3,7 +3,7 @@
 #include "client/assets/KNormalAssetMng.h"
 #include "client/assets/KResourceMng.h"
 #include "client/core/KApp.h"
-#include "client/core/KGameSetupSingleton.h"
+#include "client/core/settings/KGameSetupSingleton.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/net/records/JsonPlayerModel.h"
 #include "client/tables/TplTool.h"

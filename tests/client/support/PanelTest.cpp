@@ -4,7 +4,7 @@
 #include "client/assets/KResourceMng.h"
 #include "client/assets/LoadingMng.h"
 #include "client/assets/audio/KAudioSingleton.h"
-#include "client/core/KTool.h"
+#include "client/core/tools/KTool.h"
 #include "client/ui/panels/KUISingleton.h"
 #include "engine/base/Strings.h"
 #include "engine/input/Input.h"

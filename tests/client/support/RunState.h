@@ -4,7 +4,7 @@
 
 #include <vector>
 
-#include "client/dreamland/DreamPlayerMng.h"
+#include "client/dreamland/party/DreamPlayerMng.h"
 
 namespace selvarn {
 

@@ -1,7 +1,7 @@
 #include "tests/client/support/ScriptedTest.h"
 
-#include "client/core/AppSettings.h"
 #include "client/core/LuaMng.h"
+#include "client/core/settings/AppSettings.h"
 #include "engine/bundle/Bundle.h"
 #include "engine/bundle/BundleWriter.h"
 #include "engine/platform/Crypto.h"

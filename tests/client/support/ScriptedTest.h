@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/base/Shared.h"
+#include "engine/base/lifetime/Shared.h"
 #include "tests/client/support/ClientTest.h"
 #include "tests/support/SkipWithoutSlots.h"
 

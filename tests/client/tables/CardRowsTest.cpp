@@ -1,5 +1,5 @@
 #include "client/core/AppEnums.h"
-#include "client/core/KTool.h"
+#include "client/core/tools/KTool.h"
 #include "client/net/records/JsonCardModel.h"
 #include "client/screens/dreamland/pages/GenreTag.h"
 #include "client/tables/cards/BoardCardRows.h"

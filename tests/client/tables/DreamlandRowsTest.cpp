@@ -1,4 +1,4 @@
-#include "client/core/KTool.h"
+#include "client/core/tools/KTool.h"
 #include "client/game/HeroEnums.h"
 #include "client/i18n/KLangeage.h"
 #include "client/tables/TplTool.h"

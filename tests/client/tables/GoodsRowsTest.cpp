@@ -2,7 +2,7 @@
 #include "client/net/records/JsonItemModel.h"
 #include "client/tables/goods/TplFormula.h"
 #include "client/tables/goods/TplItem.h"
-#include "engine/render/Sprite.h"
+#include "engine/render/pictures/Sprite.h"
 #include "tests/client/support/PanelTest.h"
 
 namespace selvarn {

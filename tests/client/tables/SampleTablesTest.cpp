@@ -1,6 +1,6 @@
 // What the game takes for granted about the sample tables, beyond their references.
 
-#include "client/core/AppSettings.h"
+#include "client/core/settings/AppSettings.h"
 #include "client/net/sdk/SdkSettings.h"
 #include "client/tables/TplTool.h"
 #include "client/tables/dreamland/LevelRows.h"

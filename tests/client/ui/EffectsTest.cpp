@@ -1,4 +1,4 @@
-#include "client/core/KTool.h"
+#include "client/core/tools/KTool.h"
 #include "client/ui/KButton.h"
 #include "client/ui/KEventTriggerListener.h"
 #include "client/ui/KExtend.h"

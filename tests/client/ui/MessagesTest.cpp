@@ -4,7 +4,7 @@
 #include "client/battle/BattleEnums.h"
 #include "client/battle/EffectEnums.h"
 #include "client/core/KApp.h"
-#include "client/core/KTool.h"
+#include "client/core/tools/KTool.h"
 #include "client/net/records/RollingMsgModel.h"
 #include "client/ui/ColorConst.h"
 #include "client/ui/messages/KHudTextMng.h"

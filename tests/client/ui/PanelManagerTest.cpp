@@ -1,7 +1,7 @@
 #include "client/assets/KResourceMng.h"
 #include "client/assets/LoadAssetBundleHelp.h"
 #include "client/assets/NormalLoadedAssetBundle.h"
-#include "client/core/KTool.h"
+#include "client/core/tools/KTool.h"
 #include "client/ui/panels/KUISingleton.h"
 #include "engine/bundle/Bundle.h"
 #include "engine/bundle/BundleWriter.h"

@@ -1,4 +1,4 @@
-#include "client/core/KTool.h"
+#include "client/core/tools/KTool.h"
 #include "client/ui/lists/RecyclingScrollCellPools.h"
 #include "client/ui/lists/RecyclingScrollList.h"
 #include "client/ui/lists/ScrollCell.h"

@@ -6,7 +6,7 @@
 #include "client/widgets/InventoryUICtr.h"
 #include "client/widgets/ItemSelectUICtr.h"
 #include "engine/text/Text.h"
-#include "engine/widgets/GridLayout.h"
+#include "engine/widgets/layout/GridLayout.h"
 #include "tests/client/widgets/GoodsTest.h"
 
 namespace selvarn {

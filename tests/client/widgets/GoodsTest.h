@@ -2,15 +2,15 @@
 
 #include "client/assets/KLoad.h"
 #include "client/core/KApp.h"
-#include "client/core/KTool.h"
-#include "client/dreamland/EquipModel.h"
+#include "client/core/tools/KTool.h"
+#include "client/dreamland/party/EquipModel.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/net/records/JsonMapModel.h"
 #include "client/tables/dreamland/TplSuit.h"
 #include "client/tables/goods/TplItem.h"
 #include "engine/bundle/Template.h"
 #include "engine/render/Image.h"
-#include "engine/render/Sprite.h"
+#include "engine/render/pictures/Sprite.h"
 #include "tests/client/support/PanelTest.h"
 
 namespace selvarn {

@@ -1,5 +1,5 @@
-#include "engine/base/Event.h"
 #include "engine/base/Value.h"
+#include "engine/base/lifetime/Event.h"
 #include "tests/support/EngineTest.h"
 
 namespace selvarn {

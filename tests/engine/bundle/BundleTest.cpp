@@ -7,8 +7,8 @@
 #include "engine/platform/Encoding.h"
 #include "engine/platform/Files.h"
 #include "engine/platform/Platform.h"
-#include "engine/render/Sprite.h"
-#include "engine/render/Texture.h"
+#include "engine/render/pictures/Sprite.h"
+#include "engine/render/pictures/Texture.h"
 #include "tests/support/EngineTest.h"
 
 namespace selvarn {

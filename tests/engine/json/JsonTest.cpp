@@ -1,6 +1,6 @@
 #include <map>
 
-#include "engine/base/Object.h"
+#include "engine/base/lifetime/Object.h"
 #include "engine/json/Json.h"
 #include "tests/support/EngineTest.h"
 

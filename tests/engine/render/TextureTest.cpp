@@ -1,5 +1,5 @@
-#include "engine/render/Sprite.h"
-#include "engine/render/Texture.h"
+#include "engine/render/pictures/Sprite.h"
+#include "engine/render/pictures/Texture.h"
 #include "tests/support/CanvasTest.h"
 
 namespace selvarn {

@@ -1,7 +1,7 @@
 #include "engine/base/Strings.h"
 #include "engine/base/Utf8.h"
-#include "engine/render/DistanceField.h"
 #include "engine/render/DrawList.h"
+#include "engine/render/pictures/DistanceField.h"
 #include "engine/text/Font.h"
 #include "engine/text/FontFace.h"
 #include "engine/text/GlyphAtlas.h"

@@ -1,7 +1,7 @@
 #include "engine/bundle/Template.h"
 #include "engine/text/Text.h"
-#include "engine/widgets/Layout.h"
-#include "engine/widgets/LineLayout.h"
+#include "engine/widgets/layout/Layout.h"
+#include "engine/widgets/layout/LineLayout.h"
 #include "tests/support/WidgetTest.h"
 
 namespace selvarn {

@@ -3,7 +3,7 @@
 #include <chrono>
 #include <thread>
 
-#include "client/core/AppSettings.h"
+#include "client/core/settings/AppSettings.h"
 #include "client/net/KNetMng.h"
 #include "server/Routes.h"
 #include "server/TemporaryServer.h"

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "engine/base/Enum.h"
-#include "engine/base/Object.h"
+#include "engine/base/lifetime/Object.h"
 
 namespace selvarn {
 

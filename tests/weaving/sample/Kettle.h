@@ -11,10 +11,10 @@
 #include <vector>
 
 #include "engine/base/Color.h"
-#include "engine/base/Event.h"
 #include "engine/base/Math.h"
 #include "engine/base/OrderedMap.h"
 #include "engine/base/Value.h"
+#include "engine/base/lifetime/Event.h"
 #include "tests/weaving/sample/Brew.h"
 
 namespace selvarn {

@@ -1,7 +1,7 @@
 #include "tools/driver/monkey/Patron.h"
 
 #include "client/core/KApp.h"
-#include "client/dreamland/DreamPlayerMng.h"
+#include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/net/KNetName.h"
 #include "client/net/records/HeroRecords.h"

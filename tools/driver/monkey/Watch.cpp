@@ -9,7 +9,7 @@
 #include "client/battle/BattleEnums.h"
 #include "client/battle/DreamBattleMng.h"
 #include "client/core/KApp.h"
-#include "client/core/KTool.h"
+#include "client/core/tools/KTool.h"
 #include "client/net/KNetName.h"
 #include "client/ui/panels/KUISingleton.h"
 #include "engine/scene/Node.h"

@@ -2,17 +2,17 @@
 
 #include <algorithm>
 
-#include "client/battle/BattleActorCtr.h"
 #include "client/battle/CardModel.h"
 #include "client/battle/DreamBattleMng.h"
+#include "client/battle/actors/BattleActorCtr.h"
 #include "client/dreamland/CardLoadMng.h"
 #include "client/dreamland/DreamMapMng.h"
-#include "client/dreamland/DreamPlayerMng.h"
 #include "client/dreamland/MapBattteInfo.h"
 #include "client/dreamland/floor/MapEventData.h"
 #include "client/dreamland/floor/MapEventDealMng.h"
 #include "client/dreamland/floor/MapFoodGenMng.h"
 #include "client/dreamland/floor/MapItemData.h"
+#include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/tables/dreamland/TplMapEvent.h"
 
 namespace selvarn {

@@ -4,7 +4,7 @@
 
 #include "client/dreamland/DreamEnums.h"
 #include "client/dreamland/floor/MapItemPos.h"
-#include "engine/base/Shared.h"
+#include "engine/base/lifetime/Shared.h"
 
 namespace selvarn {
 

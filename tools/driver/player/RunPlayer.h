@@ -10,7 +10,7 @@
 
 #include "client/dreamland/DreamEnums.h"
 #include "client/dreamland/floor/MapItemPos.h"
-#include "engine/base/Ref.h"
+#include "engine/base/lifetime/Ref.h"
 #include "tools/driver/ScreenPlayer.h"
 
 namespace selvarn {

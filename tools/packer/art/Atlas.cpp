@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <cstring>
 
-#include "engine/render/Sprite.h"
-#include "engine/render/Texture.h"
+#include "engine/render/pictures/Sprite.h"
+#include "engine/render/pictures/Texture.h"
 #include "tools/packer/BundleDraft.h"
 
 namespace selvarn::packer {

@@ -5,7 +5,7 @@
 #include <boost/json.hpp>
 
 #include "engine/base/Color.h"
-#include "engine/render/Texture.h"
+#include "engine/render/pictures/Texture.h"
 #include "engine/skeleton/FigureReader.h"
 #include "tools/packer/Packing.h"
 #include "tools/packer/figures/FigureSheet.h"

@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
-#include "client/battle/BattleActorCtr.h"
 #include "client/battle/DreamBattleMng.h"
+#include "client/battle/actors/BattleActorCtr.h"
 #include "client/battle/powers/PowerTexts.h"
 #include "client/battle/powers/values/CardPowerEV.h"
 #include "client/battle/triggers/BattleZhenFaCtr.h"
-#include "client/core/KTool.h"
+#include "client/core/tools/KTool.h"
 #include "client/i18n/I18n.h"
 
 namespace selvarn {

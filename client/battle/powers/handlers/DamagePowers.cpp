@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
-#include "client/battle/BattleActorCtr.h"
 #include "client/battle/CardModel.h"
 #include "client/battle/SkillModel.h"
+#include "client/battle/actors/BattleActorCtr.h"
 #include "client/battle/powers/DealPowerResultModel.h"
 #include "client/battle/powers/PowerTexts.h"
 #include "client/battle/powers/handlers/KeywordPowers.h"
-#include "client/core/KTool.h"
+#include "client/core/tools/KTool.h"
 #include "client/i18n/I18n.h"
 #include "client/i18n/KLangeage.h"
 #include "client/net/records/JsonCardModel.h"

@@ -2,7 +2,7 @@
 
 #include <optional>
 
-#include "client/battle/BattleActorModel.h"
+#include "client/battle/actors/BattleActorModel.h"
 #include "client/battle/powers/DealCardPower.h"
 
 namespace selvarn {

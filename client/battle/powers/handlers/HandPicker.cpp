@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "client/battle/BattleActorCtr.h"
+#include "client/battle/actors/BattleActorCtr.h"
 #include "client/battle/powers/BattleEffectModel.h"
-#include "client/core/KTool.h"
+#include "client/core/tools/KTool.h"
 
 namespace selvarn {
 namespace {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "client/battle/BattleActorModel.h"
-#include "engine/base/Ref.h"
+#include "client/battle/actors/BattleActorModel.h"
+#include "engine/base/lifetime/Ref.h"
 
 namespace selvarn {
 

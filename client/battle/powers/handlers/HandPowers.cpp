@@ -1,7 +1,7 @@
 #include "client/battle/powers/handlers/HandPowers.h"
 
-#include "client/battle/BattleActorCtr.h"
 #include "client/battle/DreamBattleMng.h"
+#include "client/battle/actors/BattleActorCtr.h"
 #include "client/battle/powers/DealCardPowerFactroy.h"
 #include "client/battle/powers/PowerTexts.h"
 #include "client/battle/powers/handlers/HandPicker.h"

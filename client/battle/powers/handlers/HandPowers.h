@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/battle/BattleActorModel.h"
+#include "client/battle/actors/BattleActorModel.h"
 #include "client/battle/powers/DealCardPower.h"
 
 namespace selvarn {

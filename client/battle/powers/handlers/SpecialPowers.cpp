@@ -3,12 +3,12 @@
 #include <algorithm>
 
 #include "client/assets/figures/KSkelPeopleCtr.h"
-#include "client/battle/BattleActorCtr.h"
 #include "client/battle/CardModel.h"
 #include "client/battle/DreamBattleMng.h"
+#include "client/battle/actors/BattleActorCtr.h"
 #include "client/battle/powers/PowerTexts.h"
 #include "client/battle/powers/handlers/HandPicker.h"
-#include "client/core/KTool.h"
+#include "client/core/tools/KTool.h"
 #include "client/dreamland/CardLoadMng.h"
 #include "client/i18n/I18n.h"
 #include "client/net/records/JsonCardModel.h"

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <cstdlib>
 
-#include "client/battle/BattleActorCtr.h"
-#include "client/core/KTool.h"
+#include "client/battle/actors/BattleActorCtr.h"
+#include "client/core/tools/KTool.h"
 #include "client/i18n/I18n.h"
 #include "client/i18n/KLangeage.h"
 #include "client/net/records/JsonCardModel.h"

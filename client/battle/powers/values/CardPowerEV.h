@@ -4,8 +4,8 @@
 #include <string_view>
 
 #include "client/battle/powers/BattleEffectModel.h"
-#include "engine/base/Object.h"
-#include "engine/base/Ref.h"
+#include "engine/base/lifetime/Object.h"
+#include "engine/base/lifetime/Ref.h"
 
 namespace selvarn {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/base/Shared.h"
+#include "engine/base/lifetime/Shared.h"
 
 namespace selvarn {
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "client/battle/BattleActorCtr.h"
+#include "client/battle/actors/BattleActorCtr.h"
 #include "client/battle/powers/PowerTexts.h"
 #include "client/i18n/I18n.h"
 #include "client/tables/CardEnums.h"

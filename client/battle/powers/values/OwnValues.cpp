@@ -1,7 +1,7 @@
 #include "client/battle/powers/values/OwnValues.h"
 
-#include "client/battle/BattleActorCtr.h"
 #include "client/battle/SkillModel.h"
+#include "client/battle/actors/BattleActorCtr.h"
 #include "client/battle/powers/PowerTexts.h"
 #include "client/i18n/I18n.h"
 #include "client/net/records/JsonCardModel.h"

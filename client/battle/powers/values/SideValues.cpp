@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
-#include "client/battle/BattleActorCtr.h"
 #include "client/battle/DreamBattleMng.h"
+#include "client/battle/actors/BattleActorCtr.h"
 #include "client/battle/powers/PowerTexts.h"
 #include "client/i18n/I18n.h"
 #include "engine/base/Strings.h"

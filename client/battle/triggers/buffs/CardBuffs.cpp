@@ -2,9 +2,9 @@
 
 #include <utility>
 
-#include "client/battle/BattleActorCtr.h"
 #include "client/battle/CardModel.h"
 #include "client/battle/DreamBattleMng.h"
+#include "client/battle/actors/BattleActorCtr.h"
 #include "client/dreamland/CardLoadMng.h"
 
 namespace selvarn {

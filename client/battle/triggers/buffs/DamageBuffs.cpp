@@ -4,9 +4,9 @@
 
 #include <fmt/format.h>
 
-#include "client/battle/BattleActorCtr.h"
+#include "client/battle/actors/BattleActorCtr.h"
 #include "client/battle/triggers/BattleSuitEffectCtr.h"
-#include "client/core/KTool.h"
+#include "client/core/tools/KTool.h"
 #include "client/tables/cards/TplBuff.h"
 #include "engine/base/Strings.h"
 

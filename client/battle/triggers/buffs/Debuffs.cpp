@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "client/battle/BattleActorCtr.h"
+#include "client/battle/actors/BattleActorCtr.h"
 #include "client/battle/powers/DealPowerResultModel.h"
 #include "client/battle/triggers/BattleSuitEffectCtr.h"
-#include "client/core/KTool.h"
+#include "client/core/tools/KTool.h"
 #include "client/tables/cards/TplBuff.h"
 
 namespace selvarn {

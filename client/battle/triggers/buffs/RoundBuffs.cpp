@@ -1,7 +1,7 @@
 #include "client/battle/triggers/buffs/RoundBuffs.h"
 
-#include "client/battle/BattleActorCtr.h"
-#include "client/core/KTool.h"
+#include "client/battle/actors/BattleActorCtr.h"
+#include "client/core/tools/KTool.h"
 #include "client/tables/cards/TplBuff.h"
 #include "engine/base/Strings.h"
 

@@ -4,7 +4,7 @@
 #include <array>
 
 #include "client/assets/SpriteGetTool.h"
-#include "client/core/KTool.h"
+#include "client/core/tools/KTool.h"
 #include "client/i18n/I18n.h"
 #include "client/tables/robot/RobotEquipRows.h"
 #include "client/tables/robot/RobotRows.h"

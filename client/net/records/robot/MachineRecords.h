@@ -6,7 +6,7 @@
 #include "client/robot/RobotEnums.h"
 #include "client/tables/QualityEnums.h"
 #include "client/widgets/IGoodUI.h"
-#include "engine/base/Object.h"
+#include "engine/base/lifetime/Object.h"
 #include "engine/json/Json.h"
 
 // The player's fighting machine and its equipment.

@@ -5,13 +5,13 @@
 #include <algorithm>
 
 #include "client/assets/KLoad.h"
-#include "client/battle/BattleActorCtr.h"
 #include "client/battle/DreamBattleMng.h"
+#include "client/battle/actors/BattleActorCtr.h"
 #include "client/core/AppState.h"
 #include "client/core/KEventName.h"
 #include "client/core/KEventSingleton.h"
 #include "client/dreamland/DreamEnums.h"
-#include "client/dreamland/DreamPlayerMng.h"
+#include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/i18n/I18n.h"
 #include "client/i18n/KLangeage.h"
 #include "client/net/records/JsonCardModel.h"

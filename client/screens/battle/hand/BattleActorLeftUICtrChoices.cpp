@@ -1,10 +1,10 @@
 // The choices among the cards of the hand.
 
-#include "client/battle/BattleActorCtr.h"
 #include "client/battle/DreamBattleMng.h"
-#include "client/battle/LeftBAC.h"
+#include "client/battle/actors/BattleActorCtr.h"
+#include "client/battle/actors/LeftBAC.h"
 #include "client/battle/triggers/BattleSuitEffectCtr.h"
-#include "client/core/KTool.h"
+#include "client/core/tools/KTool.h"
 #include "client/dreamland/CardLoadMng.h"
 #include "client/i18n/I18n.h"
 #include "client/net/records/JsonCardModel.h"

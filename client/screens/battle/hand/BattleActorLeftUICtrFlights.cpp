@@ -4,7 +4,7 @@
 
 #include "client/assets/audio/KAudioName.h"
 #include "client/assets/audio/KAudioSingleton.h"
-#include "client/battle/BattleActorCtr.h"
+#include "client/battle/actors/BattleActorCtr.h"
 #include "client/net/records/JsonCardModel.h"
 #include "client/screens/battle/BattleCardUICtr.h"
 #include "client/screens/battle/LeftWaitPlayCtr.h"

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/base/Delegate.h"
-#include "engine/base/Ref.h"
+#include "engine/base/lifetime/Delegate.h"
+#include "engine/base/lifetime/Ref.h"
 
 namespace selvarn {
 

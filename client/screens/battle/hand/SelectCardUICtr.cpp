@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "client/assets/KLoad.h"
-#include "client/battle/BattleActorCtr.h"
 #include "client/battle/DreamBattleMng.h"
+#include "client/battle/actors/BattleActorCtr.h"
 #include "client/battle/powers/DealCardPower.h"
 #include "client/battle/powers/DealCardPowerFactroy.h"
 #include "client/i18n/I18n.h"

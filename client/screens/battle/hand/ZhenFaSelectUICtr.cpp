@@ -1,8 +1,8 @@
 #include "client/screens/battle/hand/ZhenFaSelectUICtr.h"
 
-#include "client/battle/BattleActorCtr.h"
 #include "client/battle/CardModel.h"
 #include "client/battle/DreamBattleMng.h"
+#include "client/battle/actors/BattleActorCtr.h"
 #include "client/i18n/I18n.h"
 #include "client/tables/cards/BoardCardRows.h"
 #include "client/ui/panels/KUISingleton.h"

@@ -1,7 +1,7 @@
 #include "client/screens/battle/hand/ZhenFaWaitUICtr.h"
 
-#include "client/battle/BattleActorCtr.h"
 #include "client/battle/CardModel.h"
+#include "client/battle/actors/BattleActorCtr.h"
 #include "client/battle/triggers/BattleZhenFaCtr.h"
 #include "client/screens/battle/BattleCardUICtr.h"
 #include "client/screens/battle/MapBattlingUICtr.h"
@@ -9,7 +9,7 @@
 #include "client/widgets/cards/BaseCardUICtr.h"
 #include "engine/scene/ComponentRegistry.h"
 #include "engine/tween/Tweens.h"
-#include "engine/widgets/GridLayout.h"
+#include "engine/widgets/layout/GridLayout.h"
 
 namespace selvarn {
 namespace {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/screens/battle/Intent.h"
+#include "client/screens/battle/fighters/Intent.h"
 #include "client/ui/KUIBase.h"
 
 namespace selvarn {

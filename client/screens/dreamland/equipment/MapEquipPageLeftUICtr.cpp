@@ -1,7 +1,7 @@
 #include "client/screens/dreamland/equipment/MapEquipPageLeftUICtr.h"
 
-#include "client/dreamland/DreamHeroModel.h"
-#include "client/dreamland/DreamPlayerMng.h"
+#include "client/dreamland/party/DreamHeroModel.h"
+#include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/screens/dreamland/equipment/MapEquipHeroUICtr.h"
 #include "client/tables/heroes/TplHero.h"
 #include "engine/render/Image.h"

@@ -1,8 +1,8 @@
 #include "client/screens/dreamland/equipment/MapEquipPageUICtr.h"
 
-#include "client/dreamland/DreamHeroModel.h"
-#include "client/dreamland/DreamPlayerMng.h"
-#include "client/dreamland/EquipModel.h"
+#include "client/dreamland/party/DreamHeroModel.h"
+#include "client/dreamland/party/DreamPlayerMng.h"
+#include "client/dreamland/party/EquipModel.h"
 #include "client/i18n/I18n.h"
 #include "client/screens/dreamland/equipment/MapEquipPageLeftUICtr.h"
 #include "client/widgets/InventoryUICtr.h"

@@ -2,8 +2,8 @@
 
 #include "client/assets/KLoad.h"
 #include "client/core/KEventSingleton.h"
-#include "client/core/KTool.h"
-#include "client/dreamland/DreamPlayerMng.h"
+#include "client/core/tools/KTool.h"
+#include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/game/HeroEnums.h"
 #include "client/screens/dreamland/map/MapSelectUICtr.h"

@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "client/assets/audio/KAudioSingleton.h"
-#include "client/core/KTool.h"
+#include "client/core/tools/KTool.h"
 #include "client/dreamland/DreamMapMng.h"
-#include "client/dreamland/DreamPlayerMng.h"
 #include "client/dreamland/floor/MapEventSelectData.h"
+#include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/i18n/I18n.h"
 #include "client/net/KSDKManager.h"

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "client/assets/MaterialTool.h"
-#include "client/core/KTool.h"
+#include "client/core/tools/KTool.h"
 #include "client/dreamland/DreamMapMng.h"
 #include "client/dreamland/floor/MapEventData.h"
 #include "client/dreamland/floor/MapEventDealMng.h"
@@ -18,8 +18,8 @@
 #include "client/ui/effects/TypeWriterEffect.h"
 #include "client/ui/messages/KMoveInfoMng.h"
 #include "client/ui/panels/KUISingleton.h"
-#include "engine/render/CanvasGroup.h"
 #include "engine/render/Image.h"
+#include "engine/render/canvas/CanvasGroup.h"
 #include "engine/text/Text.h"
 #include "engine/tween/Tweens.h"
 #include "engine/widgets/Button.h"

@@ -3,14 +3,14 @@
 #include <algorithm>
 
 #include "client/battle/CardModel.h"
-#include "client/core/SeededRandom.h"
+#include "client/core/tools/SeededRandom.h"
 #include "client/dreamland/CardLoadMng.h"
 #include "client/dreamland/DreamMapMng.h"
-#include "client/dreamland/DreamPlayerMng.h"
-#include "client/dreamland/EquipModel.h"
 #include "client/dreamland/SavedRun.h"
 #include "client/dreamland/floor/MapEventData.h"
 #include "client/dreamland/floor/MapEventSelectData.h"
+#include "client/dreamland/party/DreamPlayerMng.h"
+#include "client/dreamland/party/EquipModel.h"
 #include "client/dreamland/party/MapEquipGenMng.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/i18n/KLangeage.h"

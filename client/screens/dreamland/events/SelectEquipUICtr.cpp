@@ -1,7 +1,7 @@
 #include "client/screens/dreamland/events/SelectEquipUICtr.h"
 
-#include "client/dreamland/DreamPlayerMng.h"
-#include "client/dreamland/EquipModel.h"
+#include "client/dreamland/party/DreamPlayerMng.h"
+#include "client/dreamland/party/EquipModel.h"
 #include "client/i18n/I18n.h"
 #include "client/ui/ColorConst.h"
 #include "client/ui/KExtend.h"

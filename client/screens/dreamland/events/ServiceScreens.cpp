@@ -2,8 +2,8 @@
 
 #include "client/assets/audio/KAudioSingleton.h"
 #include "client/dreamland/DreamMapMng.h"
-#include "client/dreamland/DreamPlayerMng.h"
 #include "client/dreamland/floor/MapEventSelectData.h"
+#include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/game/HeroEnums.h"
 #include "client/screens/dreamland/pages/MapCardsPageUICtr.h"
 #include "client/tables/dreamland/TplMapEvent.h"

@@ -1,10 +1,10 @@
 #include "client/screens/dreamland/lobby/DreamModelSelectUICtr.h"
 
 #include "client/assets/KLoad.h"
-#include "client/core/AppSettings.h"
 #include "client/core/KApp.h"
-#include "client/core/KGameSetupSingleton.h"
 #include "client/core/KPlatform.h"
+#include "client/core/settings/AppSettings.h"
+#include "client/core/settings/KGameSetupSingleton.h"
 #include "client/dreamland/IDreamData.h"
 #include "client/game/GameMng.h"
 #include "client/game/GamePlayerMng.h"

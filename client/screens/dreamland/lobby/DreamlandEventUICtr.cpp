@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "client/assets/KLoad.h"
-#include "client/core/KTool.h"
+#include "client/core/tools/KTool.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/i18n/I18n.h"
 #include "client/i18n/KLangeage.h"
@@ -24,7 +24,7 @@
 #include "engine/scene/ComponentRegistry.h"
 #include "engine/text/Text.h"
 #include "engine/widgets/Button.h"
-#include "engine/widgets/GridLayout.h"
+#include "engine/widgets/layout/GridLayout.h"
 
 namespace selvarn {
 namespace {

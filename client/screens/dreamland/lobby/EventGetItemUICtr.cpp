@@ -1,6 +1,6 @@
 #include "client/screens/dreamland/lobby/EventGetItemUICtr.h"
 
-#include "client/core/KTool.h"
+#include "client/core/tools/KTool.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/net/records/JsonItemModel.h"
 #include "client/screens/dreamland/lobby/DreamlandEventUICtr.h"

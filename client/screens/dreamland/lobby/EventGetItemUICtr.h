@@ -3,7 +3,7 @@
 #include <string>
 
 #include "client/ui/KUIBase.h"
-#include "engine/base/Shared.h"
+#include "engine/base/lifetime/Shared.h"
 
 namespace selvarn {
 

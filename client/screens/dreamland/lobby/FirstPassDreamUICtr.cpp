@@ -1,7 +1,7 @@
 #include "client/screens/dreamland/lobby/FirstPassDreamUICtr.h"
 
 #include "client/assets/MaterialTool.h"
-#include "client/core/KTool.h"
+#include "client/core/tools/KTool.h"
 #include "client/dreamland/DreamMapMng.h"
 #include "client/net/records/JsonItemModel.h"
 #include "client/ui/panels/KUISingleton.h"

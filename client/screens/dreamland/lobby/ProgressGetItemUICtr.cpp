@@ -3,7 +3,7 @@
 #include "client/assets/KLoad.h"
 #include "client/assets/MaterialTool.h"
 #include "client/core/KApp.h"
-#include "client/core/KTool.h"
+#include "client/core/tools/KTool.h"
 #include "client/dreamland/IDreamData.h"
 #include "client/game/GameMng.h"
 #include "client/game/GamePlayerMng.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/ui/KUIBase.h"
-#include "engine/base/Shared.h"
+#include "engine/base/lifetime/Shared.h"
 
 namespace selvarn {
 

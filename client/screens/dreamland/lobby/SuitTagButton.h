@@ -2,8 +2,8 @@
 
 #include <string>
 
-#include "engine/base/Delegate.h"
-#include "engine/base/Ref.h"
+#include "engine/base/lifetime/Delegate.h"
+#include "engine/base/lifetime/Ref.h"
 
 namespace selvarn {
 

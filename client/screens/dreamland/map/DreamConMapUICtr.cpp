@@ -8,7 +8,7 @@
 #include "client/ui/effects/KMoveAnim.h"
 #include "client/ui/panels/KUISingleton.h"
 #include "engine/bundle/Template.h"
-#include "engine/render/Canvas.h"
+#include "engine/render/canvas/Canvas.h"
 #include "engine/scene/ComponentRegistry.h"
 
 namespace selvarn {

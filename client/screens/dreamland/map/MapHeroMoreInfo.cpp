@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "client/dreamland/DreamPlayerMng.h"
+#include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/i18n/I18n.h"
 #include "engine/render/Image.h"
 #include "engine/scene/ComponentRegistry.h"

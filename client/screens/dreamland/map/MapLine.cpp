@@ -1,6 +1,6 @@
 #include "client/screens/dreamland/map/MapLine.h"
 
-#include "client/core/KTool.h"
+#include "client/core/tools/KTool.h"
 #include "client/dreamland/DreamMapMng.h"
 #include "engine/render/Image.h"
 #include "engine/scene/ComponentRegistry.h"

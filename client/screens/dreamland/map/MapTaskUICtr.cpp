@@ -2,11 +2,11 @@
 
 #include "client/assets/KLoad.h"
 #include "client/dreamland/DreamMapMng.h"
-#include "client/dreamland/DreamPlayerMng.h"
 #include "client/dreamland/SavedRun.h"
 #include "client/dreamland/floor/MapEventGenMng.h"
 #include "client/dreamland/floor/MapEventSelectData.h"
 #include "client/dreamland/floor/MapItemData.h"
+#include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/ui/NativeSize.h"
 #include "engine/scene/ComponentRegistry.h"
 #include "engine/tween/Tweens.h"

@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "client/battle/CardModel.h"
-#include "client/core/KGameSetupSingleton.h"
+#include "client/core/settings/KGameSetupSingleton.h"
 #include "client/dreamland/CardLoadMng.h"
 #include "client/dreamland/DreamMapMng.h"
-#include "client/dreamland/EquipModel.h"
 #include "client/dreamland/floor/MapEventSelectData.h"
+#include "client/dreamland/party/EquipModel.h"
 #include "client/dreamland/party/MapEquipGenMng.h"
 #include "client/i18n/I18n.h"
 #include "client/screens/dreamland/pages/CardGenreDisplay.h"

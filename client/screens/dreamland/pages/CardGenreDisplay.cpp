@@ -4,9 +4,9 @@
 
 #include "client/assets/KLoad.h"
 #include "client/battle/CardModel.h"
-#include "client/core/KGameSetupSingleton.h"
-#include "client/core/KTool.h"
-#include "client/dreamland/DreamPlayerMng.h"
+#include "client/core/settings/KGameSetupSingleton.h"
+#include "client/core/tools/KTool.h"
+#include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/screens/dreamland/pages/GenreTag.h"
 #include "client/screens/dreamland/pages/GenreWidget.h"
 #include "client/tables/cards/TplCard.h"

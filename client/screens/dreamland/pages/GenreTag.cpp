@@ -1,6 +1,6 @@
 #include "client/screens/dreamland/pages/GenreTag.h"
 
-#include "client/core/KGameSetupSingleton.h"
+#include "client/core/settings/KGameSetupSingleton.h"
 #include "client/i18n/I18n.h"
 #include "client/tables/cards/DeckRows.h"
 #include "client/widgets/SkillInfoDescUICtr.h"

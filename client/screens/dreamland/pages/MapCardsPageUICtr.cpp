@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "client/assets/KLoad.h"
-#include "client/battle/BattleActorCtr.h"
 #include "client/battle/CardModel.h"
 #include "client/battle/EffectEnums.h"
-#include "client/core/KGameSetupSingleton.h"
-#include "client/dreamland/DreamPlayerMng.h"
+#include "client/battle/actors/BattleActorCtr.h"
+#include "client/core/settings/KGameSetupSingleton.h"
+#include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/i18n/I18n.h"
 #include "client/screens/battle/BattleCardInfoUICtr.h"
 #include "client/screens/dreamland/pages/CardGenreDisplay.h"

@@ -3,12 +3,12 @@
 #include <algorithm>
 #include <array>
 
-#include "client/core/KTool.h"
+#include "client/core/tools/KTool.h"
 #include "client/dreamland/DreamInfo.h"
 #include "client/dreamland/DreamMapMng.h"
-#include "client/dreamland/DreamPlayerMng.h"
 #include "client/dreamland/floor/MapEventDealMng.h"
 #include "client/dreamland/floor/MapEventSelectData.h"
+#include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/i18n/I18n.h"
 #include "client/net/records/JsonWeaponModel.h"

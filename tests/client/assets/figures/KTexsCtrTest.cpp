@@ -1,7 +1,7 @@
 #include "client/assets/figures/KTexsCtr.h"
 #include "engine/render/Image.h"
-#include "engine/render/Sprite.h"
-#include "engine/render/Texture.h"
+#include "engine/render/pictures/Sprite.h"
+#include "engine/render/pictures/Texture.h"
 #include "engine/scene/Node.h"
 #include "tests/support/EngineTest.h"
 

@@ -1,10 +1,10 @@
 #include "client/assets/pools/KParticle.h"
 #include "client/assets/pools/KPoolName.h"
 #include "client/assets/pools/KPoolSingleton.h"
-#include "client/core/KTool.h"
+#include "client/core/tools/KTool.h"
 #include "engine/base/Random.h"
 #include "engine/bundle/Template.h"
-#include "engine/render/Canvas.h"
+#include "engine/render/canvas/Canvas.h"
 #include "engine/scene/Scene.h"
 #include "tests/client/support/ClientTest.h"
 

@@ -2,8 +2,8 @@
 
 #include <vector>
 
-#include "client/core/SeededRandom.h"
-#include "engine/base/Ref.h"
+#include "client/core/tools/SeededRandom.h"
+#include "engine/base/lifetime/Ref.h"
 
 namespace selvarn {
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "client/battle/BattleActorCtr.h"
 #include "client/battle/DreamBattleMng.h"
+#include "client/battle/actors/BattleActorCtr.h"
 #include "tests/client/battle/support/BattleSetup.h"
 #include "tests/client/battle/support/UnseenScreen.h"
 #include "tests/client/support/PanelTest.h"

@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
-#include "client/battle/BattleActorCtr.h"
 #include "client/battle/CardModel.h"
 #include "client/battle/DreamBattleMng.h"
+#include "client/battle/actors/BattleActorCtr.h"
 #include "client/battle/triggers/BattleSuitEffectCtr.h"
 #include "client/core/KEventSingleton.h"
-#include "client/core/KTool.h"
+#include "client/core/tools/KTool.h"
 #include "client/dreamland/CardLoadMng.h"
 #include "client/tables/cards/BoardCardRows.h"
 #include "engine/scene/Node.h"

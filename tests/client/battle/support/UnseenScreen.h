@@ -4,8 +4,8 @@
 #include <string>
 #include <vector>
 
-#include "client/battle/BattleActorModel.h"
 #include "client/battle/IBattleScreen.h"
+#include "client/battle/actors/BattleActorModel.h"
 #include "engine/scene/Node.h"
 
 namespace selvarn {

@@ -5,9 +5,9 @@
 
 #include "client/battle/triggers/BattleSuitEffectCtr.h"
 #include "client/battle/triggers/TriggerInfo.h"
-#include "client/dreamland/DreamHeroModel.h"
-#include "client/dreamland/DreamPlayerMng.h"
-#include "client/dreamland/EquipModel.h"
+#include "client/dreamland/party/DreamHeroModel.h"
+#include "client/dreamland/party/DreamPlayerMng.h"
+#include "client/dreamland/party/EquipModel.h"
 #include "client/tables/dreamland/TplSuit.h"
 #include "client/tables/heroes/TplHero.h"
 #include "client/widgets/cards/IOtherCard.h"

@@ -1,4 +1,4 @@
-#include "client/core/KTool.h"
+#include "client/core/tools/KTool.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/net/records/DreamlandRecords.h"
 #include "client/net/records/StoreRecords.h"

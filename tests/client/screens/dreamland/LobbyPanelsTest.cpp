@@ -1,7 +1,7 @@
 #include "client/assets/figures/KSkelMng.h"
 #include "client/assets/figures/KSkelNormalCtr.h"
 #include "client/battle/CardModel.h"
-#include "client/core/AppSettings.h"
+#include "client/core/settings/AppSettings.h"
 #include "client/dreamland/IDreamData.h"
 #include "client/game/GameHeroModel.h"
 #include "client/game/GamePlayerMng.h"

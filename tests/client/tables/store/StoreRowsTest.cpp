@@ -1,4 +1,4 @@
-#include "client/core/AppSettings.h"
+#include "client/core/settings/AppSettings.h"
 #include "client/tables/store/StoreRows.h"
 #include "client/tables/store/VipRows.h"
 #include "tests/client/support/ClientTest.h"

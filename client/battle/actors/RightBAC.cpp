@@ -1,0 +1,291 @@
+#include "client/battle/actors/RightBAC.h"
+
+#include "client/assets/figures/KSkelPeopleCtr.h"
+#include "client/battle/CardModel.h"
+#include "client/battle/DreamBattleMng.h"
+#include "client/battle/IBattleScreen.h"
+#include "client/battle/SkillModel.h"
+#include "client/battle/triggers/BuffTool.h"
+#include "client/core/KEventSingleton.h"
+#include "client/core/tools/KTool.h"
+#include "client/dreamland/CardLoadMng.h"
+#include "client/dreamland/DreamInfo.h"
+#include "client/dreamland/DreamMapMng.h"
+#include "client/i18n/I18n.h"
+#include "client/tables/cards/TplBuff.h"
+#include "client/tables/cards/TplGeneralCard.h"
+#include "client/tables/dreamland/TplNpc.h"
+#include "client/tutorial/TutorialLevelMng.h"
+#include "engine/base/Log.h"
+#include "engine/tween/Tweens.h"
+
+namespace selvarn {
+namespace {
+
+constexpr int kFirstNamelessCard = 5001;
+constexpr int kLastNamelessCard = 5029;
+/// Cards that draw each other would keep its round going for ever. No round without such a ring comes near this.
+constexpr int kMaxPlaysInRound = 30;
+constexpr float kRageHealth = 0.5f;
+constexpr char kFlightWaitId[] = "npcwaitinfo";
+constexpr float kFlightWaitSeconds = 1;
+constexpr float kIntentRowHeight = 50;
+constexpr float kIntentGap = 10;
+
+constexpr int kDamageAffix = 3;
+constexpr int kThornsAffix = 6;
+constexpr int kDiscardAffix = 9;
+constexpr int kArmourAffix = 10;
+constexpr int kHealingAffix = 11;
+/// The affixes with which each of its hits leaves a buff on the player.
+constexpr std::pair<int, int> kAilmentsOnHit[] = {{13, TplBuff::Fire}, {14, TplBuff::Ice}, {15, TplBuff::Drug}};
+
+float GetAffix(int type) { return DreamMapMng::Instance().GetMapAffixValue(type); }
+
+int RaiseByAffix(int amount, int type) {
+    return KTool::FloatCelling((1 + GetAffix(type)) * static_cast<float>(amount));
+}
+
+void BeginFirstRound() { DreamBattleMng::Instance().ChangeGameState(eBattleState::LeftStartRound, true); }
+
+}  // namespace
+
+void RightBAC::Init(const Shared<BattleActorModel>& newModel) {
+    BattleActorCtr::Init(newModel);
+    state = eNpcState::Normal;
+    KEventSingleton::Instance().AddEvent(KEventName::NpcChangeStart, Action<>(this, &RightBAC::ChangeState));
+}
+
+void RightBAC::End() {
+    KEventSingleton::Instance().RemoveEvent(KEventName::NpcChangeStart, Action<>(this, &RightBAC::ChangeState));
+    BattleActorCtr::End();
+}
+
+Shared<SkillModel> RightBAC::GetSkill() const { return model->skills.empty() ? nullptr : model->skills.front(); }
+
+bool RightBAC::haveRun() const { return HaveSpecialEffect(eBattleSpecialType::NpcReadRun); }
+
+bool RightBAC::IsUser() const { return false; }
+
+bool RightBAC::IsChangingState() const {
+    return state == eNpcState::ChangingTrigger || state == eNpcState::ChangeStart;
+}
+
+bool RightBAC::GetNeedShuffle() const { return false; }
+
+Vec2 RightBAC::GetLocalScale() const { return {-1, 1}; }
+
+Vec2 RightBAC::GetBBPos(int slot) const { return DreamMapMng::Instance().GetBBPos(false, slot); }
+
+// Its skill and its turn.
+
+void RightBAC::SkillTimming(eTimingType timing, eActorType source, const Value& info, const TriggerChain& chain) {
+    const Shared<SkillModel> skill = GetSkill();
+    const Shared<TplGeneralCard> script = skill ? skill->TplGen() : nullptr;
+    const bool opens = source == eActorType::Self && timing == eTimingType::BattleStart;
+    const bool acts = source == eActorType::Self && timing == eTimingType::RoundStart;
+    if (!script) {
+        if (opens) BeginFirstRound();
+        if (acts) NormalAttackEnd();
+        return;
+    }
+    if (haveRun()) return;
+    if (opens) {
+        OpenBattle(*script);
+    } else if (acts) {
+        TakeTurn(*script);
+    } else if (source == script->timingTarget) {
+        React(*script, timing, info, chain);
+    }
+}
+
+bool RightBAC::OpensWithSkill(const TplGeneralCard& script, eTimingType start) const {
+    return (script.timing == start || script.timing == eTimingType::BattleOrRoundStart) &&
+           script.timingTarget == eActorType::Self && !HaveSpecialEffect(eBattleSpecialType::NoSkill);
+}
+
+void RightBAC::OpenBattle(const TplGeneralCard& script) {
+    DreamBattleMng& battle = DreamBattleMng::Instance();
+    if (const int autoCard = TutorialLevelMng::Instance().GetAutoCard(false); autoCard > 0) {
+        battle.PlayScript(false, autoCard);
+    }
+    if (!OpensWithSkill(script, eTimingType::BattleStart)) {
+        BeginFirstRound();
+        return;
+    }
+    battle.PlaySkillHaveAnim(this, GetSkill(), /*must=*/true, 0, /*normalAttackEnd=*/false, &BeginFirstRound);
+    ShowHudInfo(script.GetName());
+}
+
+void RightBAC::TakeTurn(const TplGeneralCard& script) {
+    timingDamgeMore = false;
+    if (IsChangingState()) {
+        state = eNpcState::ChangeStart;
+        RealChangeState();
+        return;
+    }
+    if (OpensWithSkill(script, eTimingType::RoundStart)) {
+        DreamBattleMng::Instance().PlaySkillHaveAnim(this, GetSkill(), /*must=*/true, 0, /*normalAttackEnd=*/true, {});
+        ShowHudInfo(script.GetName());
+    } else {
+        NormalAttackEnd();
+    }
+    StartRoundAffixDeal();
+}
+
+void RightBAC::React(const TplGeneralCard& script, eTimingType timing, const Value& info, const TriggerChain& chain) {
+    if (timing != script.timing) {
+        if (timing != eTimingType::GetDamage || script.timing != eTimingType::DamgeMore) return;
+        const int threshold = KTool::FloatCelling(script.timingValue * static_cast<float>(GetMaxHp()));
+        if (timingDamgeMore || model->curRoundGetDamage < threshold) return;
+        timingDamgeMore = true;
+    }
+    const int record = KTool::TranToInt(info);
+    if (timing == eTimingType::UseHandCount && script.timingValue != static_cast<float>(record)) return;
+    if (HaveSpecialEffect(eBattleSpecialType::NoSkill)) return;
+
+    const Shared<SkillModel> skill = GetSkill();
+    skill->SetTimingRecord(record);
+    DreamBattleMng::Instance().PlaySkillNoAnim(this, skill, 0, info, /*buffAnim=*/true, chain);
+    ShowHudInfo(script.GetName());
+}
+
+void RightBAC::NormalAttackEnd() {
+    if (state == eNpcState::ChangeStart) {
+        EndRoundNow();
+    } else {
+        PlayNextCard(model->ListHand);
+    }
+}
+
+void RightBAC::EndRoundNow() {
+    // The rage ends with its round, also when a stun ends that: else it would bar the player's cards and come again.
+    if (state == eNpcState::ChangeStart) state = eNpcState::End;
+    PlayNextCard({});
+}
+
+void RightBAC::PlayNextCard(const CardList& hand) {
+    DreamBattleMng& battle = DreamBattleMng::Instance();
+    if (state == eNpcState::ChangingTrigger && !battle.IsGameState(eBattleState::BattleResult)) {
+        state = eNpcState::End;
+        GiveUpCard(GetListHandCount());
+        RealChangeState();
+        return;
+    }
+    if (hand.empty() || GetPlayCountByType(ePowerArea::Cur, 0) >= kMaxPlaysInRound) {
+        battle.ChangeCtr();
+        return;
+    }
+    const Shared<JsonCardModel> card = hand.front();
+    const bool isBlank = card->GetTid() <= 0;
+    if (!isBlank) rootUICtr->RightPlayCard();
+    if (battle.BattleIsOver()) return;
+    battle.PlayCard(this, card, kFreePlay, false);
+    if (isBlank) {
+        // It has no attack whose end would bring on the next card.
+        PlayNextCard(model->ListHand);
+    } else if (CheckShowName(card->GetTid())) {
+        ShowHudInfo(card->GetName());
+    }
+}
+
+// Its rage.
+
+void RightBAC::CutHpTrigger() {
+    BattleActorCtr::CutHpTrigger();
+    const bool rages = model->npc && model->npc->partTiming == eNpcStateChangeTiming::HpLess50;
+    if (rages && state == eNpcState::Normal && model->CurHpLesstham(kRageHealth)) state = eNpcState::ChangingTrigger;
+}
+
+void RightBAC::ChangeState() {
+    if (state != eNpcState::ChangingTrigger) return;
+    const DreamBattleMng& battle = DreamBattleMng::Instance();
+    const bool playersRound =
+        battle.IsGameState(eBattleState::LeftStartRound) || battle.IsGameState(eBattleState::LeftCtr);
+    if (playersRound) state = eNpcState::ChangeStart;
+    battle.GetActorCtr(playersRound)->OpSpecialEffect(eBattleSpecialType::EndRoundNow, false);
+}
+
+void RightBAC::RealChangeState() {
+    if (const Ref<KSkelPeopleCtr> figure = GetFirstOne()) figure->PlayChangeStateAnim();
+    ShowHudInfo(I18n::GetText("暴怒"));
+
+    const Shared<TplNpc> npc = model->npc;
+    if (npc->featureCard2 != 0 && TplGeneralCard::GetTpl(npc->featureCard2)) {
+        model->skills = {MakeShared<SkillModel>(npc->featureCard2, 1)};
+    }
+    std::vector<int> deck = npc->GetDeck2();
+    if (deck.empty()) deck = npc->GetDeck1();
+    const Shared<DreamInfo> run = DreamMapMng::Instance().Info;
+    model->InitCard(deck, model->Level, run ? run->diff : 0);
+    InitHandCard();
+    rootUICtr->UpdateAllUIInfo(false);
+
+    const Shared<CardModel> action =
+        npc->partAction == 0 ? nullptr : CardLoadMng::Instance().SpawnCard(npc->partAction);
+    if (!action) {
+        if (npc->partAction != 0) Log::Error("enemy {} rages with the unknown card {}", npc->id, npc->partAction);
+        NormalAttackEnd();
+        return;
+    }
+    action->OpBattlingSpeicalEffect(eCardSpeicalType::BoningUp, false);
+    DreamBattleMng::Instance().PlayCard(this, action, kUnrecordedPlay, false);
+}
+
+// Its flight.
+
+void RightBAC::OpSpecialEffect(eBattleSpecialType type, bool remove) {
+    BattleActorCtr::OpSpecialEffect(type, remove);
+    AwaitFlight();
+}
+
+void RightBAC::AwaitFlight() {
+    Tweens::KillById(kFlightWaitId);
+    if (haveRun()) KTool::WaitTime(kFlightWaitSeconds, {this, &RightBAC::SpecialDeal}, kFlightWaitId);
+}
+
+void RightBAC::SpecialDeal() {
+    if (!haveRun()) return;
+    DreamBattleMng& battle = DreamBattleMng::Instance();
+    if (battle.IsReviving()) {
+        // A flight that was refused now would never come, and a fleeing enemy does not end its rounds.
+        AwaitFlight();
+    } else {
+        battle.ChangeGameState(eBattleState::Escaping, false);
+    }
+}
+
+// The run's affixes.
+
+void RightBAC::StartRoundAffixDeal() {
+    const float discards = GetAffix(kDiscardAffix);
+    const Ref<BattleActorCtr> player = DreamBattleMng::Instance().Left();
+    if (discards > 0) player->GiveUpCard(std::min(static_cast<int>(discards), player->GetListHandCount()));
+}
+
+void RightBAC::ActorAttack(int value) {
+    BattleActorCtr::ActorAttack(value);
+    for (const auto& [affix, buffId] : kAilmentsOnHit) {
+        if (DreamMapMng::Instance().HaveMapAffixValue(affix)) BuffTool::AddBuff(buffId, true);
+    }
+}
+
+int RightBAC::ExtraOpExtraHp(int extraHp) { return RaiseByAffix(extraHp, kArmourAffix); }
+
+int RightBAC::ExtraOpCurHp(int hp) { return RaiseByAffix(hp, kHealingAffix); }
+
+float RightBAC::ExtraOpDamageAddScale() { return GetAffix(kDamageAffix); }
+
+float RightBAC::ExtraThoseScale() { return GetAffix(kThornsAffix); }
+
+// Its texts.
+
+void RightBAC::ShowHudInfo(const std::string& text) {
+    const Ref<KSkelPeopleCtr> figure = GetFirstOne();
+    if (text.empty() || !figure) return;
+    figure->ShowHud(text, {0, static_cast<float>(rootUICtr->GetActionHeight()) * kIntentRowHeight + kIntentGap});
+}
+
+bool RightBAC::CheckShowName(int cardId) { return cardId < kFirstNamelessCard || cardId > kLastNamelessCard; }
+
+}  // namespace selvarn

@@ -1,0 +1,73 @@
+#include "client/screens/battle/fighters/AITopAttackInfoUICtr.h"
+
+#include "client/assets/KLoad.h"
+#include "client/assets/figures/KSkelPeopleCtr.h"
+#include "client/battle/DreamBattleMng.h"
+#include "client/battle/actors/BattleActorCtr.h"
+#include "client/net/records/JsonCardModel.h"
+#include "client/screens/battle/KeepWidgets.h"
+#include "client/screens/battle/fighters/AttackInfoItem.h"
+#include "engine/scene/ComponentRegistry.h"
+
+namespace selvarn {
+namespace {
+
+constexpr int kEntriesPerRow = 3;
+constexpr float kRowHeight = 50;
+
+}  // namespace
+
+SELVARN_COMPONENT(AITopAttackInfoUICtr);
+
+std::vector<Intent> AITopAttackInfoUICtr::GetListAtk(const Ref<BattleActorCtr>& side) {
+    std::vector<Intent> atkList;
+    if (!side || !side->Model()) return atkList;
+    for (const Shared<JsonCardModel>& card : side->GetListHand()) {
+        if (card->GetTid() > 0) atkList.push_back(Intent::Of(card, side));
+    }
+    return atkList;
+}
+
+void AITopAttackInfoUICtr::Init() { itemTemplate = KLoad::LoadGo(eABType::DreamPrefab, "AttackInfoItem"); }
+
+void AITopAttackInfoUICtr::SetParent(const Ref<Node>& parent) { GetNode()->SetParent(parent); }
+
+void AITopAttackInfoUICtr::BattleStart() {
+    ctr = DreamBattleMng::Instance().Right();
+    const Ref<KSkelPeopleCtr> figure = ctr->GetFirstOne();
+    if (figure && figure->GetBtnSkill()) GetNode()->SetWorldPosition(figure->GetBtnSkill()->GetWorldPosition());
+    oldPos = GetNode()->GetLocalPosition();
+    EndRound();
+}
+
+void AITopAttackInfoUICtr::BattleEnd() {
+    ctr = nullptr;
+    UpdateCardInfo();
+}
+
+void AITopAttackInfoUICtr::EndRound() { UpdateCardInfo(); }
+
+void AITopAttackInfoUICtr::UpdateCardInfo() {
+    const std::vector<Intent> atkList = GetListAtk(ctr);
+    KeepWidgets(listUI, atkList.size(), itemTemplate, GetNode());
+    for (std::size_t i = 0; i < atkList.size(); ++i) {
+        if (!listUI[i]->ResetState()) listUI[i]->UpdateInfo(atkList[i]);
+        listUI[i]->ShowOrHide(true);
+    }
+    SetHeight(static_cast<int>(atkList.size()));
+}
+
+void AITopAttackInfoUICtr::PlayCard() {
+    UpdateCardInfo();
+    if (!listUI.empty()) listUI.front()->HideAnim();
+}
+
+int AITopAttackInfoUICtr::GetActionHeight() const { return height; }
+
+void AITopAttackInfoUICtr::SetHeight(int count) {
+    if (count < 1) return;
+    height = (count + kEntriesPerRow - 1) / kEntriesPerRow;
+    GetNode()->SetLocalPosition(oldPos + Vec2(0, kRowHeight * static_cast<float>(height - 1)));
+}
+
+}  // namespace selvarn

@@ -1,7 +1,0 @@
-#include "engine/base/Delegate.h"
-
-namespace selvarn {
-
-template class Delegate<void()>;
-
-}  // namespace selvarn

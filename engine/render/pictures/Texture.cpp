@@ -1,0 +1,58 @@
+#include "engine/render/pictures/Texture.h"
+
+#include <algorithm>
+
+#include "engine/base/Error.h"
+#include "engine/base/Log.h"
+
+namespace selvarn {
+namespace {
+
+int CheckedSide(std::int64_t side, const std::string& name) {
+    if (side < 1 || side > Texture::kMaxSide) {
+        throw Error("the texture {} has a side of {} pixels; 1 to {} are allowed", name, side, Texture::kMaxSide);
+    }
+    return static_cast<int>(side);
+}
+
+}  // namespace
+
+Texture::Texture(std::string name, std::string file) : Asset(std::move(name)), png(std::move(file)) {
+    const std::optional<glm::uvec2> size = Bitmap::GetPngSize(png);
+    if (!size) throw Error("the texture {} is no PNG file", GetName());
+    width = CheckedSide(size->x, GetName());
+    height = CheckedSide(size->y, GetName());
+}
+
+Texture::Texture(std::string name, Bitmap bitmap)
+    : Asset(std::move(name)),
+      width(CheckedSide(bitmap.width, GetName())),
+      height(CheckedSide(bitmap.height, GetName())),
+      pixels(std::move(bitmap)) {
+    if (std::ssize(pixels.bytes) != width * height * Bitmap::kChannels) {
+        throw Error("the texture {} has {} bytes for {} x {} pixels", GetName(), pixels.bytes.size(), width, height);
+    }
+}
+
+float Texture::GetAlpha(Vec2 coordinates) const {
+    if (alphas.empty()) {
+        const Bitmap bitmap = Decode();
+        alphas.resize(static_cast<std::size_t>(width) * height);
+        for (std::size_t i = 0; i < alphas.size(); ++i) alphas[i] = bitmap.bytes[i * Bitmap::kChannels + 3];
+    }
+    const int x = std::clamp(static_cast<int>(coordinates.x * width), 0, width - 1);
+    const int y = std::clamp(static_cast<int>(coordinates.y * height), 0, height - 1);
+    return alphas[y * width + x] / 255.0f;
+}
+
+Bitmap Texture::Decode() const {
+    if (png.empty()) return pixels;
+    try {
+        return Bitmap::FromPng(png);
+    } catch (const Error& error) {
+        Log::Error("the texture {} cannot be shown: {}", GetName(), error.what());
+        return Bitmap::Filled(width, height, kClear);
+    }
+}
+
+}  // namespace selvarn

@@ -1,0 +1,42 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "engine/base/Asset.h"
+#include "engine/base/Math.h"
+#include "engine/render/pictures/Bitmap.h"
+
+namespace selvarn {
+
+/// A picture to draw from, often an atlas. It is decoded only when it is first drawn or asked for an alpha, so a run
+/// without a window pays nothing for it. Texture coordinates go from 0 to 1, from the upper left corner.
+class Texture final : public Asset {
+public:
+    /// The longest side, in pixels.
+    static constexpr int kMaxSide = 4096;
+
+    /// From the bytes of a PNG file. Throws when its header is wrong or it is too large.
+    Texture(std::string name, std::string png);
+    Texture(std::string name, Bitmap pixels);
+
+    int GetWidth() const { return width; }
+    int GetHeight() const { return height; }
+    Vec2 GetSize() const { return Vec2(width, height); }
+
+    /// From 0 to 1, of the nearest pixel.
+    float GetAlpha(Vec2 coordinates) const;
+
+    /// A file that turns out to be damaged is a logged error, and gives a clear picture.
+    Bitmap Decode() const;
+
+private:
+    int width = 0;
+    int height = 0;
+    std::string png;
+    Bitmap pixels;                             // When there is no `png`.
+    mutable std::vector<std::uint8_t> alphas;  // Made for the first `GetAlpha`.
+};
+
+}  // namespace selvarn
