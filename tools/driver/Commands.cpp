@@ -15,6 +15,7 @@
 #include "engine/widgets/InputField.h"
 #include "server/TemporaryServer.h"
 #include "tools/driver/Driver.h"
+#include "tools/driver/DriverAccount.h"
 #include "tools/driver/Finger.h"
 #include "tools/driver/RunShortcuts.h"
 #include "tools/driver/ScreenPlayer.h"
@@ -35,11 +36,6 @@ constexpr float kLongestSettling = 2;
 /// Until a popup has grown into place, and can be closed.
 constexpr float kPopupSeconds = 0.5f;
 
-// What `login` types.
-constexpr const char* kDefaultAccount = "player";
-constexpr const char* kPassword = "secret";
-constexpr const char* kRoleName = "江湖客";
-
 float Number(const std::string& word) {
     if (const auto number = ParseFloat(word)) return *number;
     throw Error("{} is not a number", word);
@@ -49,9 +45,20 @@ float NumberOr(Arguments arguments, std::size_t index, float otherwise) {
     return index < arguments.size() ? Number(arguments[index]) : otherwise;
 }
 
+int WholeNumber(const std::string& word) {
+    if (const auto number = ParseInt(word)) return *number;
+    throw Error("{} is not a whole number", word);
+}
+
+int WholeNumberOr(Arguments arguments, std::size_t index, int otherwise) {
+    return index < arguments.size() ? WholeNumber(arguments[index]) : otherwise;
+}
+
 std::string Joined(Arguments words, std::string_view separator = " ") {
     return fmt::to_string(fmt::join(words, separator));
 }
+
+bool Shows(std::string_view name) { return !Sight().Find(name).empty(); }
 
 bool CanRead(std::string_view part) {
     const Sight sight;
@@ -134,7 +141,7 @@ void Wait(Driver& driver, Arguments arguments) {
 }
 
 void WaitGone(Driver& driver, Arguments arguments) {
-    const auto isGone = [&] { return Sight().Find(arguments[0]).empty(); };
+    const auto isGone = [&] { return !Shows(arguments[0]); };
     if (!driver.StepUntil(isGone, NumberOr(arguments, 1, kDefaultPatience))) throw Error("it still shows");
 }
 
@@ -148,7 +155,7 @@ void ExpectNot(Driver&, Arguments arguments) {
 }
 
 void ExpectShown(Driver&, Arguments arguments) {
-    if (Sight().Find(arguments[0]).empty()) throw Error("it does not show");
+    if (!Shows(arguments[0])) throw Error("it does not show");
 }
 
 void ExpectHidden(Driver&, Arguments arguments) {
@@ -170,8 +177,6 @@ void WaitFor(Driver& driver, const std::string& name) { Wait(driver, {&name, 1})
 
 void Tour(Driver& driver, Arguments) { TakeTour(driver); }
 
-bool Shows(std::string_view name) { return !Sight().Find(name).empty(); }
-
 void Picture(Driver& driver, Arguments arguments) {
     if (!driver.StepUntil([&] { return Shows(arguments[0]); }, kDefaultPatience)) throw Error("it never showed");
     driver.Step(kPopupSeconds);
@@ -179,7 +184,7 @@ void Picture(Driver& driver, Arguments arguments) {
 }
 
 void Login(Driver& driver, Arguments arguments) {
-    const std::string account = arguments.empty() ? kDefaultAccount : arguments[0];
+    const std::string account = arguments.empty() ? DriverAccount::kName : arguments[0];
     const auto fill = [&](const std::string& field, const std::string& text) {
         WaitFor(driver, field);
         Type(driver, std::array{field, text});
@@ -197,32 +202,27 @@ void Login(Driver& driver, Arguments arguments) {
         tap("ActivityUICtr/btnClose");
     }
     fill("InputUserName", account);
-    fill("InputPwd", kPassword);
+    fill("InputPwd", DriverAccount::kPassword);
     tap("BtnLogin");
 
     if (!driver.StepUntil([] { return Shows("creatHero") || !Shows("ServerSelectUICtr"); }, kDefaultPatience)) {
         throw Error("the login does not get through");
     }
     if (Shows("creatHero")) {
-        fill("InputName", kRoleName);
+        fill("InputName", DriverAccount::kRoleName);
         tap("BtnCreat");
     }
     WaitFor(driver, "MainMenuUICtr");
     driver.Step(kPopupSeconds);
 }
 
-int WholeNumberOr(Arguments arguments, std::size_t index, int otherwise) {
-    return index < arguments.size() ? static_cast<int>(Number(arguments[index])) : otherwise;
-}
-
 void Dream(Driver& driver, Arguments arguments) {
-    StartRun(driver, MakeRunRequest(WholeNumberOr(arguments, 0, 0), WholeNumberOr(arguments, 1, kStepReached)));
+    StartRun(driver, MakeRunRequest(WholeNumber(arguments[0]), WholeNumberOr(arguments, 1, kStepReached)));
 }
 
 void Meet(Driver& driver, Arguments arguments) {
-    const auto kinds = EnumValues<eMapEventType>();
-    const auto kind = std::ranges::find_if(kinds, [&](eMapEventType each) { return EnumName(each) == arguments[0]; });
-    if (kind == kinds.end()) throw Error("{} is no member of eMapEventType", arguments[0]);
+    const auto kind = EnumFromName<eMapEventType>(arguments[0]);
+    if (!kind) throw Error("{} is no member of eMapEventType", arguments[0]);
     MeetEvent(driver, *kind, WholeNumberOr(arguments, 1, 0), WholeNumberOr(arguments, 2, 1));
 }
 
@@ -232,7 +232,7 @@ void Battle(Driver& driver, Arguments arguments) {
 }
 
 void Reach(Driver& driver, Arguments arguments) {
-    ReachStep(driver, WholeNumberOr(arguments, 0, 0), WholeNumberOr(arguments, 1, 0));
+    ReachStep(driver, WholeNumber(arguments[0]), WholeNumber(arguments[1]));
 }
 
 void PlayRun(Driver& driver, Arguments arguments) {
@@ -241,7 +241,7 @@ void PlayRun(Driver& driver, Arguments arguments) {
     driver.GetOutput() << report.Describe() << '\n' << std::flush;
 }
 
-void FrameRate(Driver&, Arguments arguments) { Time::SetTargetFrameRate(WholeNumberOr(arguments, 0, 0)); }
+void FrameRate(Driver&, Arguments arguments) { Time::SetTargetFrameRate(WholeNumber(arguments[0])); }
 
 void Restart(Driver& driver, Arguments) { driver.Restart(); }
 
@@ -254,7 +254,7 @@ void ControlServer(Driver& driver, Arguments arguments) {
 }
 
 void Fight(Driver& driver, Arguments arguments) {
-    const bool won = ScreenPlayer(driver, static_cast<int>(NumberOr(arguments, 0, 1))).Fight();
+    const bool won = ScreenPlayer(driver, WholeNumberOr(arguments, 0, 1)).Fight();
     driver.GetOutput() << (won ? "won" : "not won") << '\n';
 }
 
@@ -262,7 +262,7 @@ void Open(Driver& driver, Arguments arguments) { driver.Open(arguments[0]); }
 
 void LooseMonkey(Driver& driver, Arguments arguments) {
     Monkey monkey(driver, driver.GetSeed());
-    monkey.Play(static_cast<int>(Number(arguments[0])));
+    monkey.Play(WholeNumber(arguments[0]));
     driver.GetOutput() << monkey.Report() << std::flush;
 }
 

@@ -16,11 +16,10 @@
 #include "client/tables/dreamland/TplDreamland.h"
 #include "client/tables/dreamland/TplMapEvent.h"
 #include "client/ui/dialogs/DialogMng.h"
-#include "client/ui/panels/KUIPanel.h"
-#include "client/ui/panels/KUISingleton.h"
 #include "server/TemporaryServer.h"
 #include "server/storage/Player.h"
 #include "tools/driver/Driver.h"
+#include "tools/driver/DriverAccount.h"
 #include "tools/driver/Sight.h"
 
 namespace selvarn {
@@ -30,11 +29,6 @@ constexpr float kPatience = 30;
 constexpr int kOpeningLines = 2;
 /// The map's corners go at once, and come back slowly.
 constexpr float kCornerSeconds = 2.5f;
-
-bool IsOnTop(std::string_view panel) {
-    const Ref<KUIPanel> top = KUISingleton::Instance().GetCurTopPanel();
-    return top && top->Same(panel);
-}
 
 void Await(Driver& driver, std::string_view what, const std::function<bool()>& condition) {
     if (!driver.StepUntil(condition, kPatience)) throw Error("{} never came", what);
@@ -79,7 +73,7 @@ Shared<IDreamData> MakeRunRequest(int dreamId, int step) {
 void ReachStep(Driver& driver, int dreamId, int step) {
     if (GamePlayerMng::Instance().GetDreamlandProgress(dreamId) >= step) return;
     Json dreamlands;
-    driver.GetServer()->EditPlayer("player", [&](server::Player& player) {
+    driver.GetServer()->EditPlayer(DriverAccount::kName, [&](server::Player& player) {
         player.Dreamlands[dreamId].Tid = dreamId;
         player.Dreamlands[dreamId].Progress = step;
         player.Dreamlands[dreamId].AwardFetch.resize(TplDreamlandProgress::GetTpls(dreamId).size());

@@ -12,7 +12,6 @@
 #include "client/screens/battle/hand/BattleActorLeftUICtr.h"
 #include "client/screens/battle/hand/BattleCardUIPool.h"
 #include "client/screens/battle/hand/SelectCardUICtr.h"
-#include "client/ui/panels/KUISingleton.h"
 #include "engine/scene/Screen.h"
 #include "tools/driver/BattleScreenCheck.h"
 #include "tools/driver/Driver.h"
@@ -38,11 +37,6 @@ Ref<MapBattlingUICtr> GetScreen() {
 }
 
 bool IsOver() { return !Battle().IsBattling() || Battle().IsGameState(eBattleState::BattleResult); }
-
-bool IsOnTop(const PanelId& id) {
-    const Ref<KUIPanel> top = KUISingleton::Instance().GetCurTopPanel();
-    return top && top->Same(id);
-}
 
 bool MayAct() {
     return Battle().IsGameState(eBattleState::LeftCtr) && !Battle().Left().As<LeftBAC>()->IsWantToEnd() &&
@@ -106,7 +100,7 @@ bool ScreenPlayer::Settle() {
 
 void ScreenPlayer::MakeMove() {
     if (std::exchange(round, Battle().GetCurRound()) != Battle().GetCurRound()) movesInRound = 0;
-    if (IsOnTop(KUIName_Dream::ZhenFaSelectUICtr)) return AnswerFormationChoice();
+    if (IsOnTop("ZhenFaSelectUICtr")) return AnswerFormationChoice();
     if (Dismiss()) return;
     if (GetHand()->GetSelectType() != eSelectCardType::None) return AnswerHandChoice();
     if (++movesInRound <= kMostMovesInRound && (TrySkill() || TryCard())) return;
@@ -166,13 +160,12 @@ void ScreenPlayer::AnswerFormationChoice() {
 
 bool ScreenPlayer::Dismiss() {
     if (TryTap("DialogUICtr")) return true;
-    if (IsOnTop(KUIName_Dream::MapBattlingUICtr)) return false;
+    if (IsOnTop("MapBattlingUICtr")) return false;
     for (const Ref<Node>& button : Sight().Find("btnClose")) {
         if (TryTap(button)) return true;
     }
     // Beside it, where the battle screen has nothing to tap.
-    driver.GetFinger().PressAt({1, Screen::Size().y / 2});
-    driver.GetFinger().Release();
+    driver.GetFinger().TapAt({1, Screen::Size().y / 2});
     return true;
 }
 
@@ -183,8 +176,7 @@ bool ScreenPlayer::TryTap(std::string_view name) {
 bool ScreenPlayer::TryTap(const Ref<Node>& node) {
     const auto point = node->IsActiveInHierarchy() ? Sight::FindTouchPoint(node) : std::nullopt;
     if (!point) return false;
-    driver.GetFinger().PressAt(*point);
-    driver.GetFinger().Release();
+    driver.GetFinger().TapAt(*point);
     return true;
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "client/ui/panels/KUISingleton.h"
 #include "engine/base/Strings.h"
 #include "engine/input/PointerDispatcher.h"
 #include "engine/render/DrawOrder.h"
@@ -202,5 +203,10 @@ void Sight::Describe(const Node& node, int depth, std::string& out) const {
 }
 
 Rect ScreenBounds(const Node& node) { return Screen::GetWorldToScreen().Bounds(node.GetWorldBounds()); }
+
+bool IsOnTop(std::string_view panel) {
+    const Ref<KUIPanel> top = KUISingleton::Instance().GetCurTopPanel();
+    return top && top->Same(panel);
+}
 
 }  // namespace selvarn

@@ -52,4 +52,7 @@ private:
 /// The upright rectangle around a node, in screen points.
 Rect ScreenBounds(const Node& node);
 
+/// Whether the uppermost popup, or without one the window, is the panel of that name.
+bool IsOnTop(std::string_view panel);
+
 }  // namespace selvarn

@@ -27,6 +27,7 @@
 #include "tools/driver/Driver.h"
 #include "tools/driver/RunShortcuts.h"
 #include "tools/driver/Script.h"
+#include "tools/driver/Sight.h"
 
 namespace selvarn {
 namespace {
@@ -151,7 +152,7 @@ public:
         MeetEvent(driver, eMapEventType::Boss);
         Play("battle lose\n step 3\n picture MapBattleLoserUICtr");
         Play("tap MapBattleLoserUICtr/BtnTwo\n step 5\n picture EndDreamlandUICtr");
-        while (!KUISingleton::Instance().GetCurTopPanel()->Same("LoserSelectUICtr")) {
+        while (!IsOnTop("LoserSelectUICtr")) {
             Play("tap EndDreamlandUICtr/btnSure\n step 3");
         }
         Play("step 12\n picture LoserSelectUICtr");

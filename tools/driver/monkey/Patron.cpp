@@ -1,22 +1,28 @@
 #include "tools/driver/monkey/Patron.h"
 
 #include "client/core/KApp.h"
+#include "client/dreamland/DreamMapMng.h"
+#include "client/dreamland/floor/MapEventData.h"
+#include "client/dreamland/floor/MapEventGenMng.h"
+#include "client/dreamland/floor/MapItemData.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/net/KNetName.h"
 #include "client/net/records/HeroRecords.h"
 #include "client/net/records/JsonApModel.h"
 #include "client/net/records/JsonPlayerModel.h"
+#include "client/net/records/RollingMsgModel.h"
 #include "client/tables/cards/TplCard.h"
 #include "client/tables/dreamland/TplDreamland.h"
 #include "client/tables/heroes/TplHero.h"
 #include "client/tables/heroes/TplWeapon.h"
-#include "client/ui/panels/KUISingleton.h"
 #include "server/TemporaryServer.h"
 #include "server/rules/Ledger.h"
 #include "server/storage/Player.h"
 #include "tools/driver/Driver.h"
+#include "tools/driver/Sight.h"
 #include "tools/driver/monkey/Dice.h"
+#include "tools/driver/monkey/Tastes.h"
 
 namespace selvarn {
 namespace {
@@ -33,6 +39,14 @@ constexpr float kFirstPromotionChance = 0.03f;
 /// For each action on the map, and what the team then gains.
 constexpr float kHelpChance = 0.3f;
 constexpr int kAttack = 8, kHealth = 20, kFood = 5, kCoins = 20;
+
+/// Enough to recruit a hero of any quality.
+constexpr int kSouls = 200;
+/// For each action anywhere, and for how many seconds the notice is due.
+constexpr float kNoticeChance = 0.001f;
+constexpr int kNoticeSeconds = 60;
+/// For each action on a floor that has none.
+constexpr float kSteleChance = 0.02f;
 
 void OpenDreamlands(server::Player& player, server::Ledger& ledger, Dice& dice) {
     for (int id = 1; const auto first = TplDreamlandProgress::GetDreamMinProgress(id); ++id) {
@@ -67,9 +81,26 @@ void Recruit(server::Team& team, server::Ledger& ledger, Dice& dice) {
     }
 }
 
+/// The hero list then offers to recruit them.
+void GrantSouls(const server::Player& player, server::Ledger& ledger) {
+    for (const auto& [id, model] : TplHero::GetTpls()) {
+        if (!player.Heroes.contains(id)) ledger.Grant({{id + server::kSoulOffset, kSouls}});
+    }
+}
+
+/// The next herb, ore and piece of equipment are then explained as the first of their kind.
+void ForgetFirstFinds(server::Player& player) {
+    Json guide = Json::Parse(player.Guide);
+    Json known = guide["guideHave"];
+    for (const char* kind : {"Drug", "Equip", "Weapon"}) known.Set(kind, false);
+    guide.Set("guideHave", std::move(known));
+    player.Guide = guide.Dump();
+}
+
 }  // namespace
 
 std::string Patron::Provide() {
+    if (GamePlayerMng::Instance().model && dice.Chance(kNoticeChance)) return SendNotice();
     switch (KApp::Instance().GetCurSceneType()) {
         case eSceneType::Game:
             if (!hasPromoted && dice.Chance(kFirstPromotionChance)) {
@@ -80,7 +111,9 @@ std::string Patron::Provide() {
             helpsThisRun = dice.Chance(kHelpedShare);
             return RefillStamina();
         case eSceneType::Dream:
-            return helpsThisRun ? HelpTeam() : "";
+            if (!IsOnTop("MapSelectUICtr")) return {};
+            if (dice.Chance(kSteleChance)) return RaiseStele();
+            return helpsThisRun && dice.Chance(kHelpChance) ? HelpTeam() : "";
         default:
             return {};
     }
@@ -94,6 +127,8 @@ void Patron::Promote() {
         player.Diamond += kGoldLeaves;
         OpenDreamlands(player, ledger, dice);
         for (server::Team& team : player.Teams) Recruit(team, ledger, dice);
+        GrantSouls(player, ledger);
+        ForgetFirstFinds(player);
         for (auto& [id, hero] : player.Heroes) hero.Star = std::max(hero.Star, dice.From(1, TplHero::MaxStar));
         for (auto& [id, card] : player.Cards) card.Star = dice.From(1, TplCard::MaxStar);
         // Enough for a run or two, or none.
@@ -114,9 +149,32 @@ std::string Patron::RefillStamina() {
     return "stamina";
 }
 
+std::string Patron::SendNotice() {
+    const std::int64_t now = KApp::GetNowTimeLong();
+    const RollingMsgModel notice{Tastes::PickText("notice", dice), now, now + kNoticeSeconds};
+    driver.GetServer()->Broadcast(KNetName::CallBack::SendRollingMsgRes,
+                                  Json::Object({{"RollingMsg", ToJson(notice)}}));
+    return "a rolling notice";
+}
+
+std::string Patron::RaiseStele() {
+    Shared<MapItemData> site;
+    for (const auto& [position, cell] : DreamMapMng::Instance().GetMapInfo()) {
+        const Shared<MapEventData> event = cell->EventData;
+        if (!event) continue;
+        if (event->Type == eMapEventType::Stele) return {};
+        // A cave is the commonest event, and nobody is on the way to a closed one.
+        if (event->Type == eMapEventType::Cave && event->IsClosed()) site = cell;
+    }
+    if (!site) return {};
+    const Shared<MapEventData> stele = MapEventGenMng::Instance().GetEvent(eMapEventType::Stele);
+    stele->SetState(site->EventData->State);
+    site->SetEventData(stele);
+    DreamMapMng::Instance().UpdateUIInfo();
+    return "a stele in place of a cave";
+}
+
 std::string Patron::HelpTeam() {
-    const Ref<KUIPanel> top = KUISingleton::Instance().GetCurTopPanel();
-    if (!top || !top->Same(KUIName_Dream::MapSelectUICtr) || !dice.Chance(kHelpChance)) return {};
     DreamPlayerMng& team = DreamPlayerMng::Instance();
     if (team.GetCurHp() < 1) return {};
     team.ChangeUserAtk(kAttack);

@@ -8,7 +8,8 @@ class Dice;
 class Driver;
 
 /// Makes up for the monkey's lack of skill and patience, so that it sees the late game too. It gives stamina, open
-/// dreamlands, other heroes, and in some runs a strong team.
+/// dreamlands, other heroes, and in some runs a strong team. It also stages what the sample game never does by itself:
+/// a rolling notice, a stele on the floor, and goods that are met for the first time.
 class Patron {
 public:
     Patron(Driver& driver, Dice& dice) : driver(driver), dice(dice) {}
@@ -21,6 +22,8 @@ public:
 
 private:
     std::string RefillStamina();
+    std::string SendNotice();
+    std::string RaiseStele();
     std::string HelpTeam();
 
     Driver& driver;

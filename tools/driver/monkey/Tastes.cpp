@@ -8,6 +8,7 @@
 #include "client/screens/battle/BattleCardUICtr.h"
 #include "engine/base/Strings.h"
 #include "engine/scene/Node.h"
+#include "tools/driver/DriverAccount.h"
 #include "tools/driver/monkey/Dice.h"
 
 namespace selvarn::Tastes {
@@ -30,6 +31,7 @@ constexpr Liking kLikings[] = {
     {"/btnGiveUpPool", 0.3f}, {"/Bottom", 3},
     {"/btnClose", 2},         {"/BtnEscape", 0.3f},
     {"/imgNextAnim", 30},     {"/BtnResetMap", 0.1f},
+    {"/btnHero", 2},          {"/HeroItems", 3},
 };
 
 struct Answer {
@@ -37,8 +39,10 @@ struct Answer {
     const char* text;
 };
 
-constexpr Answer kAnswers[] = {
-    {"InputUserName", "player"}, {"InputPwd", "secret"}, {"InputName", "江湖客"}, {"input", "TINGYU"}};
+constexpr Answer kAnswers[] = {{"InputUserName", DriverAccount::kName},
+                               {"InputPwd", DriverAccount::kPassword},
+                               {"InputName", DriverAccount::kRoleName},
+                               {"input", "TINGYU"}};
 constexpr float kAnswerChance = 0.7f;
 
 constexpr const char* kAwkwardTexts[] = {
