@@ -26,10 +26,12 @@ void KButton::OnPointerDown(const PointerEvent& event) {
     Button::OnPointerDown(event);
     press.Kill();  // Of another finger.
     press = TweenTo(realPressScale, realPressColor);
+    isHeld = true;
 }
 
 void KButton::OnPointerUp(const PointerEvent& event) {
     Button::OnPointerUp(event);
+    isHeld = false;
     press.Kill(Completion::Run);
     TweenTo(normalScale, normalColor);
 }
@@ -53,6 +55,15 @@ void KButton::Awake() {
 void KButton::OnEnable() {
     Button::OnEnable();
     KExtend::ForceRebuildLayoutImmediate(GetNode());
+}
+
+void KButton::OnDisable() {
+    Button::OnDisable();
+    // A hidden button hears of no release, and would show again small and grey.
+    if (!std::exchange(isHeld, false)) return;
+    press.Kill();
+    GetNode()->SetLocalScale(normalScale);
+    if (const Ref<Graphic> image = GetTargetGraphic()) image->SetColor(normalColor);
 }
 
 Tween KButton::TweenTo(Vec2 scale, const Color& color) {

@@ -27,6 +27,7 @@ public:
 protected:
     void Awake() override;
     void OnEnable() override;
+    void OnDisable() override;
 
 private:
     Tween TweenTo(Vec2 scale, const Color& color);
@@ -40,6 +41,7 @@ private:
     Vec2 realPressScale;
     Color realPressColor;
     Tween press;
+    bool isHeld = false;
     Ref<KImage> img;
 };
 

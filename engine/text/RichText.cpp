@@ -1,5 +1,7 @@
 #include "engine/text/RichText.h"
 
+#include <utility>
+
 #include "engine/base/Strings.h"
 #include "engine/base/Utf8.h"
 
@@ -55,9 +57,14 @@ struct OpenTags {
 std::vector<StyledCharacter> ParseRichText(std::string_view text, float size, bool tags) {
     std::vector<StyledCharacter> characters;
     OpenTags open;
+    bool afterReturn = false;
     while (!text.empty()) {
         if (tags && open.Take(text)) continue;
-        if (text.starts_with("\r\n")) text.remove_prefix(1);
+        // "\r\n" is one break, even with tags between the two.
+        if (std::exchange(afterReturn, text.starts_with('\r')) && text.starts_with('\n')) {
+            text.remove_prefix(1);
+            continue;
+        }
         StyledCharacter character{Utf8::TakeFirst(text), open.sizes.empty() ? size : open.sizes.back()};
         if (character.code == '\r') character.code = '\n';
         if (!open.colors.empty()) character.color = open.colors.back();

@@ -58,11 +58,11 @@ Routine KAudioSingleton::LoadClips() {
             continue;
         }
         dicAudio.emplace(name, clip);
-        if (const auto progress = delProgress) progress(static_cast<float>(i + 1) / static_cast<float>(names.size()));
+        delProgress(static_cast<float>(i + 1) / static_cast<float>(names.size()));
     }
     // Forgotten first, because the callback may start another load.
     cor = {};
-    if (const auto finish = delFinsh) finish();
+    delFinsh();
 }
 
 void KAudioSingleton::ClearScene(eSceneType) {}

@@ -12,6 +12,7 @@
 #include "client/dreamland/DreamMapMng.h"
 #include "client/game/HeroEnums.h"
 #include "client/tables/heroes/TplHero.h"
+#include "client/ui/ColorConst.h"
 #include "client/ui/messages/KHudTextMng.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/base/Strings.h"
@@ -32,7 +33,6 @@ constexpr float kSpecialSkillSpeed = 0.8f;
 constexpr float kStunFrameSeconds = 0.06f;
 constexpr float kEffectScale = 2;
 constexpr std::string_view kShadowBone = "bone";
-constexpr char kHudColor[] = "#00E5B4FF";
 
 /// The number of the hit that the event stands for in that state; nothing when it is none.
 std::optional<int> GetHitNumber(eAnimState state, std::string_view eventName) {
@@ -194,7 +194,7 @@ Vec2 KSkelPeopleCtr::GetBonePos(std::string_view name) const {
 }
 
 void KSkelPeopleCtr::ShowHud(const std::string& text, Vec2 offset) {
-    KHudTextMng::Instance().ShowWordInfo(eHudType::Fade, text, "", kHudColor, GetNode(), offset);
+    KHudTextMng::Instance().ShowWordInfo(eHudType::Fade, text, "", ColorConst::skillName, GetNode(), offset);
 }
 
 void KSkelPeopleCtr::SetClick(Action<Ref<KSkelPeopleCtr>, bool> click) { delClick = std::move(click); }

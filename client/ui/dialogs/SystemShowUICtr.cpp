@@ -6,6 +6,7 @@
 #include "client/tutorial/GuideEnums.h"
 #include "client/ui/ColorConst.h"
 #include "client/ui/KExtend.h"
+#include "client/ui/NativeSize.h"
 #include "client/ui/panels/KUISingleton.h"
 #include "engine/render/Image.h"
 #include "engine/scene/ComponentRegistry.h"
@@ -40,17 +41,16 @@ void SystemShowUICtr::Init() {
 }
 
 void SystemShowUICtr::UpdateInfo(eTriggerGuideType type, int itemType) {
-    texName->SetText(GetName(type));
-    texDesc->SetText(GetDesc(type));
+    texName->SetText(GetName(type, itemType));
+    texDesc->SetText(GetDesc(type, itemType));
 
     const std::string stem = "Sys" + EnumName(type);
     const char* variant = type != eTriggerGuideType::Weapon ? "" : itemType == ToInt(eGoodType::WeaponItem) ? "1" : "2";
     imgEffect->SetSprite(KLoad::LoadSprite(eABType::DreamSprite, stem + "Effect"));
-    imgInfo->SetSprite(KLoad::LoadSprite(eABType::DreamSprite, stem + variant + "Info"));
-    imgInfo->SetNativeSize();
+    ShowAtNativeSize(imgInfo, KLoad::LoadSprite(eABType::DreamSprite, stem + variant + "Info"));
 }
 
-std::string SystemShowUICtr::GetName(eTriggerGuideType type) {
+std::string SystemShowUICtr::GetName(eTriggerGuideType type, int /*itemType*/) {
     switch (type) {
         case eTriggerGuideType::Equip:
             return I18n::GetText("幻境套装");
@@ -63,7 +63,7 @@ std::string SystemShowUICtr::GetName(eTriggerGuideType type) {
     }
 }
 
-std::string SystemShowUICtr::GetDesc(eTriggerGuideType type) {
+std::string SystemShowUICtr::GetDesc(eTriggerGuideType type, int /*itemType*/) {
     switch (type) {
         case eTriggerGuideType::Equip:
             return Sentence("幻境内,集齐", "套装", "的少年会更加强大");

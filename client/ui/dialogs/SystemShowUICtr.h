@@ -17,10 +17,11 @@ public:
     void Init() override;
     void UpdateInfo(eTriggerGuideType type, int itemType);
 
-private:
-    static std::string GetName(eTriggerGuideType type);
-    static std::string GetDesc(eTriggerGuideType type);
+    /// The title and the sentence; empty for a guide that has no announcement.
+    static std::string GetName(eTriggerGuideType type, int itemType);
+    static std::string GetDesc(eTriggerGuideType type, int itemType);
 
+private:
     Ref<Text> texName;
     Ref<Text> texDesc;
     Ref<Image> imgInfo;

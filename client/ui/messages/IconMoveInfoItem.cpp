@@ -3,6 +3,7 @@
 #include "client/assets/KLoad.h"
 #include "client/dreamland/DreamEnums.h"
 #include "client/ui/KExtend.h"
+#include "client/ui/NativeSize.h"
 #include "client/ui/messages/PropertyIcons.h"
 #include "engine/render/Image.h"
 #include "engine/scene/ComponentRegistry.h"
@@ -37,8 +38,7 @@ void IconMoveInfoItem::InitWithIcon(const std::string& name) {
 }
 
 void IconMoveInfoItem::SetSpr(const Shared<Sprite>& spr, float scale, bool hide) {
-    imgIcon->SetSprite(spr);
-    imgIcon->SetNativeSize();
+    ShowAtNativeSize(imgIcon, spr);
     imgIcon->SetColor(kWhite);
     imgIcon->SetEnabled(bool(spr));  // Else it would be a white box.
     imgIcon->GetNode()->SetLocalScale(scale);

@@ -6,6 +6,7 @@
 #include "client/assets/pools/KPoolSingleton.h"
 #include "client/core/tools/KTool.h"
 #include "client/ui/KExtend.h"
+#include "client/ui/NativeSize.h"
 #include "engine/render/Image.h"
 #include "engine/text/Outline.h"
 #include "engine/text/Text.h"
@@ -40,8 +41,7 @@ void KHudTextItem::Init() {
     if (goWord) {
         // It may be in mid-flight: pushed, or taken back by whoever empties the pool.
         se.Kill();
-        for (const Tween& fade : std::exchange(fades, {})) fade.Kill();
-        for (const Ref<Graphic>& graphic : listInfo) graphic->SetAlpha(1);
+        RealFade(1, 0, false);
         return;
     }
     goWord = GetGo("wordInfo");
@@ -83,8 +83,8 @@ void KHudTextItem::UpdateWordInfo(eHudType kind, const std::string& word, const 
 void KHudTextItem::UpdateIconInfo(eHudType kind, const Shared<Sprite>& spr, const std::string& info,
                                   const std::string& color, const Ref<Node>& target, Vec2 offset, Callback done) {
     ShowGroup(kind, false, std::move(done));
-    imgIcon->SetSprite(spr);
-    imgIcon->SetNativeSize();
+    ShowAtNativeSize(imgIcon, spr);
+    imgIcon->SetEnabled(bool(spr));  // Else it would be a white box.
     texIconNum->SetText(info);
     Paint(*texIconNum, color);
     StartMove(target, offset);
@@ -113,7 +113,7 @@ void KHudTextItem::FlyInit() {
     if (type == eHudType::Fade) {
         node->SetLocalScale(xNormal);
         se.Join(Tweens::Wait(this, kSecondsBeforeFade, {this, [this] {
-                                                            RealFade();
+                                                            FadeAway();
                                                             AnimFinsh();
                                                         }}));
         se.Join(Tweens::Scale(node, xNormal, kPopSeconds).SetDelay(kPopSeconds));
@@ -145,7 +145,7 @@ void KHudTextItem::AppendRise(Ease ease, float secondsBeforeFade) {
     se.Append(Tweens::MoveLocalY(GetNode(), tarPos, kRiseSeconds)
                   .SetEase(ease)
                   .OnComplete({this, &KHudTextItem::AnimFinsh}))
-        .Join(KTool::WaitTime(secondsBeforeFade, {this, &KHudTextItem::RealFade}));
+        .Join(KTool::WaitTime(secondsBeforeFade, {this, &KHudTextItem::FadeAway}));
 }
 
 float KHudTextItem::GetTarPos(eHudType type) {
@@ -155,11 +155,20 @@ float KHudTextItem::GetTarPos(eHudType type) {
 
 void KHudTextItem::AnimFinsh() { delFinsh(type, parent); }
 
-void KHudTextItem::RealFade() {
-    for (const Ref<Graphic>& graphic : listInfo) {
-        fades.push_back(Tweens::Fade(graphic, 0, kFadeSeconds).SetEase(Ease::InCirc));
+void KHudTextItem::FadeAway() { RealFade(0, kFadeSeconds, true); }
+
+std::vector<Tween> KHudTextItem::RealFade(float alpha, float time, bool toPool) {
+    for (const Tween& fade : std::exchange(fades, {})) fade.Kill();
+    if (time <= 0) {
+        for (const Ref<Graphic>& graphic : listInfo) graphic->SetAlpha(alpha);
+        if (toPool) ReturnToPool();
+        return {};
     }
-    fades.back().OnComplete({this, &KHudTextItem::ReturnToPool});
+    for (const Ref<Graphic>& graphic : listInfo) {
+        fades.push_back(Tweens::Fade(graphic, alpha, time).SetEase(Ease::InCirc));
+    }
+    if (toPool) fades.back().OnComplete({this, &KHudTextItem::ReturnToPool});
+    return fades;
 }
 
 void KHudTextItem::ReturnToPool() { KPoolSingleton::Instance().DisSpawnGo(KPoolName::hudText, GetNode()); }

@@ -32,6 +32,9 @@ public:
 
     /// Jumps up by that many lines, and starts its rise anew.
     void MoveUp(int n);
+    /// Fades all its graphics, and with `toPool` then goes back to the pool. Without a time that happens at once, and
+    /// there are no tweens to return.
+    std::vector<Tween> RealFade(float alpha, float time, bool toPool);
 
 private:
     static float GetTarPos(eHudType type);
@@ -42,7 +45,7 @@ private:
     void FlyContinue();
     void AppendRise(Ease ease, float secondsBeforeFade);
     void AnimFinsh();
-    void RealFade();
+    void FadeAway();
     void ReturnToPool();
 
     Ref<Node> goWord;

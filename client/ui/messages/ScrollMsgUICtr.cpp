@@ -8,6 +8,7 @@
 #include "engine/scene/ComponentRegistry.h"
 #include "engine/text/Text.h"
 #include "engine/tween/Tweens.h"
+#include "engine/widgets/layout/Layout.h"
 
 namespace selvarn {
 namespace {
@@ -40,14 +41,24 @@ void ScrollMsgUICtr::Enter(const PanelArgs& args) {
 
     const Ref<Node> line = text->GetNode();
     const float start = banner->GetNode()->GetSize().x / 2;
-    const float end = -start - text->GetPreferredWidth();
-    line->SetWidth(text->GetPreferredWidth());
+    const float width = GetPreferredSize(line).x;
+    const float end = -start - width;
+    line->SetWidth(width);
     line->SetLocalPosition({start, 0});
     se = Sequence(this)
              .Append(Tweens::MoveLocalX(line, end, kPassSeconds).SetEase(Ease::Linear))
              .Append(Tweens::MoveLocalX(line, start, kReturnSeconds))
              .Append(Tweens::MoveLocalX(line, end, kPassSeconds).SetEase(Ease::Linear))
              .AppendCallback({this, &ScrollMsgUICtr::Exit});
+}
+
+Vec2 ScrollMsgUICtr::GetPreferredSize(const Ref<Node>& obj) {
+    Layout::RebuildImmediate(obj);
+    return {HandleSelfFittingAlongAxis(kHorizontal, obj), HandleSelfFittingAlongAxis(kVertical, obj)};
+}
+
+float ScrollMsgUICtr::HandleSelfFittingAlongAxis(int axis, const Ref<Node>& obj) {
+    return Layout::PreferredSize(*obj, axis == kHorizontal ? kHorizontal : kVertical);
 }
 
 }  // namespace selvarn

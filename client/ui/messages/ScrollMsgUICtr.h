@@ -14,6 +14,11 @@ public:
     /// Takes the `RollingMsgModel`.
     void Enter(const PanelArgs& args) override;
 
+    /// The room that the node's content would like, even right after it was set.
+    static Vec2 GetPreferredSize(const Ref<Node>& obj);
+    /// The same along one axis: 0 is the width, 1 the height.
+    static float HandleSelfFittingAlongAxis(int axis, const Ref<Node>& obj);
+
 private:
     Ref<Text> text;
     Ref<Image> banner;

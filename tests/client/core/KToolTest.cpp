@@ -90,6 +90,15 @@ TEST_F(KToolTest, ASecondPulseReplacesTheFirst) {
     EXPECT_THAT(dot->GetNode()->GetLocalScale(), IsNear(0.9f, 0.9f));
 }
 
+TEST_F(KToolTest, AGlowFadesBackAndForthWhileAWheelTurnsOn) {
+    const Ref<Image> image = Node::Create("glow")->AddComponent<Image>();
+    KTool::DoImgFade(image, 0.2f, 2);
+    KTool::DoImgRotate(image);
+    StepSeconds(3.5f);
+    EXPECT_NEAR(image->GetAlpha(), 0.8, 0.01);
+    EXPECT_NEAR(image->GetNode()->GetLocalRotation(), 359.0 / 6, 0.5);
+}
+
 TEST_F(KToolTest, DatesAreLocalAndDurationsGrowTheirHours) {
     constexpr std::int64_t kNewYearInChina = 1546272000;
     Clock::SetUtcOffset(8 * 3600);

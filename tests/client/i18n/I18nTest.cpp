@@ -1,5 +1,6 @@
 #include "client/i18n/I18n.h"
 #include "client/i18n/LocalizationText.h"
+#include "client/tables/cards/TplCard.h"
 #include "engine/bundle/Template.h"
 #include "engine/scene/Node.h"
 #include "engine/text/Text.h"
@@ -24,10 +25,12 @@ TEST_F(I18nTest, EachRegionHasItsOwnWording) {
         {TW, "加载: ", "載入:"},
         {TW, "信息", "信息"},
         {TW, "格挡 ", "格擋 "},
-        {TW, "格挡", "格挡"},
         // Generated from the code.
         {TW, "请输入账号", "請輸入帳號"},
         {TW, "允许逃跑\r\n", "允許逃跑\r\n"},
+        {TW, "(被复制的阵法卡不能再被复制)", "(被複製的陣法卡不能再被複製)"},
+        // No text of the game.
+        {TW, "格挡", "格挡"},
         {TW, "", ""},
         {TW, "这句话不在游戏里", "这句话不在游戏里"},
     };
@@ -35,6 +38,13 @@ TEST_F(I18nTest, EachRegionHasItsOwnWording) {
         AppSettings::Current().region = region;
         EXPECT_EQ(I18n::GetText(source), wording) << EnumName(region);
     }
+}
+
+TEST_F(I18nTest, TheTablesAreTraditionalInTW) {
+    constexpr int kParryCardId = 17;
+    AppSettings::Current().region = eRegionType::TW;
+    LoadTables();
+    EXPECT_EQ(TplCard::GetTpl(kParryCardId)->name, "格擋");
 }
 
 TEST_F(I18nTest, TemplatesAreTranslatedLabelByLabelAndKeyPartByPart) {

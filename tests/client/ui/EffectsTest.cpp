@@ -56,6 +56,14 @@ TEST_F(EffectsTest, TypingFadesInEachCharacterInItsOwnColourAndPausesAtPunctuati
     EXPECT_EQ(finished, 1);
 }
 
+TEST_F(EffectsTest, ATextHasTheSameLinesWhileItIsTypedAsAfterwards) {
+    const auto text = node->AddComponent<Text>();
+    const auto effect = TypeWriterEffect::DoText(text, "剑\r\n\r\n心", {});
+    const float whileTyped = text->GetPreferredHeight();
+    effect->EndAnim(true);
+    EXPECT_EQ(whileTyped, text->GetPreferredHeight());
+}
+
 TEST_F(EffectsTest, AFinishActionMayStartTheNextTyping) {
     const auto text = node->AddComponent<Text>();
     bool secondFinished = false;
@@ -76,6 +84,17 @@ TEST_F(EffectsTest, APressedButtonShrinksAndGreysAndComesBackAfterAShortTap) {
     EXPECT_THAT(node->GetLocalScale(), IsNear(0.95f, 0.95f));
     StepSeconds(0.1f);
     EXPECT_EQ(image->GetColor(), (Color{1, 0, 0, 0.5f}));
+    EXPECT_EQ(node->GetLocalScale(), Vec2(1));
+}
+
+TEST_F(EffectsTest, AButtonHiddenUnderTheFingerShowsAgainAtRest) {
+    const auto image = node->AddComponent<Image>();
+    node->AddComponent<KButton>()->OnPointerDown({});
+    StepFrames();
+    node->SetActive(false);
+    node->SetActive(true);
+    StepSeconds(0.2f);
+    EXPECT_EQ(image->GetColor(), kWhite);
     EXPECT_EQ(node->GetLocalScale(), Vec2(1));
 }
 

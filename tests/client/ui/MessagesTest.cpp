@@ -5,6 +5,7 @@
 #include "client/battle/EffectEnums.h"
 #include "client/core/KApp.h"
 #include "client/core/tools/KTool.h"
+#include "client/dreamland/DreamEnums.h"
 #include "client/net/records/RollingMsgModel.h"
 #include "client/ui/ColorConst.h"
 #include "client/ui/messages/KHudTextMng.h"
@@ -12,6 +13,7 @@
 #include "client/ui/messages/NormalMoveInfoItem.h"
 #include "client/ui/messages/ScrollMsgUICtr.h"
 #include "client/ui/panels/KUISingleton.h"
+#include "engine/render/Image.h"
 #include "engine/scene/Scene.h"
 #include "engine/text/Text.h"
 #include "tests/client/support/PanelTest.h"
@@ -47,6 +49,16 @@ TEST_F(MessagesTest, AColouredWordFadesWithItsMessage) {
     KMoveInfoMng::Instance().ShowInfo("获得<color=#55D1F2FF>断江斩</color>");
     StepSeconds(1.4f);
     EXPECT_EQ(TextOf("TexInfo"), "获得<color=#55D1F200>断江斩</color>");
+}
+
+TEST_F(MessagesTest, EveryNumberThatAnEventChangesHasItsIcon) {
+    using enum eMapEventEffectType;
+    for (const eMapEventEffectType type : {CurHp, MaxHp, Lan, HeroAtk, OpFoodPower, Gold, HeroDef}) {
+        KMoveInfoMng::Instance().ShowInfoByColor(type, -3, ColorConst::Damage);
+        EXPECT_TRUE(Shows("-3"));
+        EXPECT_TRUE(Find("imgInfo")->GetComponent<Image>()->GetSprite()) << EnumName(type);
+        StepSeconds(2.7f);
+    }
 }
 
 TEST_F(MessagesTest, BattleTextsPushOlderOnesUpAndAllEndAtTheSameHeight) {
