@@ -1,5 +1,9 @@
 #include "engine/bundle/Archive.h"
 
+#include <cerrno>
+#include <cstdio>
+#include <system_error>
+
 #include <zip.h>
 
 #include "engine/base/Error.h"
@@ -9,9 +13,24 @@ namespace selvarn {
 void Archive::Closer::operator()(zip* file) const { zip_discard(file); }
 
 Archive::Archive(std::string content) : bytes(std::move(content)) {
+    Open([this](zip_error_t* error) { return zip_source_buffer_create(bytes.data(), bytes.size(), 0, error); });
+}
+
+// Given the name, libzip would open the file anew, and so mix a replaced one with the old directory.
+Archive::Archive(const std::filesystem::path& path) {
+    Open([&path](zip_error_t* error) {
+        std::FILE* stream = std::fopen(path.c_str(), "rbe");
+        if (!stream) throw Error("it cannot be read ({})", std::generic_category().message(errno));
+        zip_source_t* source = zip_source_filep_create(stream, 0, -1, error);
+        if (!source) std::fclose(stream);
+        return source;
+    });
+}
+
+void Archive::Open(const std::function<zip_source_t*(zip_error_t*)>& makeSource) {
     zip_error_t error;
     zip_error_init(&error);
-    zip_source_t* source = zip_source_buffer_create(bytes.data(), bytes.size(), 0, &error);
+    zip_source_t* source = makeSource(&error);
     if (source) file.reset(zip_open_from_source(source, ZIP_RDONLY, &error));
     const std::string reason = zip_error_strerror(&error);
     zip_error_fini(&error);

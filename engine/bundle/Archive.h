@@ -1,6 +1,8 @@
 #pragma once
 
 #include <cstdint>
+#include <filesystem>
+#include <functional>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -8,10 +10,12 @@
 #include <vector>
 
 struct zip;
+struct zip_error;
+struct zip_source;
 
 namespace selvarn {
 
-/// A zip file held in memory. Nothing in it is trusted: whatever is wrong is thrown as an error.
+/// A zip file, in memory or on the disk. Nothing in it is trusted: whatever is wrong is thrown as an error.
 class Archive {
 public:
     /// What an archive may hold once it is unpacked, which keeps a small file from filling the memory.
@@ -19,6 +23,8 @@ public:
     static constexpr std::uint64_t kMaxTotalBytes = 512 << 20;
 
     explicit Archive(std::string bytes);
+    /// Keeps the file open and reads an entry when it is asked for. It does not notice a file that takes its name.
+    explicit Archive(const std::filesystem::path& path);
 
     /// In the file's order; no two are equal.
     const std::vector<std::string>& GetEntries() const { return entries; }
@@ -34,9 +40,10 @@ private:
         void operator()(zip* file) const;
     };
 
+    void Open(const std::function<zip_source*(zip_error*)>& makeSource);
     void ReadDirectory();
 
-    std::string bytes;
+    std::string bytes;  // Empty for a file on the disk.
     std::unique_ptr<zip, Closer> file;
     std::vector<std::string> entries;
     std::unordered_map<std::string, Slot> slots;

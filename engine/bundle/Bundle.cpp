@@ -14,7 +14,9 @@ namespace selvarn {
 
 Shared<Bundle> Bundle::Open(const std::filesystem::path& file) {
     try {
-        return FromBytes(ReadFile(file));
+        auto archive = std::make_shared<const Archive>(file);
+        // A signed one is held in memory, so that what runs is what was verified.
+        return archive->Has(std::string(kSignatureEntry)) ? FromBytes(ReadFile(file)) : FromArchive(std::move(archive));
     } catch (const Error& error) {
         throw Error("cannot load the bundle {}: {}", file.string(), error.what());
     }
@@ -27,12 +29,16 @@ Shared<Bundle> Bundle::LoadFromFile(const std::filesystem::path& file) {
 }
 
 Shared<Bundle> Bundle::FromBytes(std::string bytes) {
-    auto bundle = MakeShared<Bundle>(std::make_unique<Archive>(std::move(bytes)));
+    return FromArchive(std::make_shared<const Archive>(std::move(bytes)));
+}
+
+Shared<Bundle> Bundle::FromArchive(std::shared_ptr<const Archive> archive) {
+    auto bundle = MakeShared<Bundle>(std::move(archive));
     if (Assets::Exists()) Assets::Get().Add(bundle);
     return bundle;
 }
 
-Bundle::Bundle(std::unique_ptr<Archive> content)
+Bundle::Bundle(std::shared_ptr<const Archive> content)
     : archive(std::move(content)),
       name(archive->Read(std::string(kNameEntry))),
       dependencies(Split(archive->Read(std::string(kDependenciesEntry)), " ")) {
@@ -71,6 +77,11 @@ std::vector<std::string> Bundle::GetAssetNames(const std::type_info& type) const
         if (entry.starts_with(prefix)) names.push_back(entry.substr(prefix.size()));
     }
     return names;
+}
+
+std::function<std::string()> Bundle::GetReader(std::string_view assetName, const std::type_info& type) const {
+    if (!archive) throw Error("the bundle {} has been unloaded", name);
+    return [archive = archive, entry = AssetType::Of(type).EntryOf(assetName)] { return archive->Read(entry); };
 }
 
 bool Bundle::Verify(std::string_view publicKey) const {

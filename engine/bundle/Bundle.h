@@ -1,6 +1,7 @@
 #pragma once
 
 #include <filesystem>
+#include <functional>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -16,7 +17,7 @@ namespace selvarn {
 class Archive;
 
 /// A loaded zip file of assets. Each is made when it is first asked for, and kept until the bundle is unloaded.
-/// The bundle holds the file's bytes, so replacing the file changes nothing here.
+/// The bundle keeps its file open, so replacing the file (`WriteFile`) changes nothing here.
 class Bundle : public Object {
 public:
     /// The entries that describe the bundle itself.
@@ -30,7 +31,7 @@ public:
     static Shared<Bundle> LoadFromFile(const std::filesystem::path& file);
     static Shared<Bundle> FromBytes(std::string bytes);
 
-    explicit Bundle(std::unique_ptr<Archive> archive);
+    explicit Bundle(std::shared_ptr<const Archive> archive);
     ~Bundle() override;
 
     /// The name under which it was packed, such as "common/prefab".
@@ -55,15 +56,20 @@ public:
     std::vector<Shared<Asset>> LoadAll(const std::type_info& type);
     std::vector<std::string> GetAssetNames(const std::type_info& type) const;
 
+    /// Reads an asset's entry again, even after `Unload`: for an asset whose bytes are large and seldom needed.
+    std::function<std::string()> GetReader(std::string_view assetName, const std::type_info& type) const;
+
     /// Whether the bundle is signed, with all that it holds, by the owner of this Ed25519 key (in Base64).
     bool Verify(std::string_view publicKey) const;
 
-    /// Frees the file and forgets the assets. Those still in use stay valid; nothing more can be loaded.
+    /// Lets go of the file and forgets the assets. Those still in use stay valid; nothing more can be loaded.
     void Unload();
     bool IsLoaded() const { return archive != nullptr; }
 
 private:
-    std::unique_ptr<Archive> archive;
+    static Shared<Bundle> FromArchive(std::shared_ptr<const Archive> archive);
+
+    std::shared_ptr<const Archive> archive;
     std::string name;
     std::vector<std::string> dependencies;
     std::unordered_map<std::string, Shared<Asset>> assets;  // By entry; empty for a broken one.

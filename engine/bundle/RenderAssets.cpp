@@ -13,8 +13,8 @@ namespace selvarn {
 namespace {
 
 /// A PNG file.
-Shared<Asset> LoadTexture(Bundle&, std::string name, std::string png) {
-    return MakeShared<Texture>(std::move(name), std::move(png));
+Shared<Asset> LoadTexture(Bundle& bundle, std::string name, std::string png) {
+    return MakeShared<Texture>(name, png, bundle.GetReader(name, typeid(Texture)));
 }
 
 /// "texture x y width height density left bottom right top".

@@ -17,7 +17,8 @@ int CheckedSide(std::int64_t side, const std::string& name) {
 
 }  // namespace
 
-Texture::Texture(std::string name, std::string file) : Asset(std::move(name)), png(std::move(file)) {
+Texture::Texture(std::string name, std::string_view png, std::function<std::string()> readAgain)
+    : Asset(std::move(name)), readPng(std::move(readAgain)) {
     const std::optional<glm::uvec2> size = Bitmap::GetPngSize(png);
     if (!size) throw Error("the texture {} is no PNG file", GetName());
     width = CheckedSide(size->x, GetName());
@@ -46,9 +47,9 @@ float Texture::GetAlpha(Vec2 coordinates) const {
 }
 
 Bitmap Texture::Decode() const {
-    if (png.empty()) return pixels;
+    if (!readPng) return pixels;
     try {
-        return Bitmap::FromPng(png);
+        return Bitmap::FromPng(readPng());
     } catch (const Error& error) {
         Log::Error("the texture {} cannot be shown: {}", GetName(), error.what());
         return Bitmap::Filled(width, height, kClear);

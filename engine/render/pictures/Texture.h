@@ -1,7 +1,9 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "engine/base/Asset.h"
@@ -17,8 +19,9 @@ public:
     /// The longest side, in pixels.
     static constexpr int kMaxSide = 4096;
 
-    /// From the bytes of a PNG file. Throws when its header is wrong or it is too large.
-    Texture(std::string name, std::string png);
+    /// From the bytes of a PNG file, which are not kept: `readAgain` gives them when they are to be decoded.
+    /// Throws when the header is wrong or the picture is too large.
+    Texture(std::string name, std::string_view png, std::function<std::string()> readAgain);
     Texture(std::string name, Bitmap pixels);
 
     int GetWidth() const { return width; }
@@ -34,8 +37,8 @@ public:
 private:
     int width = 0;
     int height = 0;
-    std::string png;
-    Bitmap pixels;                             // When there is no `png`.
+    std::function<std::string()> readPng;
+    Bitmap pixels;                             // When there is no file.
     mutable std::vector<std::uint8_t> alphas;  // Made for the first `GetAlpha`.
 };
 

@@ -57,6 +57,20 @@ TEST_F(BundleTest, AssetsAreFoundByClassAndNameAndOutliveTheirBundle) {
     EXPECT_EQ(zebra->GetTexture()->GetAlpha({0.5f, 0.5f}), 1);
 }
 
+TEST_F(BundleTest, APictureIsStillTheOldOneAfterItsFileWasReplaced) {
+    const auto write = [this](int side, Color color) {
+        BundleWriter writer("pictures");
+        writer.Add("textures/0", Bitmap::Filled(side, side, color).ToPng());
+        WriteFile(folder / "pictures", writer.Write());
+    };
+    write(40, kWhite);
+    const auto bundle = Bundle::Open(folder / "pictures");
+    write(8, kClear);
+    const auto texture = bundle->Load<Texture>("0");
+    bundle->Unload();
+    EXPECT_EQ(texture->Decode().bytes, Bitmap::Filled(40, 40, kWhite).bytes);
+}
+
 TEST_F(BundleTest, ABrokenAssetIsNamedAndLeavesTheOthersAlone) {
     for (const char* sprite : {"", "0 0 0", "0 0 0 x 1 1 0 0 0 0", "9 0 0 1 1 1 0 0 0 0",
                                "0 2147483647 0 9 9 1 0 0 0 0", "0 0 0 2 2 0 0 0 0 0"}) {

@@ -24,7 +24,7 @@ protected:
     static Shared<Sprite> MakeQuarter() {
         Bitmap pixels = Bitmap::Filled(2, 2, kClear);
         pixels.SetPixel(0, 0, kWhite);
-        return MakeShared<Sprite>("quarter", MakeShared<Texture>("quarter", pixels.ToPng()));
+        return MakeShared<Sprite>("quarter", MakeShared<Texture>("quarter", pixels));
     }
 };
 

@@ -9,10 +9,11 @@ using TextureTest = CanvasTest;
 
 TEST_F(TextureTest, ABadHeaderIsRefusedAndDamagedPixelsAreReportedWhenNeeded) {
     const std::string png = Bitmap::Filled(8, 4, kWhite).ToPng();
-    EXPECT_THAT([&] { Texture("leaf", png.substr(0, 20)); }, FailsWith("leaf is no PNG"));
-    EXPECT_THAT([&] { Texture("leaf", std::string(png).replace(16, 1, "\xFF")); }, FailsWith("a side of 4278190088"));
+    const auto open = [](const std::string& file) { return Texture("leaf", file, [file] { return file; }); };
+    EXPECT_THAT([&] { open(png.substr(0, 20)); }, FailsWith("leaf is no PNG"));
+    EXPECT_THAT([&] { open(std::string(png).replace(16, 1, "\xFF")); }, FailsWith("a side of 4278190088"));
 
-    const Texture truncated("leaf", png.substr(0, 45));
+    const Texture truncated = open(png.substr(0, 45));
     EXPECT_THAT(truncated.GetSize(), IsNear(8, 4));
     EXPECT_EQ(truncated.GetAlpha({0.5f, 0.5f}), 0);
     EXPECT_TRUE(TestLog::TakeError("leaf cannot be shown: the PNG file is cut short"));
