@@ -13,6 +13,8 @@ add_compile_options(-Wall -Wextra -Werror -Wno-missing-field-initializers)
 if(CMAKE_CXX_COMPILER_ID STREQUAL "GNU")
     # g++ 12 reports these inside the standard library when it optimises correct code.
     add_compile_options(-Wno-restrict -Wno-maybe-uninitialized -Wno-stringop-overflow -Wno-array-bounds)
+    # It takes a file that is joined with its neighbours for a header.
+    add_compile_options($<$<BOOL:${SELVARN_JOIN}>:-Wno-subobject-linkage>)
 else()
     # `typeid(*handle.Get())` is meant to be evaluated.
     add_compile_options(-Wno-potentially-evaluated-expression)

@@ -6,16 +6,16 @@
 namespace selvarn::server {
 namespace {
 
-constexpr int kHighestStar = 3;
+constexpr int kHighestCardStar = 3;
 
 /// Teaches a card that the player lacks, and gives any other its next star.
-void UpgradeStar(Request& request) {
+void UpgradeCardStar(Request& request) {
     const int cardId = request.body.Get<int>("CardId");
     if (!request.tables.Find("card", cardId)) throw Refusal("没有这门武学");
 
     auto& cards = request.GetPlayer().Cards;
     const int star = cards.contains(cardId) ? cards.at(cardId).Star + 1 : 1;
-    if (star > kHighestStar) throw Refusal("已达最高星级");
+    if (star > kHighestCardStar) throw Refusal("已达最高星级");
     const int fragments = request.tables.Get("upgrade_star", star).GetOr("card", 0);
     Ledger(request).Charge({{.Tid = cardId + kFragmentOffset, .Num = fragments}});
     cards[cardId] = {.Tid = cardId, .Star = star};
@@ -24,6 +24,6 @@ void UpgradeStar(Request& request) {
 
 }  // namespace
 
-void AddCardRoutes(Routes& routes) { routes.On(KNetName::Require::UpgradeCardSraeReq, UpgradeStar); }
+void AddCardRoutes(Routes& routes) { routes.On(KNetName::Require::UpgradeCardSraeReq, UpgradeCardStar); }
 
 }  // namespace selvarn::server

@@ -8,10 +8,10 @@ namespace {
 
 /// The rows above this id are enemies.
 constexpr int kLastCollectableHero = 1000;
-constexpr int kHighestStar = 5;
+constexpr int kHighestHeroStar = 5;
 
 /// Recruits a hero whom the player lacks, and gives any other his next star.
-void UpgradeStar(Request& request) {
+void UpgradeHeroStar(Request& request) {
     const int heroId = request.body.Get<int>("HeroId");
     const Json* row = request.tables.Find("hero", heroId);
     if (!row || heroId > kLastCollectableHero) throw Refusal("没有这位武侠");
@@ -21,7 +21,7 @@ void UpgradeStar(Request& request) {
     const int souls = heroId + kSoulOffset;
     if (const auto owned = heroes.find(heroId); owned != heroes.end()) {
         const int star = ++owned->second.Star;
-        if (star > row->GetOr("maxStar", kHighestStar)) throw Refusal("已达最高星级");
+        if (star > row->GetOr("maxStar", kHighestHeroStar)) throw Refusal("已达最高星级");
         ledger.Charge({{.Tid = souls, .Num = request.tables.Get("upgrade_star", star).GetOr("hero", 0)}});
     } else {
         ledger.Charge({{.Tid = souls, .Num = ledger.GetStarCost("hero", row->GetOr("quality", 1))}});
@@ -33,6 +33,6 @@ void UpgradeStar(Request& request) {
 
 }  // namespace
 
-void AddHeroRoutes(Routes& routes) { routes.On(KNetName::Require::UpgradeHeroStarReq, UpgradeStar); }
+void AddHeroRoutes(Routes& routes) { routes.On(KNetName::Require::UpgradeHeroStarReq, UpgradeHeroStar); }
 
 }  // namespace selvarn::server

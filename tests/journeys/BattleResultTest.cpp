@@ -12,6 +12,7 @@
 #include "client/tables/heroes/TplHero.h"
 #include "client/tutorial/KGuideManager.h"
 #include "client/ui/panels/KUISingleton.h"
+#include "tests/client/battle/support/SampleCards.h"
 #include "tests/journeys/RunTest.h"
 #include "tools/driver/ScreenPlayer.h"
 
@@ -21,8 +22,6 @@ namespace {
 using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::SizeIs;
-
-constexpr int kStrike = 1;
 
 class BattleResultTest : public RunTest {
 protected:

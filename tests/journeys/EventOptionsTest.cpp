@@ -20,7 +20,7 @@ using testing::IsEmpty;
 using testing::SizeIs;
 using Effect = eMapEventEffectType;
 
-constexpr int kPiece = 2001;
+constexpr int kOfferedPiece = 2001;
 constexpr int kFewerChoicesAffix = 2;
 constexpr int kLessGoldAffix = 21;
 
@@ -117,8 +117,8 @@ TEST_F(EventOptionsTest, ImmediateEffectsReachTheTeam) {
         EXPECT_EQ((Team().*each.number)(), before + each.gain) << EnumName(each.effect);
     }
 
-    Choose(Effect::AddEquip, kPiece);
-    EXPECT_TRUE(Team().GetEquip(kPiece));
+    Choose(Effect::AddEquip, kOfferedPiece);
+    EXPECT_TRUE(Team().GetEquip(kOfferedPiece));
     Choose(Effect::ConCard, 4001);
     EXPECT_TRUE(Team().HaveCard(4001));
     Choose(Effect::ConCard, 987'654);
@@ -177,10 +177,10 @@ TEST_F(EventOptionsTest, TheDeckAndTheEquipmentArePickedFromAndPassTheirTextOn) 
         EXPECT_THAT(answers, SizeIs(1));
     }
 
-    Choose(Effect::AddEquip, kPiece);
+    Choose(Effect::AddEquip, kOfferedPiece);
     Choose(Effect::UpgradeEquip);
     Run("tap SelectEquipUICtr/GoodUICtr");
-    EXPECT_EQ(Team().GetEquip(kPiece)->level, 2);
+    EXPECT_EQ(Team().GetEquip(kOfferedPiece)->level, 2);
     EXPECT_THAT(answers.back(), HasSubstr("等级+1"));
 }
 

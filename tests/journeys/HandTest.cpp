@@ -26,6 +26,7 @@
 #include "tests/client/battle/support/AutoPlayer.h"
 #include "tests/client/battle/support/BattleSetup.h"
 #include "tests/client/battle/support/BattleStage.h"
+#include "tests/client/battle/support/SampleCards.h"
 #include "tests/client/battle/support/UnseenScreen.h"
 #include "tests/journeys/PlayTest.h"
 #include "tools/driver/ScreenPlayer.h"
@@ -34,11 +35,6 @@ namespace selvarn {
 namespace {
 
 using testing::ElementsAre;
-using enum eSelectCardType;
-
-constexpr int kStrike = 1;
-constexpr int kGuard = 17;
-constexpr int kFormation = 1001;
 
 class HandTest : public PlayTest {
 protected:
@@ -177,9 +173,9 @@ TEST_F(HandTest, ATapThatSlipsPastTheScreensEdgeDoesNotCloseTheBattle) {
 
 TEST_F(HandTest, ChoicesWaitTheirTurnAndKeepTheirLimits) {
     Start({kStrike, kGuard, kFormation, kStrike});
-    Battle().PlayerStartSelectCard(Burn2Cards, 0);
-    Battle().PlayerStartSelectCard(Upgrade, 0);
-    Battle().PlayerStartSelectCard(Copy, ToInt(eCardType::ZhenFa));
+    Battle().PlayerStartSelectCard(eSelectCardType::Burn2Cards, 0);
+    Battle().PlayerStartSelectCard(eSelectCardType::Upgrade, 0);
+    Battle().PlayerStartSelectCard(eSelectCardType::Copy, ToInt(eCardType::ZhenFa));
     Run("tap SelectCardUICtr/btnSure\n step 0.2\n expect 请选择2手牌");
     // The third pushes the first back, to the right end.
     for (int i = 0; i < 3; ++i) {
@@ -202,7 +198,7 @@ TEST_F(HandTest, ChoicesWaitTheirTurnAndKeepTheirLimits) {
 
 TEST_F(HandTest, AChoiceFromAnEmptyHandBlocksNothing) {
     Start({});
-    Battle().PlayerStartSelectCard(GiveUp, 0);
+    Battle().PlayerStartSelectCard(eSelectCardType::GiveUp, 0);
     Left().FindHandCardById(kStrike, 1);
     player.Settle();
     player.DragOut(Fan().at(0));

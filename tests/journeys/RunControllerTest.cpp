@@ -34,7 +34,6 @@ namespace {
 using testing::ElementsAre;
 using testing::IsEmpty;
 using testing::SizeIs;
-using enum eMapEventState;
 
 constexpr int kPiece = 2001;
 
@@ -50,7 +49,7 @@ protected:
     }
 
     void Finish(const MapItemPos& pos) {
-        Dream().FinishMapEvent(pos, FinishSusNoClick, true, true);
+        Dream().FinishMapEvent(pos, eMapEventState::FinishSusNoClick, true, true);
         driver.Step(0.2f);
     }
 
@@ -109,7 +108,7 @@ TEST_F(RunControllerTest, ARunSurvivesARestartOfTheGameOrOfItsServer) {
     const Shared<MapItemData> altar = Dream().GetMapItemData(Dream().GetStartPos());
     Finish(altar->Pos);
     for (const auto& [dir, pos] : altar->GetRealNeighbours())
-        EXPECT_EQ(Dream().GetMapItemData(pos)->EventData->State, Opened);
+        EXPECT_EQ(Dream().GetMapItemData(pos)->EventData->State, eMapEventState::Opened);
     const auto saved = Snapshot();
     EXPECT_NE(saved, fresh);
 
@@ -155,7 +154,7 @@ TEST_F(RunControllerTest, AReconnectionLeavesAFightAsItIs) {
     EXPECT_FALSE(KTool::GetMaskUIRoot()->IsActiveInHierarchy()) << "the map's fog";
     Run("battle win\n wait MapBattleWinUICtr/BtnSure");
     RunPlayer(driver).Play(1, 0);
-    EXPECT_EQ(Dream().GetMapItemData(pos)->EventData->State, FinishSusNoClick);
+    EXPECT_EQ(Dream().GetMapItemData(pos)->EventData->State, eMapEventState::FinishSusNoClick);
 }
 
 TEST_F(RunControllerTest, ATeamThatIsDeadAtAReconnectionEndsItsRunOnce) {
@@ -435,14 +434,14 @@ TEST_F(RunControllerTest, AFightTakesTheTeamAsItIsAndGivesBackWhatIsLeft) {
     Battle().ChangeGameState(eBattleState::Escaping, true);
     Run("wait MapSelectUICtr");
     EXPECT_EQ(Team().GetCurHp(), 21);
-    EXPECT_EQ(Dream().GetMapItemData(pos)->EventData->State, Opened);
+    EXPECT_EQ(Dream().GetMapItemData(pos)->EventData->State, eMapEventState::Opened);
 
     // The enemy escapes, and the cell is done.
     Dream().MapEventClick(Dream().GetMapItemData(pos), 0);
     ASSERT_TRUE(driver.StepUntil([] { return Battle().IsGameState(eBattleState::LeftCtr); }, 20));
     Battle().ChangeGameState(eBattleState::Escaping, false);
     Run("wait MapSelectUICtr");
-    EXPECT_EQ(Dream().GetMapItemData(pos)->EventData->State, FinishSusNoClick);
+    EXPECT_EQ(Dream().GetMapItemData(pos)->EventData->State, eMapEventState::FinishSusNoClick);
 
     Meet(eMapEventType::Fighting);
     Battle().Left()->OpCurHp(9, true);
@@ -508,7 +507,7 @@ TEST_F(RunControllerTest, TheDevelopersPanelActsOnlyOnFieldsThatMakeSense) {
             tap "btn (15)"
             wait MapEventTreasureBoxUICtr)x");
     EXPECT_EQ(Team().GetGold(), gold + 40);
-    EXPECT_EQ(Dream().GetEndPointData()->EventData->State, Opened);
+    EXPECT_EQ(Dream().GetEndPointData()->EventData->State, eMapEventState::Opened);
 }
 
 }  // namespace

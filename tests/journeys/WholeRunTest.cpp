@@ -15,16 +15,18 @@
 namespace selvarn {
 namespace {
 
-using enum eMapEventType;
 using Outcome = RunPlayer::Outcome;
 using testing::Contains;
 using testing::IsSupersetOf;
 
 // What each run is sure to meet, whatever its seed has put on the floor.
-constexpr eMapEventType kInEveryRun[] = {HuoBanTalk, Altar};
-constexpr eMapEventType kInWonRun[] = {TreasureBox, BusinessPeople, MainHero};
-constexpr eMapEventType kInLostRun[] = {Stele, Corpse, Hospital, HeTong, Tent};
-constexpr eMapEventType kInResumedRun[] = {IceHouse, Oblivion, ForgetWater, Cave, MysteryMan};
+constexpr eMapEventType kInEveryRun[] = {eMapEventType::HuoBanTalk, eMapEventType::Altar};
+constexpr eMapEventType kInWonRun[] = {eMapEventType::TreasureBox, eMapEventType::BusinessPeople,
+                                       eMapEventType::MainHero};
+constexpr eMapEventType kInLostRun[] = {eMapEventType::Stele, eMapEventType::Corpse, eMapEventType::Hospital,
+                                        eMapEventType::HeTong, eMapEventType::Tent};
+constexpr eMapEventType kInResumedRun[] = {eMapEventType::IceHouse, eMapEventType::Oblivion, eMapEventType::ForgetWater,
+                                           eMapEventType::Cave, eMapEventType::MysteryMan};
 
 /// Runs from the menu to their end, by the automatic player's taps. The tests lay events on the floor and tip the
 /// scales, so that they hold however the tables are balanced.
@@ -48,14 +50,14 @@ protected:
     static void ShortenFloor(int bossLevel = 1) {
         std::vector<MapItemPos> closed;
         for (const auto& [pos, cell] : Dream().GetMapInfo()) {
-            if (!cell->Valid || cell->EventData->Type == Boss) continue;
+            if (!cell->Valid || cell->EventData->Type == eMapEventType::Boss) continue;
             const eMapEventState state = cell->EventData->State;
             if (state == eMapEventState::NoOpen || state == eMapEventState::OpenHalf) closed.push_back(pos);
         }
         for (const MapItemPos& pos : closed) {
             Dream().FinishMapEvent(pos, eMapEventState::FinishSusNoClick, /*addCount=*/false, /*quit=*/false);
         }
-        PlaceEvent(Boss, 0, bossLevel);
+        PlaceEvent(eMapEventType::Boss, 0, bossLevel);
     }
 
     /// Plays until the team has been to all that was laid, and has used their screens.
@@ -125,7 +127,8 @@ TEST_F(WholeRunTest, TheWayOutTappedAgainWhileTheLootIsFlyingStillLeadsToTheScor
     // The step after this one has a floor more.
     Run("reach 1 1");
     Play(0);
-    Dream().FinishMapEvent(PlaceEvent(Boss)->Pos, eMapEventState::FinishSusNoClick, /*addCount=*/true, /*quit=*/true);
+    Dream().FinishMapEvent(PlaceEvent(eMapEventType::Boss)->Pos, eMapEventState::FinishSusNoClick, /*addCount=*/true,
+                           /*quit=*/true);
     Run("wait GetNormalRewardUICtr\n step 1");
     while (!KUISingleton::Instance().GetCurTopPanel()->Same("MapSelectUICtr")) {
         KUISingleton::Instance().ClosePopupPanel(false);

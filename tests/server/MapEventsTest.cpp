@@ -9,7 +9,7 @@
 namespace selvarn::server {
 namespace {
 
-constexpr int kDay = 24 * 3600;
+constexpr int kDaySeconds = 24 * 3600;
 
 class MapEventsTest : public testing::Test {
 protected:
@@ -51,12 +51,12 @@ TEST_F(MapEventsTest, EachDayHasOneSignInAndTheLastDayRepeats) {
     EXPECT_EQ(Stored().Diamond, 50);
     EXPECT_EQ(client.LogIn("lin").body["Player"].Get<int>("CanSignIn"), 0);
 
-    now += kDay;
+    now += kDaySeconds;
     EXPECT_EQ(client.LogIn("lin").body["Player"].Get<int>("CanSignIn"), 1);
     EXPECT_TRUE(SignIn(2));
     EXPECT_EQ(Stored().Items.at(201).Num, 5);
 
-    now += kDay;
+    now += kDaySeconds;
     server->EditPlayer("lin", [](Player& player) { player.SevenDayLastFetch = 7; });
     EXPECT_TRUE(SignIn(1));
     EXPECT_EQ(Stored().Items.at(11).Num, 3);

@@ -108,7 +108,7 @@ void Back(Driver& driver, Arguments) {
     driver.StepFrame();
 }
 
-void Step(Driver& driver, Arguments arguments) { driver.Step(Number(arguments[0])); }
+void Pass(Driver& driver, Arguments arguments) { driver.Step(Number(arguments[0])); }
 
 /// The first shown node of that name that a player could use now; it need not be anything that can be used at all.
 Ref<Node> FindReady(std::string_view name) {
@@ -175,7 +175,7 @@ void Shot(Driver&, Arguments arguments) {
 
 void WaitFor(Driver& driver, const std::string& name) { Wait(driver, {&name, 1}); }
 
-void Tour(Driver& driver, Arguments) { TakeTour(driver); }
+void GoOnTour(Driver& driver, Arguments) { TakeTour(driver); }
 
 void Picture(Driver& driver, Arguments arguments) {
     if (!driver.StepUntil([&] { return Shows(arguments[0]); }, kDefaultPatience)) throw Error("it never showed");
@@ -226,7 +226,7 @@ void Meet(Driver& driver, Arguments arguments) {
     MeetEvent(driver, *kind, WholeNumberOr(arguments, 1, 0), WholeNumberOr(arguments, 2, 1));
 }
 
-void Battle(Driver& driver, Arguments arguments) {
+void Decide(Driver& driver, Arguments arguments) {
     if (arguments[0] != "win" && arguments[0] != "lose") throw Error("a battle can be told to win or to lose");
     DecideBattle(driver, arguments[0] == "win");
 }
@@ -285,7 +285,7 @@ constexpr Command kCommands[] = {
     {"wheel", "NAME NOTCHES", "Turns the wheel over it; negative scrolls down", Wheel},
     {"type", "NAME TEXT ...", "Taps an input field and types in place of its text", Type},
     {"back", "", "Presses the back key", Back},
-    {"step", "SECONDS", "Lets time pass", Step},
+    {"step", "SECONDS", "Lets time pass", Pass},
     {"frame-rate", "FRAMES", "That many a second, until a restart; fewer make a long play cheaper", FrameRate},
     {"wait", "NAME [SECONDS]", "Steps until it shows, is at rest and, if a control, is uncovered", Wait},
     {"wait-gone", "NAME [SECONDS]", "Steps until it no longer shows", WaitGone},
@@ -296,11 +296,11 @@ constexpr Command kCommands[] = {
     {"tree", "[NAME]", "Prints what shows, with rectangles and texts", Tree},
     {"shot", "FILE.png", "Takes a picture", Shot},
     {"picture", "PANEL [CAPTION]", "Waits for it, and adds a picture to the folder of --pictures", Picture},
-    {"tour", "", "Goes from the title screen through every panel, with a picture of each", Tour},
+    {"tour", "", "Goes from the title screen through every panel, with a picture of each", GoOnTour},
     {"login", "[ACCOUNT]", "Goes from the title screen to the main menu, and creates a role if need be", Login},
     {"dream", "DREAMLAND [STEP]", "Starts a run from the main menu, and goes on to its map", Dream},
     {"meet", "KIND [NPC] [LEVEL]", "Puts an event of that eMapEventType on a cell, and walks there", Meet},
-    {"battle", "win|lose", "Ends the battle with that result", Battle},
+    {"battle", "win|lose", "Ends the battle with that result", Decide},
     {"reach", "DREAMLAND STEP", "Gives the account that progress, from 0", Reach},
     {"run", "[DREAMLAND] [CELLS]", "Plays a whole run by taps, or that many cells of it, and says how it went",
      PlayRun},

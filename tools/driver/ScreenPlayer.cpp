@@ -20,7 +20,7 @@
 namespace selvarn {
 namespace {
 
-constexpr float kPatience = 120;
+constexpr float kBattlePatience = 120;
 /// Longer than any pause within one action, such as that before a summon strikes.
 constexpr float kQuietSeconds = 0.4f;
 constexpr float kDragSeconds = 0.1f;
@@ -72,7 +72,7 @@ Ref<BattleActorLeftUICtr> ScreenPlayer::GetHand() {
 }
 
 bool ScreenPlayer::Fight(Pace pace) {
-    if (!driver.StepUntil([] { return Battle().IsBattling(); }, kPatience)) throw Error("no battle begins");
+    if (!driver.StepUntil([] { return Battle().IsBattling(); }, kBattlePatience)) throw Error("no battle begins");
     round = movesInRound = 0;
     for (int moves = 0; !IsOver(); ++moves) {
         if (moves == kMostMoves) throw Error("the battle is still undecided in round {}", Battle().GetCurRound());
@@ -86,7 +86,7 @@ bool ScreenPlayer::Settle() {
     int quietFrames = 0;
     for (int frame = 0; quietFrames < Driver::CountFrames(kQuietSeconds); ++frame) {
         if (IsOver()) return false;
-        if (frame > Driver::CountFrames(kPatience)) {
+        if (frame > Driver::CountFrames(kBattlePatience)) {
             throw Error("the battle stalls in {}", EnumName(Battle().GetCurState()));
         }
         if (Battle().IsGameState(eBattleState::StartRevive)) Dismiss();

@@ -168,8 +168,8 @@ private:
 
 }  // namespace
 
-std::string WriteBinding(const Binding& binding, int number, Scope scope) {
-    const std::string name = fmt::format("Woven{}", number);
+std::string WriteBinding(const Binding& binding, const std::string& tag, Scope scope) {
+    const std::string name = "Woven" + tag;
     const std::string code = Writer(binding).WriteStruct(name);
     if (scope == Scope::Method) return fmt::format("{}static_cast<void>(&woven::kRegistered<{}>);\n", code, name);
     return fmt::format(

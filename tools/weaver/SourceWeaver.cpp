@@ -70,13 +70,15 @@ public:
     Product Finish() {
         if (bindingCount == 0) return {CopySource(text, shownPath), report};
         std::string code = "#include \"engine/script/Woven.h\"\n";
-        if (slotCount > 0) code += fmt::format("static constinit selvarn::ScriptSlot wovenSlots[{}];\n", slotCount);
+        if (slotCount > 0) code += fmt::format("static constinit selvarn::ScriptSlot wovenSlots{}[{}];\n", mark, slotCount);
         code += CopySource(ApplyEdits(), shownPath);
         return {code + "\n" + fileBindings, report};
     }
 
 private:
     bool IsHere(CXCursor cursor) const { return clang_File_isEqual(Place(cursor).file, file); }
+
+    std::string NextTag() { return std::to_string(bindingCount++) + mark; }
 
     void Visit(CXCursor scope) {
         for (const CXCursor child : ChildrenOf(scope)) {
@@ -141,7 +143,7 @@ private:
         const bool isNamespace = owner.cursor.kind == CXCursor_Namespace;
         const bool canBind = isNamespace || CanName(TypeOf(owner.cursor), context);
         if (owner.cursor.kind == CXCursor_EnumDecl) {
-            if (canBind) fileBindings += WriteBinding(DescribeEnumeration(owner.cursor), bindingCount++, Scope::File);
+            if (canBind) fileBindings += WriteBinding(DescribeEnumeration(owner.cursor), NextTag(), Scope::File);
             return;
         }
 
@@ -156,7 +158,7 @@ private:
         }
 
         const std::string hosted = host ? WriteHosted(owner.cursor, binding) : "";
-        if (!host && canBind) fileBindings += WriteBinding(binding, bindingCount++, Scope::File);
+        if (!host && canBind) fileBindings += WriteBinding(binding, NextTag(), Scope::File);
         for (const auto& [definition, member] : slotted)
             WeaveSlot(*definition, member, definition == host ? hosted : "");
     }
@@ -172,7 +174,7 @@ private:
             report.AddExempt(DisplayNameOf(definition.function), obstacle);
             return false;
         }
-        binding.members.back().slot = fmt::format("wovenSlots[{}]", slotCount++);
+        binding.members.back().slot = fmt::format("wovenSlots{}[{}]", mark, slotCount++);
         report.AddSlot();
         return true;
     }
@@ -186,14 +188,14 @@ private:
             if (!IsBindableDefinition(child)) continue;
 
             if (child.kind == CXCursor_EnumDecl) {
-                code += WriteBinding(DescribeEnumeration(child), bindingCount++, Scope::Method);
+                code += WriteBinding(DescribeEnumeration(child), NextTag(), Scope::Method);
             } else if (const Owner* own = FindOwner(child); !own || !FindHost(*own)) {
                 Binding nested = StartBinding(child);
                 DescribeClass(child, definition, nested);
-                code += WriteBinding(nested, bindingCount++, Scope::Method);
+                code += WriteBinding(nested, NextTag(), Scope::Method);
             }
         }
-        return code + WriteBinding(binding, bindingCount++, Scope::Method);
+        return code + WriteBinding(binding, NextTag(), Scope::Method);
     }
 
     void WeaveSlot(const Definition& definition, const Member& member, std::string hosted) {
@@ -275,6 +277,8 @@ private:
     const std::string& shownPath;
     CXFile file;
     BodyFinder bodies;
+    /// Keeps the names that are made for this file apart from those of the files that are compiled with it.
+    std::string mark = fmt::format("_{:x}", std::hash<std::string>()(shownPath));
 
     std::deque<Owner> owners;
     std::vector<Edit> edits;

@@ -49,7 +49,7 @@ constexpr Maker kCommonPowers[] = {
     Make<DealCardPower50>, Make<DealCardPower51>, Make<DealCardPower52>, Make<DealCardPower53>, Make<DealCardPower54>,
     Make<DealCardPower55>,
 };
-constexpr int kFirstSpecialPower = 101;
+constexpr int kSpecialPowersStart = 101;
 constexpr Maker kSpecialPowers[] = {
     Make<DealCardPower101>, Make<DealCardPower102>, Make<DealCardPower103>, Make<DealCardPower104>,
     Make<DealCardPower105>, Make<DealCardPower106>, Make<DealCardPower107>,
@@ -94,7 +94,7 @@ std::vector<std::string> GetBoardLines(const JsonCardModel& card, const Ref<Batt
 
 Shared<DealCardPower> DealCardPowerFactroy::GetDeal(int effectType) {
     if (effectType >= 0 && effectType < std::ssize(kCommonPowers)) return kCommonPowers[effectType]();
-    const int special = effectType - kFirstSpecialPower;
+    const int special = effectType - kSpecialPowersStart;
     return special >= 0 && special < std::ssize(kSpecialPowers) ? kSpecialPowers[special]() : nullptr;
 }
 

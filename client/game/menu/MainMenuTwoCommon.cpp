@@ -11,7 +11,7 @@ namespace selvarn {
 namespace {
 
 constexpr float kFadeSeconds = 0.5f;
-constexpr float kAtOnceSeconds = 0.01f;
+constexpr float kInstantFadeSeconds = 0.01f;
 
 }  // namespace
 
@@ -42,7 +42,8 @@ void MainMenuTwoCommon::ShowDream(bool show, bool atOnce, Action<> finish) {
     StopFade();
     const Sequence all(this);
     for (const Ref<Graphic>& graphic : listInfo)
-        all.Join(Tweens::Fade(graphic, show ? 1 : 0, atOnce ? kAtOnceSeconds : kFadeSeconds).SetEase(Ease::Linear));
+        all.Join(
+            Tweens::Fade(graphic, show ? 1 : 0, atOnce ? kInstantFadeSeconds : kFadeSeconds).SetEase(Ease::Linear));
     fade = all.OnComplete(std::move(finish));
 }
 

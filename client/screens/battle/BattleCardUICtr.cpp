@@ -31,7 +31,7 @@
 namespace selvarn {
 namespace {
 
-constexpr float kFlashScale = 1.7f;
+constexpr float kPlayedFlashScale = 1.7f;
 constexpr float kExitScale = 0.6f;
 constexpr float kBurnSeconds = 1;
 constexpr char kBurnAmount[] = "_Destroyer_Value_1";
@@ -61,7 +61,7 @@ void BattleCardUICtr::Init() {
     burn = MakeShared<Material>("Burn", MaterialTool::GetMaterial(eCustomMaterial::Burn)->GetShading(), kBurnAmount);
     skelEffect =
         KSkelMng::Instance().GetNormalAnimObj(eABType::DreamAndGameSkelCommon, "card_effect_SkeletonData", GetNode());
-    skelEffect->SetScale(Vec2(kFlashScale));
+    skelEffect->SetScale(Vec2(kPlayedFlashScale));
 }
 
 void BattleCardUICtr::Exit() {

@@ -6,6 +6,7 @@
 #include "client/dreamland/DreamEnums.h"
 #include "client/game/HeroEnums.h"
 #include "engine/base/Random.h"
+#include "tests/client/battle/support/SampleCards.h"
 #include "tests/client/support/ClientTest.h"
 
 namespace selvarn {
@@ -13,10 +14,6 @@ namespace {
 
 using enum eCardPoolType;
 using Ids = std::vector<int>;
-
-constexpr int kStrike = 1;
-constexpr int kGuard = 17;
-constexpr int kInnerArt = 51;
 
 class BattleActorModelTest : public ClientTest {
 protected:

@@ -4,6 +4,7 @@
 #include "client/tables/cards/TplBuff.h"
 #include "engine/base/Random.h"
 #include "tests/client/battle/support/BattleTest.h"
+#include "tests/client/battle/support/SampleCards.h"
 #include "tests/support/TestLog.h"
 
 namespace selvarn {
@@ -13,12 +14,7 @@ using enum eCardPoolType;
 using Ints = std::vector<int>;
 
 // Sample cards. The first two are bare-handed and cost 1; they deal 6 and block 5.
-constexpr int kStrike = 1;
-constexpr int kGuard = 17;
 constexpr int kSword = 2;
-constexpr int kInnerArt = 51;
-constexpr int kFormation = 1001;
-constexpr int kTrap = 4001;
 /// A card that the test writes.
 constexpr int kCard = 9100;
 

@@ -12,21 +12,18 @@
 #include "client/ui/dialogs/DialogMng.h"
 #include "engine/scene/Scene.h"
 #include "tests/client/battle/support/BattleTest.h"
+#include "tests/client/battle/support/SampleCards.h"
 #include "tests/client/support/RunState.h"
 #include "tests/support/TestLog.h"
 
 namespace selvarn {
 namespace {
 
-using enum eBattleState;
 using Code = ePlayCardErrorCode;
 using testing::ElementsAre;
 using testing::IsEmpty;
 
 // Sample cards.
-constexpr int kStrike = 1;  // 6 damage, for 1 rage.
-constexpr int kGuard = 17;
-constexpr int kTrap = 4001;
 constexpr int kJab = 5001;    // 3 damage.
 constexpr int kBrace = 5011;  // 4 armour.
 // Sample enemy skills.
@@ -80,8 +77,8 @@ TEST_F(BattleFlowTest, TheSidesTakeTurnsAndTheEnemyPlaysItsHandInOrder) {
 
     // The wish to end waits for the attack.
     Left().WantEndRound(true);
-    EXPECT_EQ(State(), LeftCtr);
-    AwaitState(LeftEndRound);
+    EXPECT_EQ(State(), eBattleState::LeftCtr);
+    AwaitState(eBattleState::LeftEndRound);
     EXPECT_EQ(screen->rightHealth.shown, 94);
     EXPECT_THAT(Ids(Left().GetListHand()), ElementsAre(kGuard));
 
@@ -166,19 +163,19 @@ TEST_F(BattleFlowTest, AChoiceOfCardComesBeforeTheRoundEnds) {
 TEST_F(BattleFlowTest, TheResultComesWithTheHitAndOnlyAnExitLeavesIt) {
     Start({.hand = {kStrike, kGuard}}, {.hp = 6});
     TryPlay(kStrike);
-    EXPECT_EQ(State(), LeftCtr);
+    EXPECT_EQ(State(), eBattleState::LeftCtr);
     EXPECT_EQ(TryPlay(kGuard), Code::NpcDead);
-    AwaitState(BattleResult);
+    AwaitState(eBattleState::BattleResult);
     EXPECT_EQ(TryPlay(kGuard), Code::BattleEnd);
     EXPECT_FALSE(Battle().ChangeCtr());
-    Battle().ChangeGameState(LeftCtr);
-    EXPECT_EQ(State(), BattleResult);
+    Battle().ChangeGameState(eBattleState::LeftCtr);
+    EXPECT_EQ(State(), eBattleState::BattleResult);
 
     // Left early, the result does not reach into the next battle.
-    Battle().ChangeGameState(ExitBattle);
+    Battle().ChangeGameState(eBattleState::ExitBattle);
     EXPECT_FALSE(Battle().IsBattling());
     StepSeconds(2);
-    EXPECT_EQ(State(), None);
+    EXPECT_EQ(State(), eBattleState::None);
 }
 
 TEST_F(BattleFlowTest, ADefeatInARunIsReportedToTheServer) {
@@ -190,7 +187,7 @@ TEST_F(BattleFlowTest, ADefeatInARunIsReportedToTheServer) {
     AppSettings::Current().DelogNetInfo = true;
     Start({.hp = 3}, {.hand = {kJab}, .npc = 2001});
     EndRound();
-    ASSERT_EQ(State(), BattleResult);
+    ASSERT_EQ(State(), eBattleState::BattleResult);
     StepSeconds(1.1f);
     EXPECT_THAT(TestLog::Messages(LogLevel::Info),
                 testing::Contains(testing::HasSubstr(
@@ -210,19 +207,19 @@ TEST_F(BattleFlowTest, TheReviveItemSavesThePlayerOnceAndStopsTheEnemysRound) {
     BeginTeam().AddDreamItem(TplItem::shiziJia, 1);
     Start({.hp = 3, .maxHp = 5, .draws = 1, .pool = {kGuard, kStrike}}, {.hand = {kJab, kJab, kJab}});
     EndRound();
-    ASSERT_EQ(State(), StartRevive);
+    ASSERT_EQ(State(), eBattleState::StartRevive);
     EXPECT_FALSE(DreamPlayerMng::Instance().HaveDreamItem(TplItem::shiziJia));
     Battle().PlayCard(&Left(), InHand(kStrike), BattleActorCtr::kPaidPlay, false);
 
     ReadDialog();
     StepSeconds(1);
-    EXPECT_EQ(State(), LeftCtr);
+    EXPECT_EQ(State(), eBattleState::LeftCtr);
     EXPECT_EQ(Left().GetCurHp(), 5);
     EXPECT_EQ(Right().GetListHandCount(), 2);
     EXPECT_EQ(TryPlay(kStrike), Code::Sus) << "the play that came too late has left no mark";
 
     EndRound();
-    EXPECT_EQ(State(), BattleResult);
+    EXPECT_EQ(State(), eBattleState::BattleResult);
 }
 
 TEST_F(BattleFlowTest, TheTutorialDealsItsOwnHandsAndNeverLetsThePlayerLose) {
@@ -230,7 +227,7 @@ TEST_F(BattleFlowTest, TheTutorialDealsItsOwnHandsAndNeverLetsThePlayerLose) {
     Start({.hp = 3}, {.hp = 50, .maxHp = 100, .hand = {kJab}});
     EXPECT_THAT(Ids(Left().GetListHand()), ElementsAre(kStrike, kStrike, kGuard, kGuard, kGuard));
     EndRound();
-    ASSERT_EQ(State(), StartRevive);
+    ASSERT_EQ(State(), eBattleState::StartRevive);
     ReadDialog();
     EXPECT_EQ(Left().GetCurHp(), 3);
     EXPECT_EQ(Right().GetCurHp(), 50);
@@ -242,18 +239,18 @@ TEST_F(BattleFlowTest, EitherSideMayRunAway) {
     Left().WantEscape();
     Left().WantEndRound(false);
     EXPECT_TRUE(Battle().IsBattling()) << "not in the middle of an attack";
-    AwaitState(None);
+    AwaitState(eBattleState::None);
 
     Start({}, {.skills = {kRoundArmour}});
     Right().OpSpecialEffect(eBattleSpecialType::NpcReadRun, false);
     StepSeconds(0.7f);
     Right().OpSpecialEffect(eBattleSpecialType::NoIce, false);
     StepSeconds(0.7f);
-    EXPECT_EQ(State(), LeftCtr) << "a change of its flags starts the second anew";
+    EXPECT_EQ(State(), eBattleState::LeftCtr) << "a change of its flags starts the second anew";
     StepSeconds(0.5f);
-    EXPECT_EQ(State(), Escaping);
+    EXPECT_EQ(State(), eBattleState::Escaping);
     StepSeconds(0.5f);
-    EXPECT_EQ(State(), None);
+    EXPECT_EQ(State(), eBattleState::None);
 }
 
 TEST_F(BattleFlowTest, TheRunActsOnTheOpening) {
@@ -331,7 +328,7 @@ TEST_F(BattleFlowTest, RageBelowHalfHealthEndsThePlayersRoundAndTakesTheEnemysNe
 
     TryPlay(kStrike);
     EXPECT_EQ(TryPlay(kStrike), Code::AIChanging);
-    AwaitState(RightCtr);
+    AwaitState(eBattleState::RightCtr);
     EXPECT_TRUE(Shows("暴怒"));
     Settle();
     EXPECT_THAT(screen->plays, ElementsAre(kStrike, kStrike, kBrace));
@@ -367,7 +364,7 @@ TEST_F(BattleFlowTest, NeitherARageNorAChoiceFollowsTheResult) {
     Start({}, {.hand = {kOwn}, .skills = {kFourthCardCounter}, .npc = kOwn});
     EndRound();
     StepFrames(3);
-    ASSERT_EQ(State(), BattleResult);
+    ASSERT_EQ(State(), eBattleState::BattleResult);
     EXPECT_EQ(Right().Model()->skills.at(0)->id, kFourthCardCounter);
 
     Start({.hand = {kStrike, kGuard}}, {.hp = 6});
@@ -375,7 +372,7 @@ TEST_F(BattleFlowTest, NeitherARageNorAChoiceFollowsTheResult) {
     TryPlay(kStrike);
     Left().WantEndRound(false);
     StepFrames(4);
-    ASSERT_EQ(State(), BattleResult);
+    ASSERT_EQ(State(), eBattleState::BattleResult);
     EXPECT_THAT(screen->choices, IsEmpty());
 }
 
@@ -391,12 +388,12 @@ TEST_F(BattleFlowTest, NothingThatWasWaitingOutlivesARevive) {
     Settle();
 
     Left().WantEndRound(true);
-    ASSERT_EQ(State(), LeftEndRound);
+    ASSERT_EQ(State(), eBattleState::LeftEndRound);
     StepUntil(Unowned([&] { return !screen->banners.empty(); }));
     const int round = Battle().GetCurRound();
     Battle().ActorDead(true);
     Battle().DialogFinish();
-    AwaitState(LeftCtr);
+    AwaitState(eBattleState::LeftCtr);
     Settle();
     EXPECT_EQ(Battle().GetCurRound(), round + 1) << "the banner's end begins no round";
 }
@@ -428,7 +425,7 @@ TEST_F(BattleFlowTest, EveryStyleOfKillingBlowIsSeen) {
     for (const int hero : {kSwordsman, kArcher, kDasher, kLeaper}) {
         Start({.hand = {kStrike}, .figures = {hero}}, {.hp = 6, .figures = {kBandit}});
         Play(kStrike);
-        EXPECT_EQ(State(), BattleResult) << "hero " << hero;
+        EXPECT_EQ(State(), eBattleState::BattleResult) << "hero " << hero;
         EXPECT_FLOAT_EQ(GetX(Left()), hero == kArcher ? -300 : 300 - 7 * 30) << "hero " << hero;
     }
 }
@@ -452,7 +449,7 @@ TEST_F(BattleFlowTest, AReviveCancelsTheShotsInFlight) {
     Battle().ActorDead(true);
     Battle().DialogFinish();
     Left().Reviving();  // Now, because no sample shot outlasts the fade.
-    AwaitState(LeftCtr);
+    AwaitState(eBattleState::LeftCtr);
     EXPECT_FALSE(Left().IsAttacking());
     StepSeconds(2);
     EXPECT_THAT(screen->rightHealth.changes, IsEmpty());

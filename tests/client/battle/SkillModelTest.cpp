@@ -4,16 +4,14 @@
 #include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/tables/heroes/TplHero.h"
 #include "tests/client/battle/support/BattleTest.h"
+#include "tests/client/battle/support/SampleCards.h"
 
 namespace selvarn {
 namespace {
 
-using enum eTimingType;
 using Cards = std::vector<int>;
 
-constexpr int kStrike = 1;
 constexpr int kNeedle = 10;
-constexpr int kGuard = 17;
 constexpr int kHaoXiaCard = 101;
 constexpr int kOwnId = 900;
 
@@ -37,14 +35,14 @@ TEST_F(SkillModelTest, ASkillWithACooldownIsArmedForOneBattleAndThenCoolsDown) {
         skill->SetLevel(level);
         EXPECT_EQ(skill->GetMaxCd(false), cd);
     }
-    EXPECT_FALSE(skill->AutoDeal(RoundStart, eActorType::Self, {}));
+    EXPECT_FALSE(skill->AutoDeal(eTimingType::RoundStart, eActorType::Self, {}));
     EXPECT_TRUE(skill->Use()) << "this round has started already";
-    EXPECT_TRUE(skill->AutoDeal(RoundStart, eActorType::Self, {}));
-    EXPECT_FALSE(skill->AutoDeal(RoundStart, eActorType::Other, {}));
-    EXPECT_FALSE(skill->AutoDeal(Dodge, eActorType::Self, {}));
+    EXPECT_TRUE(skill->AutoDeal(eTimingType::RoundStart, eActorType::Self, {}));
+    EXPECT_FALSE(skill->AutoDeal(eTimingType::RoundStart, eActorType::Other, {}));
+    EXPECT_FALSE(skill->AutoDeal(eTimingType::Dodge, eActorType::Self, {}));
 
     skill->ExitBattling();
-    EXPECT_FALSE(skill->AutoDeal(RoundStart, eActorType::Self, {}));
+    EXPECT_FALSE(skill->AutoDeal(eTimingType::RoundStart, eActorType::Self, {}));
     skill->CutCurCd(2);
     EXPECT_FALSE(skill->GetCanUse());
     skill->CutCurCd(5);
@@ -56,7 +54,7 @@ TEST_F(SkillModelTest, SkillsWithoutACooldownWatchCountsAndLosses) {
     const auto everyThird = MakeSkill(R"("timing": 10, "timingValue": 3)", "[0]");
     EXPECT_FALSE(everyThird->GetCanUse());
     for (int play = 1; play <= 6; ++play) {
-        EXPECT_EQ(everyThird->AutoDeal(PlayCardEnd, eActorType::Self, {}), play % 3 == 0) << play;
+        EXPECT_EQ(everyThird->AutoDeal(eTimingType::PlayCardEnd, eActorType::Self, {}), play % 3 == 0) << play;
         everyThird->ExitBattling();
     }
 
@@ -64,7 +62,7 @@ TEST_F(SkillModelTest, SkillsWithoutACooldownWatchCountsAndLosses) {
     const auto whenHurt = MakeSkill(R"("timing": 20, "timingValue": 0.1)", "[]");
     for (const int lost : {9, 10, 11}) {
         Left().Model()->curRoundGetDamage = lost;
-        EXPECT_EQ(whenHurt->AutoDeal(GetDamage, eActorType::Self, lost), lost >= 10);
+        EXPECT_EQ(whenHurt->AutoDeal(eTimingType::GetDamage, eActorType::Self, lost), lost >= 10);
     }
     EXPECT_EQ(whenHurt->GetTimingRecord(), 30);
 

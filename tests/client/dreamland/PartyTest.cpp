@@ -31,7 +31,6 @@
 namespace selvarn {
 namespace {
 
-using enum eEquipPos;
 using testing::Each;
 using testing::ElementsAre;
 using testing::HasSubstr;
@@ -139,11 +138,11 @@ TEST_F(PartyTest, AnotherAttemptAndAMapsAffixesAddToTheStart) {
     const auto kept = Card(101);
     kept->SetHaveLevel(true);
     info->extraCard = MakeShared<CacheMapCard>(*kept);
-    info->extraEquip = MakeShared<CacheMapEquip>(*Smith().SpawnEquip(kPairA, Helmet, 3, 5));
+    info->extraEquip = MakeShared<CacheMapEquip>(*Smith().SpawnEquip(kPairA, eEquipPos::Helmet, 3, 5));
     info->extraGold = 100;
     Team().Init("", {kSwordsman}, info);
     EXPECT_TRUE(Team().HaveCard(101)->GetHaveLevel());
-    EXPECT_EQ(Team().GetHero(0)->GetEquip(Helmet)->level, 3);
+    EXPECT_EQ(Team().GetHero(0)->GetEquip(eEquipPos::Helmet)->level, 3);
     EXPECT_EQ(Team().GetGold(), 120);
     EXPECT_EQ(Team().GetPlayData()->baseInfo->extraGold, 100);
     EXPECT_EQ(Team().GetStartHp(), 40) << "without the piece";
@@ -334,12 +333,12 @@ TEST_F(PartyTest, APiecesNumbersFollowFromItsSeed) {
     for (std::int64_t seed = 0; seed < 60; ++seed) {
         const auto random = KTool::GetRandom(seed);
         const int first = KTool::RandomNext(random, 0, 100), second = KTool::RandomNext(random, 0, 100);
-        const auto piece = Smith().SpawnEquip(kTrioA, Shoes, 3, seed);
+        const auto piece = Smith().SpawnEquip(kTrioA, eEquipPos::Shoes, 3, seed);
         EXPECT_EQ((Ids{piece->atk, piece->ap, piece->def, piece->hp}),
                   (Ids{first < 30 ? 3 : 0, first >= 30 && first < 50 ? 3 : 0, first >= 50 && first < 80 ? 3 : 0,
                        second % 2 == 0 ? 33 : 30}));
     }
-    EXPECT_FALSE(Smith().SpawnEquip(kPairA, Shoes, 1, 0));
+    EXPECT_FALSE(Smith().SpawnEquip(kPairA, eEquipPos::Shoes, 1, 0));
     EXPECT_EQ(Smith().SpawnEquip(987654, 0)->Tid, TplSuit::GetTpl(1)->slot1);
 }
 
@@ -444,7 +443,7 @@ TEST_F(PartyTest, ASavedRunComesBackAsItWas) {
     card->OpSpecialPower(eCardSpecialPower::XiXue);
     Team().AddCard(card);
     Team().RecordPlayCard(card);
-    Team().AddEquip(Smith().SpawnEquip(kTrioA, Shoes, 4, 638'000'000'000'000'123), true, false);
+    Team().AddEquip(Smith().SpawnEquip(kTrioA, eEquipPos::Shoes, 4, 638'000'000'000'000'123), true, false);
     Gain({kHelmetA}, false);
     Team().AddDreamItem(TplItem::shiziJia, 2);
     Team().AddTask(MakeShared<MapTaskModel>(101, kHelmetA));

@@ -8,16 +8,13 @@
 #include "client/tables/cards/TplCard.h"
 #include "client/tables/cards/TplGeneralCard.h"
 #include "tests/client/battle/support/BattleTest.h"
+#include "tests/client/battle/support/SampleCards.h"
 
 namespace selvarn {
 namespace {
 
-constexpr int kStrike = 1;
 constexpr int kNeedle = 10;
-constexpr int kGuard = 17;
-constexpr int kFormation = 1002;
 constexpr int kSummon = 3012;
-constexpr int kTrap = 4002;
 constexpr int kOwnCard = 900;
 constexpr char kNothing[] = R"("effect1": 101, "target1": 1)";
 
@@ -93,11 +90,11 @@ TEST_F(EffectValuesTest, NumbersOfTheSideAreRoundedEachInItsOwnWay) {
 }
 
 TEST_F(EffectValuesTest, HeldCardsPilesAndStacksAreCounted) {
-    Start({.hand = {kFormation, kSummon, kGuard, kTrap, kTrap, kTrap, kStrike, kStrike},
+    Start({.hand = {kOtherFormation, kSummon, kGuard, kOtherTrap, kOtherTrap, kOtherTrap, kStrike, kStrike},
            .discard = {kStrike, kStrike},
            .buffs = {900, 900, 900, 900, 900, 900, 900, 1000, 1000, 1000, 1100, 1100, 1100, 1100, 1100}});
     ExpectNumbers({{{19, 0.5f}, 2}, {{20, 0.5f}, 2}, {{21, 0.5f}, 3}});
-    Play(kFormation);
+    Play(kOtherFormation);
     Play(kSummon);
     const int discarded = Left().GetPoolCardCount(eCardPoolType::Giveup);
     Left().GiveUpCard(InHand(kGuard), true, false);

@@ -12,6 +12,7 @@
 #include "client/tables/cards/TplBuff.h"
 #include "engine/base/Strings.h"
 #include "tests/client/battle/support/BattleTest.h"
+#include "tests/client/battle/support/SampleCards.h"
 
 namespace selvarn {
 namespace {
@@ -31,8 +32,6 @@ constexpr int kStaff = 902;
 constexpr int kEvolving = 903;
 constexpr int kBlades = ToInt(eCardSubType::DaoJian);
 // Of the sample tables.
-constexpr int kTrap = 4002;
-constexpr int kFormation = 1002;
 constexpr int kSummons[] = {3001, 3002};
 constexpr int kDouble = TplBuff::DoublePlaye;
 constexpr int kPoison = TplBuff::Drug;
@@ -306,7 +305,7 @@ TEST_F(PowerDealsTest, HandsAndPiles) {
          "foe hand -2, foe discard +2",
          {},
          {.hand = {kBlade, kStaff, kBlade, kBlade, kEvolving}}},
-        {"traps", {{.type = 21, .target = kOther, .num = 2, .id = kTrap}}, "foe pool +2"},
+        {"traps", {{.type = 21, .target = kOther, .num = 2, .id = kOtherTrap}}, "foe pool +2"},
         {"an unknown trap", {{.type = 21, .target = kOther, .num = 2, .id = 777}}, ""},
         {"drawn and played for free",
          {{37, kSelf, 2}},
@@ -364,12 +363,12 @@ TEST_F(PowerDealsTest, ThePlayerChoosesWhereOneCardIsMeant) {
 }
 
 TEST_F(PowerDealsTest, HandCardsAreImprovedWhereTheyCanBe) {
-    const SideSetup me = {.hand = {kBlade, kStaff, kEvolving, kTrap}};
+    const SideSetup me = {.hand = {kBlade, kStaff, kEvolving, kOtherTrap}};
     Run({{44, kSelf, 9}, {45, kSelf, 9}, {106}}, me);
     for (const int id : me.hand) {
         const auto card = InHand(id).As<CardModel>();
         EXPECT_EQ(card->GetPlayCount(), id == kEvolving) << id;
-        EXPECT_EQ(card->GetHaveLevel(), id != kTrap) << id;
+        EXPECT_EQ(card->GetHaveLevel(), id != kOtherTrap) << id;
         EXPECT_EQ(card->GetHurtType() != eHurtType::None, id == kBlade || id == kEvolving) << id;
     }
 
@@ -474,8 +473,8 @@ TEST_F(PowerDealsTest, AsASkillExhaustionPaysAndCopyingTakesTheTimingsCard) {
 TEST_F(PowerDealsTest, FormationsAndSummons) {
     screen->formationSteps = 2;
     const auto runOnBoard = [this](const Script& script) {
-        Prepare(script, {.ap = 50, .hand = {kFormation, kSummons[0], kSummons[1]}});
-        for (const int id : {kFormation, kSummons[0], kSummons[1]}) Play(id);
+        Prepare(script, {.ap = 50, .hand = {kOtherFormation, kSummons[0], kSummons[1]}});
+        for (const int id : {kOtherFormation, kSummons[0], kSummons[1]}) Play(id);
         Play(kTested);
     };
     runOnBoard({{22, kSelf, 1}, {54, kSelf, 3}, {54, kSelf, 3}});

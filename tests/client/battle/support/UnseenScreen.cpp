@@ -15,10 +15,10 @@
 namespace selvarn {
 namespace {
 
-DreamBattleMng& Battle() { return DreamBattleMng::Instance(); }
+DreamBattleMng& Manager() { return DreamBattleMng::Instance(); }
 
 void Apply(eSelectCardType type, const Shared<JsonCardModel>& card, const Shared<BattleEffectModel>& power) {
-    const Ref<BattleActorCtr> player = Battle().Left();
+    const Ref<BattleActorCtr> player = Manager().Left();
     using enum eSelectCardType;
     switch (type) {
         case GiveUp:
@@ -60,7 +60,7 @@ Ref<UnseenScreen> UnseenScreen::Install() {
     const Ref<UnseenScreen> screen = Node::Create("UnseenScreen", KTool::GetUIParent())->AddComponent<UnseenScreen>();
     KEventSingleton::Instance().AddEvent(KEventName::endRoundSelectEquip,
                                          KEventSingleton::ValueListener(screen, &UnseenScreen::OnEndRoundChoice));
-    Battle().UseScreen(screen);
+    Manager().UseScreen(screen);
     return screen;
 }
 
@@ -80,7 +80,7 @@ void UnseenScreen::InitBattleInfo(const Shared<BattleInitData>&) {
     banners.clear();
     plays.clear();
     UpdateAllUIInfo(true);
-    answers.emplace_back([] { Battle().RealStart(); });
+    answers.emplace_back([] { Manager().RealStart(); });
 }
 
 void UnseenScreen::LeftStartRound(bool isFirst) {
@@ -93,16 +93,16 @@ void UnseenScreen::StartRoundAnim(bool isLeft, Action<> finish) {
 }
 
 void UnseenScreen::OpUserHp(int hp, bool isLeft, bool) {
-    const Ref<BattleActorCtr> side = Battle().GetActorCtr(isLeft);
+    const Ref<BattleActorCtr> side = Manager().GetActorCtr(isLeft);
     Health& health = isLeft ? leftHealth : rightHealth;
     if (hp != 0) health.changes.push_back(hp);
     health.shown = std::clamp(health.shown + hp, 0, side->GetMaxHp());
-    if (health.shown == 0 && side->GetCurHp() < 1) Battle().ActorDead(isLeft);
+    if (health.shown == 0 && side->GetCurHp() < 1) Manager().ActorDead(isLeft);
 }
 
 void UnseenScreen::UpdateAllUIInfo(bool now) {
-    leftHealth.shown = Battle().Left()->GetCurHp();
-    rightHealth.shown = Battle().Right()->GetCurHp();
+    leftHealth.shown = Manager().Left()->GetCurHp();
+    rightHealth.shown = Manager().Right()->GetCurHp();
     OpUserHp(0, false, now);
     OpUserHp(0, true, now);
 }
@@ -128,7 +128,7 @@ void UnseenScreen::Ask(eSelectCardType type, int cardType, const Shared<BattleEf
 }
 
 void UnseenScreen::Choose(eSelectCardType type, int cardType, const Shared<BattleEffectModel>& power) {
-    const Ref<BattleActorCtr> player = Battle().Left();
+    const Ref<BattleActorCtr> player = Manager().Left();
     CardList picked = player->GetListHandNotPlaying();
     std::erase_if(picked, [&](const Shared<JsonCardModel>& card) { return !card->IsBelongType(cardType); });
     if (pickCards && !picked.empty()) {
@@ -140,7 +140,7 @@ void UnseenScreen::Choose(eSelectCardType type, int cardType, const Shared<Battl
     if (type == eSelectCardType::GiveUpAndAdd) player->AddHandCardByCount(static_cast<int>(picked.size()), true);
 
     // Outside the player's round either of these would end the enemy's.
-    if (!Battle().IsGameState(eBattleState::LeftCtr) && !Battle().IsGameState(eBattleState::LeftStartRound)) return;
+    if (!Manager().IsGameState(eBattleState::LeftCtr) && !Manager().IsGameState(eBattleState::LeftStartRound)) return;
     if (type == eSelectCardType::Save || type == eSelectCardType::EndRoundRemoveCard) {
         player->WantEndRound(false);
     } else {

@@ -6,6 +6,7 @@
 #include "client/battle/triggers/BattleZhenFaCtr.h"
 #include "client/tables/cards/BoardCardRows.h"
 #include "engine/render/Image.h"
+#include "tests/client/battle/support/SampleCards.h"
 #include "tests/client/battle/triggers/TriggerTest.h"
 
 namespace selvarn {
@@ -14,7 +15,6 @@ namespace {
 using Numbers = std::vector<int>;
 
 // Cards of the sample tables, whose rows the tests replace.
-constexpr int kFormation = 1002;
 constexpr int kLynx = 3001;
 constexpr int kFalcon = 3002;
 constexpr int kPuppet = 3006;
@@ -28,11 +28,12 @@ protected:
             eTplType::FormationCard,
             fmt::format(R"([{{"id": {}, "numMin": 2, "numMax": 6, "numInterval": 2, "timing": {}, "timingTarget": {},
                     "timingValue": {}, "effect": 16, "target": 2, "num": 10}}])",
-                        kFormation, ToInt(timing), ToInt(source), value));
+                        kOtherFormation, ToInt(timing), ToInt(source), value));
     }
 
-    static Shared<BattleZhenFaCtr> Lay(int start, const Shared<CardModel>& card = MakeShared<CardModel>(kFormation)) {
-        Left().AddZhenFa(card, TplCardFormation::GetTpl(kFormation), start);
+    static Shared<BattleZhenFaCtr> Lay(int start,
+                                       const Shared<CardModel>& card = MakeShared<CardModel>(kOtherFormation)) {
+        Left().AddZhenFa(card, TplCardFormation::GetTpl(kOtherFormation), start);
         return Left().GetZhenFaCount() > 0 ? Left().GetZhenFa().back() : nullptr;
     }
 
@@ -57,9 +58,9 @@ protected:
 
 TEST_F(BoardCardsTest, AFormationCountsDownFiresByItsStartAndGivesItsCardBack) {
     SetFormation(eTimingType::PlayCardEnd);
-    Start({.hand = {kFormation, kGuard, kGuard, kGuard, kGuard}});
+    Start({.hand = {kOtherFormation, kGuard, kGuard, kGuard, kGuard}});
     screen->formationSteps = 1;
-    Play(kFormation);
+    Play(kOtherFormation);
     EnemyPlays(kHit);
     EXPECT_EQ(Left().GetZhenFa().at(0)->GetCurInfo(), "<color=#d0c140FF>【当前:4】</color>");
     for (int played = 0; played < 3; ++played) Play(kGuard);
@@ -69,25 +70,25 @@ TEST_F(BoardCardsTest, AFormationCountsDownFiresByItsStartAndGivesItsCardBack) {
     Play(kGuard);
     EXPECT_EQ(Dealt(), 20);
     EXPECT_EQ(Strip(), Numbers{});
-    EXPECT_EQ(Left().GetPoolCard(eCardPoolType::Giveup).back()->GetTid(), kFormation);
+    EXPECT_EQ(Left().GetPoolCard(eCardPoolType::Giveup).back()->GetTid(), kOtherFormation);
 }
 
 TEST_F(BoardCardsTest, AnUpgradedFormationMayFireAtOnceAndItsCardDecidesWhereItGoes) {
     SetFormation(eTimingType::RoundStart);
     Start({.pool = {kHit}});
-    const auto cycling = MakeShared<CardModel>(kFormation);
+    const auto cycling = MakeShared<CardModel>(kOtherFormation);
     cycling->SetHaveLevel(true);
     cycling->OpSpecialPower(eCardSpecialPower::XunHuan);
     Lay(0, cycling);
     EXPECT_EQ(Dealt(), 10);
 
-    const auto fleeting = MakeShared<CardModel>(kFormation);
+    const auto fleeting = MakeShared<CardModel>(kOtherFormation);
     fleeting->OpBattlingSpeicalEffect(eCardSpeicalType::NeedRemove, false);
     const auto formation = Lay(2, fleeting);
     formation->CutNum();
     formation->CutNum();
     EXPECT_EQ(Dealt(), 20);
-    EXPECT_EQ(Ids(Left().GetPoolCard(eCardPoolType::Pool)), (Numbers{kFormation, kHit}));
+    EXPECT_EQ(Ids(Left().GetPoolCard(eCardPoolType::Pool)), (Numbers{kOtherFormation, kHit}));
     EXPECT_EQ(Discards(), 0);
 }
 

@@ -12,6 +12,7 @@
 #include "client/tables/heroes/TplHero.h"
 #include "client/widgets/cards/IOtherCard.h"
 #include "engine/base/Random.h"
+#include "tests/client/battle/support/SampleCards.h"
 #include "tests/client/battle/triggers/TriggerTest.h"
 
 namespace selvarn {
@@ -22,9 +23,7 @@ using Step = std::function<void()>;
 
 // From the sample tables.
 constexpr int kNeutral = 17;
-constexpr int kFormation = 1002;
 constexpr int kSummon = 3006;
-constexpr int kTrap = 4001;
 /// A side needs a skill to shuffle. This one only doubles what summons do.
 constexpr int kQuietSkill = 16;
 constexpr int kInnerArtist = 41;
@@ -238,7 +237,7 @@ TEST_F(SuitsTest, EachSetChangesExactlyWhatItsBonusSays) {
         {64, 0, Both(Lands(true, TplBuff::Drug, 3), Plays({kHit})), ""},
         {65, 2, [] { Left().OpMp(4, false); }, "foeBuff9+2"},
         {66, 2, [] { Left().OpLan(-10, false); }, "energy+2"},
-        {67, 2, Plays({kFormation, kHit}), "hand+2", Player({kFormation, kHit})},
+        {67, 2, Plays({kOtherFormation, kHit}), "hand+2", Player({kOtherFormation, kHit})},
         {68, 5, Both(freeze, burn), "atk+1"},
         {69, 1, {}, "free+1", Player({kHit, kGuard})},
         {69, 1, {}, ""},
@@ -287,8 +286,8 @@ TEST_F(SuitsTest, ASetFiresOnceInAChain) {
 
 TEST_F(SuitsTest, AFormationsCardThatWasRescuedIsNotDiscardedTwice) {
     Start({.suits = {57}});
-    Left().FindHandCardById(kFormation, 1);
-    Play(kFormation);
+    Left().FindHandCardById(kOtherFormation, 1);
+    Play(kOtherFormation);
     EXPECT_EQ(Discards(), 1);
     EndRound();
     EXPECT_EQ(Left().GetZhenFaCount(), 0);

@@ -20,6 +20,7 @@
 #include "engine/tween/TweenPlayer.h"
 #include "tests/client/battle/support/BattleStage.h"
 #include "tests/client/battle/support/BattleTest.h"
+#include "tests/client/battle/support/SampleCards.h"
 #include "tests/support/Heap.h"
 #include "tools/driver/BattleScreenCheck.h"
 
@@ -29,10 +30,7 @@ namespace {
 using testing::ElementsAre;
 using testing::HasSubstr;
 
-constexpr int kStrike = 1;
-constexpr int kGuard = 17;
 constexpr int kCounter = 2001;
-constexpr int kTrap = 4001;
 // The enemy's.
 constexpr int kHit3 = 5001;
 constexpr int kHit7 = 5002;
