@@ -44,7 +44,7 @@ TypeUse Use(CXType type) {
             .isSmall = Bare(type).kind != CXType_Record || isSmallClass};
 }
 
-std::string FindObstacle(CXType type, CXCursor context) {
+std::string FindObstacleInType(CXType type, CXCursor context) {
     if (!CanName(type, context)) return "it uses a type that generated code cannot name";
     if (Bare(type).kind == CXType_FunctionProto) return "it uses a reference to a function";
     if (type.kind != CXType_LValueReference && !CanHoldValue(Bare(type)))
@@ -126,7 +126,7 @@ void AddStaticsOfTemplate(CXCursor base, Binding& binding) {
         Member member{.name = NameOf(method), .signature = "()"};
         if (Spell(ResultOf(method)) == "type-parameter-0-0 &") {
             member.result = {Passing::Write, binding.spelling};
-        } else if (FindObstacle(ResultOf(method), clang_getNullCursor()).empty()) {
+        } else if (FindObstacleInType(ResultOf(method), clang_getNullCursor()).empty()) {
             member.result = Use(ResultOf(method));
         } else {
             continue;
@@ -231,7 +231,7 @@ std::string FindObstacle(CXCursor function, CXCursor context) {
     std::vector<CXType> types = ParametersOf(function);
     types.push_back(ResultOf(function));
     for (const CXType type : types) {
-        if (std::string obstacle = FindObstacle(type, context); !obstacle.empty()) return obstacle;
+        if (std::string obstacle = FindObstacleInType(type, context); !obstacle.empty()) return obstacle;
     }
     return {};
 }
