@@ -49,6 +49,7 @@ void GoodUICtr::Init(Callback callback) {
 void GoodUICtr::Bind() {
     btnBg = InitBtnHaveSound("imgBg", {this, &GoodUICtr::BtnClick});
     texCount = GetTex("TexCount");
+    countBed = GetOptionalGo("countBed");
     if (GetOptionalGo("texGoodName")) texGoodName = GetTex("texGoodName");
     goNormal = GetGo("goNormal");
     imgIcon = GetImg("ImgInfo");
@@ -130,11 +131,21 @@ bool GoodUICtr::HaveGood() const { return info != nullptr; }
 
 Shared<IGoodUI> GoodUICtr::GetGood() const { return info; }
 
-void GoodUICtr::UpdateCount(std::string text) { texCount->SetText(std::move(text)); }
+void GoodUICtr::UpdateCount(std::string text) {
+    texCount->SetText(std::move(text));
+    UpdateCountBed();
+}
+
+void GoodUICtr::UpdateCountBed() {
+    if (countBed) countBed->SetActive(texCount->GetNode()->IsActiveSelf() && !texCount->GetText().empty());
+}
 
 void GoodUICtr::SetTexColor(const Color& color) { texCount->SetColor(color); }
 
-void GoodUICtr::ShowOrHideCount(bool show) { texCount->GetNode()->SetActive(show); }
+void GoodUICtr::ShowOrHideCount(bool show) {
+    texCount->GetNode()->SetActive(show);
+    UpdateCountBed();
+}
 
 void GoodUICtr::ShowHide(bool show) { GetNode()->SetActive(show); }
 

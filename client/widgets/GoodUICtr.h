@@ -89,11 +89,13 @@ public:
 
 private:
     void Bind();
+    void UpdateCountBed();
     void ShowItemKind(const Shared<JsonItemModel>& item);
 
     Ref<Button> btnBg;
     Ref<Image> imgIcon;
     Ref<Text> texCount;
+    Ref<Node> countBed;  // Optional.
     Ref<Text> texGoodName;
     Callback del;
     Shared<IGoodUI> info;

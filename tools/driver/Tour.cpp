@@ -134,6 +134,7 @@ public:
         ZhenFaSelectUICtr::OpenZhenFa(MakeShared<CardModel>(kFormationCardId), team);
         Play("picture ZhenFaSelectUICtr\n tap ZhenFaSelectUICtr/btn1\n step 2");
         for (const int buffId : kBuffIds) BuffTool::AddBuff(buffId, true);
+        Play("step 3");
         BuffConUICtr::Open(team);
         Peek("", "BuffConUICtr");
         const Ref<KSkelPeopleCtr> foe = DreamBattleMng::Instance().GetActorCtr(false)->GetFirstOne();

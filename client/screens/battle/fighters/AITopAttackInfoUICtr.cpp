@@ -1,9 +1,12 @@
 #include "client/screens/battle/fighters/AITopAttackInfoUICtr.h"
 
+#include <algorithm>
+
 #include "client/assets/KLoad.h"
 #include "client/assets/figures/KSkelPeopleCtr.h"
 #include "client/battle/DreamBattleMng.h"
 #include "client/battle/actors/BattleActorCtr.h"
+#include "client/core/tools/KTool.h"
 #include "client/net/records/JsonCardModel.h"
 #include "client/screens/battle/KeepWidgets.h"
 #include "client/screens/battle/fighters/AttackInfoItem.h"
@@ -14,6 +17,8 @@ namespace {
 
 constexpr int kEntriesPerRow = 3;
 constexpr float kRowHeight = 50;
+/// How far the health bar and the buffs reach down from the screen's top.
+constexpr float kPlateDepth = 120;
 
 }  // namespace
 
@@ -67,7 +72,11 @@ int AITopAttackInfoUICtr::GetActionHeight() const { return height; }
 void AITopAttackInfoUICtr::SetHeight(int count) {
     if (count < 1) return;
     height = (count + kEntriesPerRow - 1) / kEntriesPerRow;
-    GetNode()->SetLocalPosition(oldPos + Vec2(0, kRowHeight * static_cast<float>(height - 1)));
+    // Where there is no room above, the rows come down over the enemy's head instead.
+    const Ref<Node> screen = KTool::GetUIParent();
+    const Vec2 ceiling = screen->LocalToWorld({0, screen->GetRect().max.y - kPlateDepth});
+    const float highest = GetNode()->GetParent()->WorldToLocal(ceiling).y;
+    GetNode()->SetLocalPosition({oldPos.x, std::min(oldPos.y + kRowHeight * static_cast<float>(height - 1), highest)});
 }
 
 }  // namespace selvarn

@@ -68,7 +68,7 @@ void MapCommonUICtr::Enter(const PanelArgs& args) {
     texFood->SetText(std::to_string(run.GetFood() + extraFood));
     imgFood->SetSprite(MapSelectUICtr::GetFoodIcon());
     imgUsePrice->SetSprite(
-        KLoad::LoadSprite(eABType::DreamAndGameSpriteCommon, run.GetIsMpFaction() ? "useMp" : "useAp"));
+        KLoad::LoadSprite(eABType::DreamAndGameSpriteCommon, run.GetIsMpFaction() ? "HeroMp" : "HeroAp"));
     imgUsePrice->SetNativeSize();
     UpdateGold();
     UpdateHp();

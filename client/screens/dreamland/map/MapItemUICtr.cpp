@@ -208,6 +208,8 @@ void MapItemUICtr::MakeFigure(Shared<FigureData> skeleton) {
     figure->SetName("figure_" + data->Pos.ToString());
     figure->SetSize({ctr->GetWidth(), ctr->GetHeigth()});
     ctr->SetPos(btnEventIcon->GetNode()->GetWorldPosition(), Space::World);
+    // The team comes from the left.
+    ctr->SetDir(true);
     ctr->PlayAnim("standby", true, true);
     ctr->SetClick({this, &MapItemUICtr::BtnCubeClick});
 }

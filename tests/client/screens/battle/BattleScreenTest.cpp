@@ -196,6 +196,14 @@ TEST_F(BattleScreenTest, TheEnemysHandShowsAsIntentsAndOnItsFigure) {
     CheckBattleScreen();
 }
 
+TEST_F(BattleScreenTest, ManyIntentsStayBelowTheEnemysBuffs) {
+    Fight({}, {.hand = {kHit3, kHit3, kHit3, kHit3, kHit3, kHit3, kHit3}});
+    BuffTool::AddBuff(kDodge, false);
+    Rest();
+    EXPECT_EQ(Panel().GetActionHeight(), 3);
+    EXPECT_LT(Find("ImgAtk")->GetWorldBounds().max.y, Find("BuffItem")->GetWorldBounds().min.y);
+}
+
 TEST_F(BattleScreenTest, BuffsLineUpFromTheHeadAndAreListedWhileItIsHeld) {
     Fight();
     BuffTool::AddBuff(kDodge, false);
