@@ -29,6 +29,12 @@ void Audio::Update(float realSeconds) {
 }
 
 void Audio::Start(Voice voice) {
+    // Copies that begin together are heard as one sound, only so loud that it clips.
+    const auto isTwin = [&](const Voice& other) {
+        return other.isOneShot && other.elapsed == 0 && other.source == voice.source && other.clip == voice.clip;
+    };
+    if (voice.isOneShot && std::ranges::any_of(voices, isTwin)) return;
+
     if (voices.size() == kMaxVoices) {
         const auto oldest = std::ranges::find(voices, false, &Voice::loops);
         if (oldest == voices.end()) return;

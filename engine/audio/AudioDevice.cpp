@@ -18,6 +18,8 @@ constexpr int kSampleRate = 44100;
 constexpr int kSpeakers = 2;
 constexpr int kBufferFrames = 1024;
 constexpr int kSeamFrames = 64;
+/// The mixer only adds, so this leaves room for a skill and its blows on top of the music.
+constexpr float kHeadroom = 0.75f;
 
 /// Samples in the clip's format, at the device's rate and for its speakers; none when they cannot be converted.
 std::vector<Uint8> Convert(std::string_view source, const AudioClip& clip) {
@@ -84,7 +86,7 @@ void AudioDevice::Play(int channel, const AudioClip& clip, float volume, bool lo
 }
 
 void AudioDevice::SetVolume(int channel, float volume) {
-    Mix_Volume(channel, static_cast<int>(std::lround(volume * MIX_MAX_VOLUME)));
+    Mix_Volume(channel, static_cast<int>(std::lround(kHeadroom * volume * MIX_MAX_VOLUME)));
 }
 
 void AudioDevice::Stop(int channel) {

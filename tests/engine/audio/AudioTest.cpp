@@ -46,6 +46,15 @@ TEST_F(AudioTest, OneShotsOverlapAndEndInRealTimeWhileMusicLoops) {
     EXPECT_THAT(Playing(), ElementsAre("long"));
 }
 
+TEST_F(AudioTest, AShotSoundsOnceInAFrameHoweverOftenItIsAskedFor) {
+    const Shared<AudioClip> coins = MakeClip("coins");
+    for (int i = 0; i < 6; ++i) source->PlayOneShot(coins);
+    EXPECT_THAT(Playing(), ElementsAre("coins"));
+    StepFrames();
+    source->PlayOneShot(coins);
+    EXPECT_THAT(Playing(), ElementsAre("coins", "coins"));
+}
+
 TEST_F(AudioTest, DisablingSilencesAndEnablingRestartsOnlyItsOwnClip) {
     PlayMusic();
     source->PlayOneShot(MakeClip("shot"));
