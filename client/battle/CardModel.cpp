@@ -7,6 +7,7 @@
 #include "client/battle/powers/DealCardPowerFactroy.h"
 #include "client/battle/powers/handlers/CostPowers.h"
 #include "client/battle/triggers/Buff.h"
+#include "client/battle/triggers/TimingInfo.h"
 #include "client/core/tools/KTool.h"
 #include "client/i18n/I18n.h"
 #include "client/screens/battle/BattleCardUICtr.h"
@@ -157,7 +158,7 @@ int CardModel::GetPlayCount() const { return playCount; }
 
 void CardModel::TimingCard(const Value& info) {
     if (Gen() && Gen()->timing == eTimingType::GetBuff) {
-        const auto buff = info.TryAs<Shared<Buff>>().value_or(nullptr);
+        const Shared<Buff> buff = TimingInfo::BuffOf(info);
         if (buff && buff->GetBuffType() == static_cast<int>(Gen()->timingValue))
             CountTiming(buff->GetStack(BattleActorCtr::kPeek));
     } else if (const auto hit = info.TryAs<AttackInfo>()) {

@@ -10,6 +10,7 @@
 #include "client/battle/powers/DealCardPower.h"
 #include "client/battle/powers/DealCardPowerFactroy.h"
 #include "client/battle/powers/DealPowerResultModel.h"
+#include "client/battle/triggers/BuffType.h"
 #include "client/core/KEventSingleton.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/net/records/JsonCardModel.h"
@@ -21,9 +22,6 @@
 
 namespace selvarn {
 namespace {
-
-/// The buff that cancels the other side's next card.
-constexpr int kCancelBuff = 8;
 
 bool CanPayFor(const Ref<BattleActorCtr>& side, JsonCardModel& card) {
     const int cost = card.GetUseValueHaveActor(side, false);
@@ -102,7 +100,7 @@ Shared<DealPowerResultModel> DreamBattleMng::PlayCardOnData(const Ref<BattleActo
     const auto result = MakeShared<DealPowerResultModel>(actor);
     result->isPlayCard = true;
     // A card that is going to be cancelled costs the other side no dodge.
-    if (result->other->GetBuffNowValue(kCancelBuff, BattleActorCtr::kPeek) <= 0 && card->ToOtherDamge()) {
+    if (result->other->GetBuffNowValue(BuffType::kCancel, BattleActorCtr::kPeek) <= 0 && card->ToOtherDamge()) {
         RollDodge(*result);
     }
     if (!view) view = card->GetCardUICtr();

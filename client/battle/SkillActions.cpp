@@ -9,6 +9,8 @@
 #include "client/battle/actors/BattleActorCtr.h"
 #include "client/battle/powers/DealCardPower.h"
 #include "client/battle/powers/DealCardPowerFactroy.h"
+#include "client/battle/powers/handlers/HandPicker.h"
+#include "client/battle/triggers/TimingInfo.h"
 #include "client/core/tools/KTool.h"
 #include "client/tables/cards/TplCard.h"
 
@@ -20,11 +22,6 @@ constexpr int extraSkillid[] = {2, 6, 17, 18, 20, 28, 37, 38, 44, 49};
 constexpr int extraSkillDamge[] = {6, 20, 18};
 
 constexpr int kHaoXia = static_cast<int>(eCardFaction::HaoXia);
-
-/// What one card sets off can take another out of the hand before its turn.
-bool Holds(const BattleActorCtr& side, const Shared<JsonCardModel>& card) {
-    return std::ranges::count(side.GetListHand(), card) > 0;
-}
 
 }  // namespace
 
@@ -97,11 +94,8 @@ void SkillModel::Deal18Skill(Side ctr, const Shared<DealPowerResultModel>& resul
 }
 
 void SkillModel::Deal20Skill(Side ctr, const Value& info) const {
-    const std::vector<int> roundStart = info.TryAs<std::vector<int>>().value_or(std::vector<int>());
-    const bool losesArmour = roundStart.size() > 1 && roundStart[1] != 0;
-    if (!losesArmour) return;
     // The loss is still to come. What others have added since stays, and with it no more than `held` may be left.
-    const int held = roundStart[0];
+    const int held = TimingInfo::ClearedArmourOf(info).value_or(0);
     const int addedSince = ctr->GetExtraHp() - held;
     const int kept = std::min(KTool::FloatCelling(GetScale() * static_cast<float>(held)), held - addedSince);
     if (kept > 0) ctr->AddExtraHp(kept, false);
@@ -114,24 +108,21 @@ void SkillModel::Deal28Skill(Side ctr) const {
 
 void SkillModel::Deal37Skill(Side ctr) const {
     const CardList hand = ctr->GetListHand();
-    if (hand.empty()) return;
-    for (auto card = hand.rbegin(); card != hand.rend(); ++card) {
-        if (Holds(*ctr, *card)) ctr->GiveUpCard(*card, true, true);
-    }
+    HandPicker::Discard(ctr, {hand.rbegin(), hand.rend()});
     ctr->AddHandCardByCount(static_cast<int>(hand.size()), true);
 }
 
 void SkillModel::Deal38Skill(Side ctr) const {
     const CardList hand = ctr->GetListHand();
     for (const auto& card : hand) {
-        if (Holds(*ctr, card)) ctr->DealCardRevolt(card);
+        if (ctr->Holds(card)) ctr->DealCardRevolt(card);
     }
 }
 
 void SkillModel::Deal44Skill(Side ctr) const {
     const int room = BattleActorModel::MaxHandCard - ctr->GetListHaneCountNOZero();
     for (int i = 0; i < room && ctr->GetListHandCount() < BattleActorModel::MaxHandCard; ++i) {
-        ctr->FindConCardById(TplCard::xiuhuaZhen, eCardSpeicalType::BoningUp, false, 0);
+        ctr->FindConCardById(TplCard::xiuhuaZhen, eCardSpeicalType::BoningUp, false, BattleActorCtr::kOwnStar);
     }
 }
 

@@ -121,7 +121,7 @@ Ref<AttackRun> BACSkelCtr::NewRun(int index) const {
     const Ref<KSkelPeopleCtr> figure = GetSkel(index);
     if (!figure) return GetNode()->AddComponent<UnseenAttackRun>();
     const Ref<ActorAttackAnimCtr> run = GetNode()->AddComponent<ActorAttackAnimCtr>();
-    run->SetAnimCtr(figure);
+    run->SetAnimCtr(figure).SetOldPos(figure->standPos);
     return run;
 }
 

@@ -4,18 +4,13 @@
 
 #include "client/battle/actors/BattleActorCtr.h"
 #include "client/battle/powers/DealPowerResultModel.h"
+#include "client/battle/triggers/BuffType.h"
 #include "client/net/records/JsonCardModel.h"
 #include "client/tables/cards/TplBuff.h"
 #include "client/tables/cards/TplGeneralCard.h"
 
 namespace selvarn {
 namespace {
-
-/// The buffs that make a condition hold for the next card.
-constexpr int kRollingBuff = 19;
-constexpr int kViolentBuff = 20;
-constexpr int kShunDownBuff = 21;
-constexpr int kChaseBuff = 22;
 
 constexpr float kHalfHealth = 0.5f;
 /// A learned hand holds more cards than this.
@@ -44,17 +39,17 @@ bool BattleActorCtr::IsConditionOk(const Shared<JsonCardModel>& card, eTriggerCo
         case RoundStart:
             return CheckRoundStart();
         case Chase:
-            return IsHaveBuff(kChaseBuff) || (result && GetOpponent()->GetExtraHp() > 0);
+            return IsHaveBuff(BuffType::kChase) || (result && GetOpponent()->GetExtraHp() > 0);
         case Carom:
             return CheckCarom(card);
         case OnlyOne:
             return CheckPoolIsOnlyOne();
         case ShunDown:
-            return CheckShunDown() || IsHaveBuff(kShunDownBuff);
+            return CheckShunDown() || IsHaveBuff(BuffType::kShunDown);
         case Rolling:
-            return CheckRolling() || IsHaveBuff(kRollingBuff);
+            return CheckRolling() || IsHaveBuff(BuffType::kRolling);
         case Violent:
-            return CheckVolient() || IsHaveBuff(kViolentBuff);
+            return CheckVolient() || IsHaveBuff(BuffType::kViolent);
         case LearnedMore:
             return CheckLearnedMore();
         case Master:

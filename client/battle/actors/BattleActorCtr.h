@@ -121,7 +121,8 @@ public:
 
     // Making new cards in the hand. An unknown id gives none.
 
-    /// A `star` below 1 leaves the card's own.
+    /// As a `star`: the one that the card is made with.
+    static constexpr int kOwnStar = -1;
     Shared<JsonCardModel> FindConCardById(int tid, eCardSpeicalType special, bool haveLevel, int star);
     Shared<JsonCardModel> FindConCardByIdMoreSpecial(int tid, const std::vector<eCardSpeicalType>& specials,
                                                      bool haveLevel);
@@ -143,6 +144,7 @@ public:
     static constexpr int kFireNothing = 0;
     static constexpr int kFireNoHandCard = 1;
     static constexpr int kFireRemoveCard = 2;
+    static constexpr int kFireBoth = kFireNoHandCard | kFireRemoveCard;
     /// Takes the card out of the hand and puts it nowhere.
     void RemoveHandCard(Shared<JsonCardModel> card, bool uiAnim, int triggerType);
     /// To the top if `first`, else to the bottom. On its way into the draw pile a card loses its extras.
@@ -163,6 +165,8 @@ public:
 
     /// The hand itself: copy it before walking it with anything that can fire a timing.
     CardList& GetListHand() const;
+    /// Whether the card is in the hand. What one card sets off can take another out before its turn.
+    bool Holds(const Shared<JsonCardModel>& card) const;
     int GetListHandCount() const;
     /// The number of real cards.
     int GetListHaneCountNOZero() const;
@@ -171,7 +175,9 @@ public:
     CardList GetListHandUnLessCard(const Shared<JsonCardModel>& except) const;
     /// None outside the hand.
     Shared<JsonCardModel> GetHandCardByIndex(int index) const;
-    /// The first `num` that match, or all for -1. Frozen cards count only with `haveSpecial`.
+    /// As a `num`: all that match.
+    static constexpr int kNoLimit = -1;
+    /// The first `num` that match. Frozen cards count only with `haveSpecial`.
     CardList GetHandsCardByTypeUnLess(int type, int num, const Shared<JsonCardModel>& except, bool haveSpecial) const;
     CardList GetHandsCardByIdUnLess(int id, int num, const Shared<JsonCardModel>& except, bool haveSpecial) const;
     int GetHandTypeCardCount(int type) const;
@@ -287,8 +293,7 @@ public:
     // Timings. (BattleActorTriggers.cpp)
 
     /// Offers a timing to all that reacts on this side and, with `bothSides`, then on the other with the roles swapped.
-    /// `info` is a card, a `Buff`, an int or an `AttackInfo`; for `RoundStart` it is a `std::vector<int>` of the armour
-    /// held and of 1 if that is about to be cleared.
+    /// `info` is a card, a `Buff`, an int, an `AttackInfo` or the armour at a round's start: see `TimingInfo`.
     void Trigger(eTimingType timing, eActorType source, const Value& info, bool bothSides,
                  const TriggerChain& chain = {});
     virtual void SuitEffectTrigger(eTimingType timing, eActorType source, const Value& info, const TriggerChain& chain);
@@ -318,7 +323,7 @@ public:
     /// Of the first buff of the type.
     int GetBuffStack(int buffType) const;
     bool IsHaveBuff(int buffType) const;
-    /// All of them for -1.
+    /// All of them for `BACTriggerCtr::kAnyBuff`.
     std::vector<Shared<Buff>> GetBuffs(int buffType) const;
     /// What its buff bar shows: for the player the states of the run come first.
     std::vector<Shared<Buff>> GetBuffAddSpecial(bool haveAffix) const;

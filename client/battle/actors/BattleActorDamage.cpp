@@ -8,6 +8,7 @@
 #include "client/battle/powers/DealPowerResultModel.h"
 #include "client/battle/triggers/BACTriggerCtr.h"
 #include "client/battle/triggers/Buff.h"
+#include "client/battle/triggers/BuffType.h"
 #include "client/core/KEventName.h"
 #include "client/core/KEventSingleton.h"
 #include "client/core/tools/KTool.h"
@@ -21,12 +22,6 @@
 
 namespace selvarn {
 namespace {
-
-constexpr int kDodgeBuff = 1;
-constexpr int kVulnerabilityBuff = 4;
-constexpr int kResistanceBuff = 6;
-constexpr int kDamageCapBuff = 7;
-constexpr int kMpShieldBuff = 25;
 
 /// Affixes of a run: two by which enemies take less damage, one by which the player takes more, and one by which
 /// ordinary enemies pierce.
@@ -109,7 +104,7 @@ AttackInfo BattleActorCtr::CalculHurtInfo(AttackInfo info, const Shared<DealPowe
     }
     if (!info.isCalcul) AbsorbWithMp(info, result);
 
-    if (const float limit = GetBuffNowValue(kDamageCapBuff, mode); limit > 0 && info.damage >= 1) {
+    if (const float limit = GetBuffNowValue(BuffType::kDamageCap, mode); limit > 0 && info.damage >= 1) {
         // A limit below 1 is a share of the highest health. It holds for the whole action.
         const int cap = limit < 1 ? ScaleDown(GetMaxHp(), limit) : KTool::FloatFloor(limit);
         const int taken = result && result->target == info.target ? result->damage : 0;
@@ -120,7 +115,7 @@ AttackInfo BattleActorCtr::CalculHurtInfo(AttackInfo info, const Shared<DealPowe
 }
 
 void BattleActorCtr::AbsorbWithMp(AttackInfo& info, const Shared<DealPowerResultModel>& result) {
-    const bool shielded = GetBuffNowValue(kMpShieldBuff, OncePerAction(result, eBuffTriggerType::Buff25)) > 0;
+    const bool shielded = GetBuffNowValue(BuffType::kMpShield, OncePerAction(result, eBuffTriggerType::Buff25)) > 0;
     if (!shielded || model->Mp < 1 || info.damage < 1) return;
     if (result) result->SetTrigger(eBuffTriggerType::Buff25);
 
@@ -151,8 +146,8 @@ AttackInfo BattleActorCtr::GetHurtByConDamage(eHurtType type, int damage, eActor
 
 bool BattleActorCtr::CheckDodge() {
     const int roll = KTool::RangeInt(100);
-    if (roll >= ScaleUp(100, GetBuffNowValue(kDodgeBuff, kUse))) return false;
-    DealBuff(kDodgeBuff, 1);
+    if (roll >= ScaleUp(100, GetBuffNowValue(BuffType::kDodge, kUse))) return false;
+    DealBuff(BuffType::kDodge, 1);
     ++model->dodgeCount;
     return true;
 }
@@ -167,12 +162,12 @@ eHurtType BattleActorCtr::GetHurtChange(bool isSelf, bool calcul, eHurtType type
 }
 
 float BattleActorCtr::GetDicEasyInfo(eHurtType type, int mode) {
-    const float fromBuffs = GetInfo(GetTypeChange(kVulnerabilityBuff, mode), type);
+    const float fromBuffs = GetInfo(GetTypeChange(BuffType::kVulnerability, mode), type);
     return IsUser() ? fromBuffs + DreamMapMng::Instance().GetMapAffixValue(kFrailPlayerAffix) : fromBuffs;
 }
 
 float BattleActorCtr::GetDicDiffInfo(eHurtType type, bool isCalcul) {
-    const float fromBuffs = GetInfo(GetTypeChange(kResistanceBuff, isCalcul ? kPeek : kUse), type);
+    const float fromBuffs = GetInfo(GetTypeChange(BuffType::kResistance, isCalcul ? kPeek : kUse), type);
     if (IsUser()) return fromBuffs;
     const DreamMapMng& run = DreamMapMng::Instance();
     return fromBuffs + run.GetMapAffixValue(kGuardingAuraAffix) + run.GetMapAffixValue(kHeavyArmourAffix);

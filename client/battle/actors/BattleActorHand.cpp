@@ -5,6 +5,7 @@
 #include "client/battle/CardModel.h"
 #include "client/battle/IBattleScreen.h"
 #include "client/battle/actors/BattleActorCtr.h"
+#include "client/battle/triggers/BuffType.h"
 #include "client/core/tools/KTool.h"
 #include "client/dreamland/CardLoadMng.h"
 #include "client/i18n/I18n.h"
@@ -15,11 +16,6 @@
 
 namespace selvarn {
 namespace {
-
-constexpr int kMoreCardsBuff = 12;
-constexpr int kFewerCardsBuff = 13;
-constexpr int kNoLimit = -1;
-constexpr int kKeepStar = -1;
 
 bool Includes(const CardList& cards, const Shared<JsonCardModel>& card) {
     return std::find(cards.begin(), cards.end(), card) != cards.end();
@@ -45,7 +41,7 @@ CardList PickCards(const CardList& hand, int num, const Shared<JsonCardModel>& e
     CardList picked;
     for (const Shared<JsonCardModel>& card : hand) {
         if (matches(*card) && card != except && (frozenToo || !IsFrozen(card))) picked.push_back(card);
-        if (num != kNoLimit && std::ssize(picked) >= num) break;
+        if (num != BattleActorCtr::kNoLimit && std::ssize(picked) >= num) break;
     }
     return picked;
 }
@@ -147,7 +143,7 @@ Shared<JsonCardModel> BattleActorCtr::AddHandConCard(Shared<JsonCardModel> card,
         Trigger(eTimingType::AddHandCard, eActorType::Self, card, true);
     }
     // A reaction to its arrival may have played or discarded it already.
-    if (card->HaveBattleSpeicalEffect(eCardSpeicalType::EnterQiPaiDui) && Includes(model->ListHand, card)) {
+    if (card->HaveBattleSpeicalEffect(eCardSpeicalType::EnterQiPaiDui) && Holds(card)) {
         RemoveHandCard(card, true, kFireNoHandCard);
         MoveCardToPool(eCardPoolType::Giveup, card, false);
     }
@@ -156,8 +152,8 @@ Shared<JsonCardModel> BattleActorCtr::AddHandConCard(Shared<JsonCardModel> card,
 }
 
 int BattleActorCtr::GetExtraCardNum() {
-    const int more = KTool::FloatFloor(GetBuffNowValue(kMoreCardsBuff, kUse));
-    return more - KTool::FloatFloor(GetBuffNowValue(kFewerCardsBuff, kUse));
+    const int more = KTool::FloatFloor(GetBuffNowValue(BuffType::kMoreCards, kUse));
+    return more - KTool::FloatFloor(GetBuffNowValue(BuffType::kFewerCards, kUse));
 }
 
 Shared<JsonCardModel> BattleActorCtr::FindConCardById(int tid, eCardSpeicalType special, bool haveLevel, int star) {
@@ -181,7 +177,7 @@ Shared<JsonCardModel> BattleActorCtr::FindConCardByIdMoreSpecial(int tid, const 
 CardList BattleActorCtr::FindHandCardByIds(const std::vector<int>& ids, bool boingUp) {
     const eCardSpeicalType special = boingUp ? eCardSpeicalType::BoningUp : eCardSpeicalType::None;
     CardList found;
-    for (const int id : ids) found.push_back(FindConCardById(id, special, false, kKeepStar));
+    for (const int id : ids) found.push_back(FindConCardById(id, special, false, kOwnStar));
     return found;
 }
 
@@ -191,7 +187,7 @@ CardList BattleActorCtr::FindHandCardById(int cardId, int count) {
 
 Shared<JsonCardModel> BattleActorCtr::FindOneCardByType(int type, eCardSpeicalType special, bool haveLevel) {
     const int id = PickCardId(type);
-    if (special == eCardSpeicalType::None) return FindConCardById(id, eCardSpeicalType::BoningUp, haveLevel, kKeepStar);
+    if (special == eCardSpeicalType::None) return FindConCardById(id, eCardSpeicalType::BoningUp, haveLevel, kOwnStar);
     return FindConCardByIdMoreSpecial(id, {eCardSpeicalType::BoningUp, special}, haveLevel);
 }
 
@@ -210,7 +206,7 @@ void BattleActorCtr::GiveUpCard(int count) {
 }
 
 void BattleActorCtr::GiveUpCard(Shared<JsonCardModel> card, bool triggerGiveUp, bool uiAnim) {
-    if (card->isPlaying || !Includes(model->ListHand, card) || Includes(beingDiscarded, card)) return;
+    if (card->isPlaying || !Holds(card) || Includes(beingDiscarded, card)) return;
 
     beingDiscarded.push_back(card);
     DealCardRevolt(card);
@@ -218,7 +214,7 @@ void BattleActorCtr::GiveUpCard(Shared<JsonCardModel> card, bool triggerGiveUp, 
     std::erase(beingDiscarded, card);
 
     // Those reactions may have played it, and then it lies on a pile already.
-    if (Includes(model->ListHand, card)) {
+    if (Holds(card)) {
         RemoveHandCard(card, uiAnim, kFireNoHandCard);
         if (!IsConjured(card) && !card->HaveBattleSpeicalEffect(eCardSpeicalType::NeedRemove)) {
             MoveCardToPool(eCardPoolType::Giveup, card, false);
@@ -309,6 +305,8 @@ void BattleActorCtr::DiscardHandAtRoundEnd() {
 }
 
 CardList& BattleActorCtr::GetListHand() const { return model->ListHand; }
+
+bool BattleActorCtr::Holds(const Shared<JsonCardModel>& card) const { return Includes(model->ListHand, card); }
 
 int BattleActorCtr::GetListHandCount() const { return model ? static_cast<int>(model->ListHand.size()) : 0; }
 

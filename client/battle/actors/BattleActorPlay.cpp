@@ -9,13 +9,12 @@
 #include "client/battle/powers/DealCardPowerFactroy.h"
 #include "client/battle/powers/DealPowerResultModel.h"
 #include "client/battle/triggers/BACTriggerCtr.h"
+#include "client/battle/triggers/BuffType.h"
 #include "client/i18n/I18n.h"
 #include "engine/base/Log.h"
 
 namespace selvarn {
 namespace {
-
-constexpr int kCancelBuff = 8;
 
 /// What a resonating card saves for each card of its faction played.
 constexpr int kResonanceAp = 1;
@@ -31,8 +30,8 @@ void BattleActorCtr::PlayCard(Shared<JsonCardModel> card, int useState, const Sh
     const int cost = card->GetUseValueHaveActor(this, false);
     Trigger(eTimingType::PlayCardStart, eActorType::Self, card, true);
 
-    const bool cancelled =
-        !card->HaveBattleEffect(eCardSpecialPower::JiShu) && GetOpponent()->GetBuffNowValue(kCancelBuff, kUse) > 0;
+    const bool cancelled = !card->HaveBattleEffect(eCardSpecialPower::JiShu) &&
+                           GetOpponent()->GetBuffNowValue(BuffType::kCancel, kUse) > 0;
     if (cancelled) {
         result->OpInfo(eActorType::Self, eBattleResoultType::NoEffect, 1);
     } else {
@@ -49,7 +48,7 @@ void BattleActorCtr::PlayCard(Shared<JsonCardModel> card, int useState, const Sh
         rootUICtr->UpdatePowerInfo();
     }
 
-    RemoveHandCard(card, false, result->isNeedRemove ? kFireNoHandCard | kFireRemoveCard : kFireNoHandCard);
+    RemoveHandCard(card, false, result->isNeedRemove ? kFireBoth : kFireNoHandCard);
     DealCardEffect29(card);
     DealCardEffect55();
     // A formation keeps its card until it has fired.

@@ -7,6 +7,8 @@
 #include "client/battle/actors/BattleActorCtr.h"
 #include "client/battle/triggers/BACTriggerCtr.h"
 #include "client/battle/triggers/BattleSuitEffectCtr.h"
+#include "client/battle/triggers/BuffType.h"
+#include "client/battle/triggers/TimingInfo.h"
 #include "client/core/tools/KTool.h"
 #include "client/dreamland/CardLoadMng.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
@@ -16,7 +18,6 @@
 namespace selvarn {
 namespace {
 
-constexpr int kAttackBuff = 18;
 /// The hand of an extra round is this much smaller.
 constexpr int kExtraRoundPenalty = 2;
 
@@ -41,7 +42,7 @@ bool BattleActorCtr::StartRound(bool clear) {
 
     const int oldArmour = GetExtraHp();
     const bool wasStunned = HaveSpecialEffect(eBattleSpecialType::EndRoundNow);
-    Trigger(eTimingType::RoundStart, eActorType::Self, std::vector<int>{oldArmour, clear ? 1 : 0}, true);
+    Trigger(eTimingType::RoundStart, eActorType::Self, TimingInfo::RoundStart(oldArmour, clear), true);
     // Only the old armour goes: what the timing has brought stays.
     if (clear) CutExtraHp(oldArmour, false);
     if (oldArmour >= 1 && GetExtraHp() == 0) {
@@ -138,7 +139,7 @@ int BattleActorCtr::GetUseLan() const { return model ? model->curRoundUsePower :
 
 int BattleActorCtr::GetAtk(bool haveBuff) {
     if (!haveBuff) return model->Atk;
-    return std::max(model->Atk + KTool::FloatFloor(GetBuffNowValue(kAttackBuff, kPeek)), 0);
+    return std::max(model->Atk + KTool::FloatFloor(GetBuffNowValue(BuffType::kAttack, kPeek)), 0);
 }
 
 int BattleActorCtr::GetDef() const { return model->Def; }

@@ -4,6 +4,7 @@
 #include "client/battle/actors/BattleActorCtr.h"
 #include "client/battle/triggers/BACTriggerCtr.h"
 #include "client/battle/triggers/DreamBuff.h"
+#include "client/battle/triggers/TimingInfo.h"
 #include "client/battle/triggers/TriggerInfo.h"
 #include "client/battle/triggers/buffs/Debuffs.h"
 #include "client/dreamland/DreamMapMng.h"
@@ -11,15 +12,10 @@
 #include "client/net/records/JsonCardModel.h"
 #include "client/tables/cards/TplBuff.h"
 #include "client/tables/cards/TplGeneralCard.h"
+#include "client/tables/dreamland/TplDreamland.h"
 
 namespace selvarn {
 namespace {
-
-/// The dreamlands whose rule shows in the buff bar.
-constexpr int kSnowPeak = 2;
-constexpr int kDesert = 3;
-constexpr int kIsland = 5;
-constexpr int kBambooGrove = 6;
 
 eActorType SeenFromOtherSide(eActorType source) {
     if (source == eActorType::Self) return eActorType::Other;
@@ -29,14 +25,14 @@ eActorType SeenFromOtherSide(eActorType source) {
 /// The status that stands for the rule of the run's dreamland.
 eDreamBuffType GetClimate() {
     switch (DreamMapMng::Instance().GetDreamId()) {
-        case kSnowPeak:
+        case TplDreamland::HuaShan:
             return eDreamBuffType::HuaShan;
-        case kDesert:
+        case TplDreamland::DaMo:
             return eDreamBuffType::DaMo;
-        case kIsland:
+        case TplDreamland::BingHuoDao:
             return DreamPlayerMng::Instance().GetExtraBuffStack() >= 1 ? eDreamBuffType::BingHuoDao
                                                                        : eDreamBuffType::None;
-        case kBambooGrove:
+        case TplDreamland::ZhuLin:
             return eDreamBuffType::ZhuLin;
         default:
             return eDreamBuffType::None;
@@ -83,7 +79,7 @@ void BattleActorCtr::ExtraBuffTiming(eTimingType timing, eActorType source, cons
     if (timing != eTimingType::GetBuff || source != eActorType::Self) return;
     const int stacks = DreamPlayerMng::Instance().GetExtraBuffStack();
     if (stacks <= 0 || !TriggerInfo::HaveTrigger(chain, TriggerInfo::kExtraStacks, 1)) return;
-    const Shared<Buff> buff = info.TryAs<Shared<Buff>>().value_or(nullptr);
+    const Shared<Buff> buff = TimingInfo::BuffOf(info);
     if (buff && (buff->GetBuffType() == TplBuff::fireType || buff->GetBuffType() == TplBuff::iceType)) {
         buff->AddStack(stacks);
     }

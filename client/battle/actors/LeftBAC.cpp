@@ -12,6 +12,7 @@
 #include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/dreamland/party/EquipModel.h"
 #include "client/tables/cards/TplBuff.h"
+#include "client/tables/dreamland/TplDreamland.h"
 #include "client/tables/dreamland/TplSuit.h"
 #include "client/tutorial/KGuideManager.h"
 #include "client/tutorial/TutorialLevelMng.h"
@@ -19,10 +20,8 @@
 namespace selvarn {
 namespace {
 
-// The dreamlands that act on the hand.
-constexpr int kSnowDreamland = 2;
+/// The cards that the snow peak freezes in each round, and that the desert burns in each battle.
 constexpr int iceCount = 1;
-constexpr int kDesertDreamland = 3;
 constexpr int burnCount = 2;
 
 constexpr int kNoDodgeAffix = 12;
@@ -141,12 +140,12 @@ void LeftBAC::DealBattleStartExtras(const TriggerChain& chain) {
 }
 
 void LeftBAC::BattingStartAdd() {
-    if (DreamMapMng::Instance().GetDreamId() != kDesertDreamland || GetListHandCount() < burnCount) return;
+    if (DreamMapMng::Instance().GetDreamId() != TplDreamland::DaMo || GetListHandCount() < burnCount) return;
     DreamBattleMng::Instance().PlayerStartSelectCard(eSelectCardType::Burn2Cards, 0);
 }
 
 void LeftBAC::StartRoundAdd() {
-    if (DreamMapMng::Instance().GetDreamId() == kSnowDreamland) IceCard(iceCount);
+    if (DreamMapMng::Instance().GetDreamId() == TplDreamland::HuaShan) IceCard(iceCount);
 }
 
 bool LeftBAC::CheckDodge() {

@@ -1,5 +1,7 @@
 #include "client/battle/actors/RightBAC.h"
 
+#include <algorithm>
+
 #include "client/assets/figures/KSkelPeopleCtr.h"
 #include "client/battle/CardModel.h"
 #include "client/battle/DreamBattleMng.h"
@@ -44,6 +46,13 @@ float GetAffix(int type) { return DreamMapMng::Instance().GetMapAffixValue(type)
 
 int RaiseByAffix(int amount, int type) {
     return KTool::FloatCelling((1 + GetAffix(type)) * static_cast<float>(amount));
+}
+
+/// A side has fallen, and the attack that will show it is still running.
+bool IsDeathOnItsWay() {
+    const BattleActorCtr& player = *DreamBattleMng::Instance().Left();
+    const BattleActorCtr& enemy = *DreamBattleMng::Instance().Right();
+    return std::min(player.GetCurHp(), enemy.GetCurHp()) < 1 && (player.IsAttacking() || enemy.IsAttacking());
 }
 
 void BeginFirstRound() { DreamBattleMng::Instance().ChangeGameState(eBattleState::LeftStartRound, true); }
@@ -178,7 +187,7 @@ void RightBAC::PlayNextCard(const CardList& hand) {
     }
     const Shared<JsonCardModel> card = hand.front();
     const bool isBlank = card->GetTid() <= 0;
-    if (!isBlank) rootUICtr->RightPlayCard();
+    if (!isBlank) GetUIRoot()->RightPlayCard();
     if (battle.BattleIsOver()) return;
     battle.PlayCard(this, card, kFreePlay, false);
     if (isBlank) {
@@ -219,7 +228,7 @@ void RightBAC::RealChangeState() {
     const Shared<DreamInfo> run = DreamMapMng::Instance().Info;
     model->InitCard(deck, model->Level, run ? run->diff : 0);
     InitHandCard();
-    rootUICtr->UpdateAllUIInfo(false);
+    GetUIRoot()->UpdateAllUIInfo(false);
 
     const Shared<CardModel> action =
         npc->partAction == 0 ? nullptr : CardLoadMng::Instance().SpawnCard(npc->partAction);
@@ -247,8 +256,9 @@ void RightBAC::AwaitFlight() {
 void RightBAC::SpecialDeal() {
     if (!haveRun()) return;
     DreamBattleMng& battle = DreamBattleMng::Instance();
-    if (battle.IsReviving()) {
-        // A flight that was refused now would never come, and a fleeing enemy does not end its rounds.
+    // A flight that a revive refused would never come, and a fleeing enemy does not end its rounds. One that overtook
+    // a killing blow would send a dead team back to the map, or rob it of its reward.
+    if (battle.IsReviving() || IsDeathOnItsWay()) {
         AwaitFlight();
     } else {
         battle.ChangeGameState(eBattleState::Escaping, false);
@@ -280,10 +290,12 @@ float RightBAC::ExtraThoseScale() { return GetAffix(kThornsAffix); }
 
 // Its texts.
 
+Ref<IBattleScreen> RightBAC::GetUIRoot() const { return DreamBattleMng::Instance().UICtr(); }
+
 void RightBAC::ShowHudInfo(const std::string& text) {
     const Ref<KSkelPeopleCtr> figure = GetFirstOne();
     if (text.empty() || !figure) return;
-    figure->ShowHud(text, {0, static_cast<float>(rootUICtr->GetActionHeight()) * kIntentRowHeight + kIntentGap});
+    figure->ShowHud(text, {0, static_cast<float>(GetUIRoot()->GetActionHeight()) * kIntentRowHeight + kIntentGap});
 }
 
 bool RightBAC::CheckShowName(int cardId) { return cardId < kFirstNamelessCard || cardId > kLastNamelessCard; }

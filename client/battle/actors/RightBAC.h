@@ -40,6 +40,8 @@ public:
     float ExtraOpDamageAddScale() override;
     float ExtraThoseScale() override;
 
+    /// The screen of its battle, also before the side has taken its place there.
+    Ref<IBattleScreen> GetUIRoot() const;
     using BattleActorCtr::ShowHudInfo;
     /// Floats a text above its intent.
     void ShowHudInfo(const std::string& text);

@@ -1,6 +1,7 @@
 #include "client/battle/attacks/ActorAttackAnimCtr.h"
 
 #include <cmath>
+#include <utility>
 
 #include "client/assets/audio/KAudioSingleton.h"
 #include "client/assets/figures/KSkelMng.h"
@@ -28,9 +29,14 @@ void ReportHit(Shared<ActorAttackInfo> attack, int comboCount, int comboIndex) {
 
 }  // namespace
 
-void ActorAttackAnimCtr::SetAnimCtr(const Ref<KSkelPeopleCtr>& figure) {
+ActorAttackAnimCtr& ActorAttackAnimCtr::SetAnimCtr(const Ref<KSkelPeopleCtr>& figure) {
     animCtr = figure;
-    oldPos = figure->standPos;
+    return *this;
+}
+
+ActorAttackAnimCtr& ActorAttackAnimCtr::SetOldPos(Vec2 position) {
+    oldPos = position;
+    return *this;
 }
 
 void ActorAttackAnimCtr::Init(const Shared<ActorAttackInfo>& info, Action<> onBack) {
@@ -43,7 +49,7 @@ void ActorAttackAnimCtr::Init(const Shared<ActorAttackInfo>& info, Action<> onBa
 void ActorAttackAnimCtr::Continue(const Shared<ActorAttackInfo>& info) {
     SetInfo(info);
     if (state != eHeroMoveState::MoveBack) return;
-    tweener.Kill();
+    cancleMoveBack();
     moveForward();
 }
 
@@ -70,10 +76,10 @@ void ActorAttackAnimCtr::moveForward() {
     state = eHeroMoveState::MoveForward;
     comboCount = 1;
     sentHits = 0;
-    const float x = GetTargetX();
-    if (IsSkillStyle() && TplHero::GetSkillSpecial1(animCtr->Model)) {
+    const float x = GetTargetPos().x;
+    if (CheckSkillSpecial1()) {
         SpecialSkillDeal1(x);
-    } else if (IsSkillStyle() && TplHero::GetSkillSpecial2(animCtr->Model)) {
+    } else if (CheckSkillSpecial2()) {
         SpecialSkillDeal2(x);
     } else if (GetIsNeedMove()) {
         KAudioSingleton::Instance().PlayEffectAudioByIndex(KAudioName::dream_people_move);
@@ -147,6 +153,8 @@ void ActorAttackAnimCtr::moveBack() {
     WalkTo(oldPos.x).OnComplete({this, &ActorAttackAnimCtr::moveFinsh});
 }
 
+void ActorAttackAnimCtr::cancleMoveBack() { std::exchange(tweener, {}).Kill(); }
+
 void ActorAttackAnimCtr::moveFinsh() {
     DestroyImmediate();
     delMoveBackFinsh();
@@ -154,7 +162,7 @@ void ActorAttackAnimCtr::moveFinsh() {
 
 Tween ActorAttackAnimCtr::WalkTo(float x) {
     tweener.Kill();
-    tweener = Tweens::MoveLocalX(animCtr->GetNode(), x, getDistance(x) / moveSpeed);
+    tweener = Tweens::MoveLocalX(animCtr->GetNode(), x, getTimer(x));
     return tweener;
 }
 
@@ -163,22 +171,32 @@ bool ActorAttackAnimCtr::IsSkillStyle() const {
     return attack->isLastAtk || attack->model->state == eAnimState::SkillNormal;
 }
 
+bool ActorAttackAnimCtr::CheckSkillSpecial1() const {
+    return IsSkillStyle() && TplHero::GetSkillSpecial1(animCtr->Model);
+}
+
+bool ActorAttackAnimCtr::CheckSkillSpecial2() const {
+    return IsSkillStyle() && TplHero::GetSkillSpecial2(animCtr->Model);
+}
+
 float ActorAttackAnimCtr::GetRange() const {
     if (IsSkillStyle()) return static_cast<float>(animCtr->Model->skillRange) * kReachUnit;
     const bool isAttack = GetCurResoult()->model->state == eAnimState::Attack;
     return isAttack ? static_cast<float>(animCtr->Model->range) * kReachUnit : 0;
 }
 
-float ActorAttackAnimCtr::GetOtherX() const { return GetCurResoult()->model->other->GetFirstPos(Space::Self).x; }
+Vec2 ActorAttackAnimCtr::GetOtherPos() const { return GetCurResoult()->model->other->GetFirstPos(Space::Self); }
 
-float ActorAttackAnimCtr::GetTargetX() const {
-    return GetOtherX() + (GetCurResoult()->model->attacker->IsUser() ? -GetRange() : GetRange());
+Vec2 ActorAttackAnimCtr::GetTargetPos() const {
+    return GetOtherPos() + Vec2(GetCurResoult()->model->attacker->IsUser() ? -GetRange() : GetRange(), 0);
 }
 
 bool ActorAttackAnimCtr::GetIsNeedMove() const {
-    return GetCurResoult()->model->state != eAnimState::Buff && getDistance(GetOtherX()) > GetRange();
+    return GetCurResoult()->model->state != eAnimState::Buff && getDistance(GetOtherPos().x) > GetRange();
 }
 
 float ActorAttackAnimCtr::getDistance(float x) const { return std::abs(x - animCtr->GetSkelPos(Space::Self).x); }
+
+float ActorAttackAnimCtr::getTimer(float x) const { return getDistance(x) / moveSpeed; }
 
 }  // namespace selvarn

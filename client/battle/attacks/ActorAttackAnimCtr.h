@@ -18,8 +18,11 @@ enum class eHeroMoveState { None, MoveForward, StartAttack, EndAttack, MoveBack 
 /// a projectile for each hit, and walks back. Positions are in the space of the figure's parent.
 class ActorAttackAnimCtr : public AttackRun {
 public:
-    /// Before `Init`. The figure will return to its `standPos`.
-    void SetAnimCtr(const Ref<KSkelPeopleCtr>& figure);
+    // Both before `Init`.
+    ActorAttackAnimCtr& SetAnimCtr(const Ref<KSkelPeopleCtr>& figure);
+    /// Where the figure returns to.
+    ActorAttackAnimCtr& SetOldPos(Vec2 position);
+
     void Init(const Shared<ActorAttackInfo>& info, Action<> onBack) override;
     /// A figure that is walking back turns round where it is.
     void Continue(const Shared<ActorAttackInfo>& info) override;
@@ -44,18 +47,26 @@ private:
     void eventDeal(int comboIndex);
     void eventFinsh();
     void moveBack();
+    /// The figure stays where it is.
+    void cancleMoveBack();
     void moveFinsh();
     /// In place of any walk that is under way.
     Tween WalkTo(float x);
 
     /// Whether the attack is a skill or a killing blow, which have the hero's skill style and reach.
     bool IsSkillStyle() const;
+    /// Whether it is such an attack, by a hero who leaps or by one who dashes.
+    bool CheckSkillSpecial1() const;
+    bool CheckSkillSpecial2() const;
     float GetRange() const;
-    float GetOtherX() const;
+    /// Of the other side's front figure.
+    Vec2 GetOtherPos() const;
     /// Where it stops to strike.
-    float GetTargetX() const;
+    Vec2 GetTargetPos() const;
     bool GetIsNeedMove() const;
     float getDistance(float x) const;
+    /// The seconds that it needs to walk there.
+    float getTimer(float x) const;
 
     Ref<KSkelPeopleCtr> animCtr;
     Vec2 oldPos{};

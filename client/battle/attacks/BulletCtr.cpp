@@ -84,11 +84,12 @@ void BulletCtr::Cancel() {
 }
 
 void BulletCtr::Move(int range, bool skill) {
-    if (range < kShootingRange) {
+    const bool ranged = range >= kShootingRange;
+    PlayAttackedStart(ranged);
+    if (!ranged) {
         PlayAttackedEnd(false);
         return;
     }
-    KAudioSingleton::Instance().PlayEffectAudioByIndex(KAudioName::dream_yuan_atk);
     const TplHero& hero = *self->Model;
     ShowBullet(skill ? hero.bulletType2 : hero.bulletType1, skill ? hero.bullet2 : hero.bullet1);
 
@@ -114,16 +115,22 @@ void BulletCtr::ShowBullet(int type, const std::string& name) {
     }
 }
 
+void BulletCtr::PlayAttackedStart(bool ranged) {
+    if (ranged) KAudioSingleton::Instance().PlayEffectAudioByIndex(KAudioName::dream_yuan_atk);
+}
+
 void BulletCtr::PlayAttackedEnd(bool ranged) {
     const eHeroSubFaction style = GetHitStyle();
     const Ref<KSkelPeopleCtr> target = other;
-    ShakeMng::Instance().StartShake(ranged ? kShotShake : kBlowShake);
+    ShakeMng::Instance().StartShake(GetSharkPower(ranged));
     FinshInfo();
     if (!target) return;
     target->PlayAnim(eAnimState::Attacked);
     target->PlayAttackedEffect(style);
     KAudioSingleton::Instance().PlayDamage(style);
 }
+
+int BulletCtr::GetSharkPower(bool ranged) { return ranged ? kShotShake : kBlowShake; }
 
 eHeroSubFaction BulletCtr::GetHitStyle() const {
     const TplHero& hero = *self->Model;

@@ -30,7 +30,10 @@ private:
     void Move(int range, bool skill);
     /// Types 0 and 1 are the sprite `name`; any other is the frames `name` + "1", "2" and so on.
     void ShowBullet(int type, const std::string& name);
+    void PlayAttackedStart(bool ranged);
     void PlayAttackedEnd(bool ranged);
+    /// How hard the hit shakes the screen.
+    static int GetSharkPower(bool ranged);
     eHeroSubFaction GetHitStyle() const;
     void FinshInfo();
 

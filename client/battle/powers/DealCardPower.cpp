@@ -125,7 +125,11 @@ bool DealCardPower::GetIsAllHandCard() { return IsValueType(eEffectValueType::Sh
 std::vector<int> DealCardPower::GetLeftValueInfo(eCardRightType kind) {
     if (!GetIsCardLeft(kind)) return {kNoValue};
     const eTriggerCondition condition = curPowerInfo->TriggerCon;
-    if (!IsBattling()) return {condition == eTriggerCondition::Now ? GetNoBattlingLeftNumInfo() : kNoValue};
+    if (!IsBattling()) {
+        // A number that only a battle can tell reads 0 here, which on the panel would say that the card does nothing.
+        const int number = condition == eTriggerCondition::Now ? GetNoBattlingLeftNumInfo() : 0;
+        return {number > 0 ? number : kNoValue};
+    }
     if (!attack->IsConditionOk(cardInfo, condition, ReturnResultModel)) return {kNoValue};
     return GetBattlingLeftNumInfo(kind);
 }

@@ -11,6 +11,8 @@
 #include "client/battle/triggers/BattleFanZhiCtr.h"
 #include "client/battle/triggers/BattlePetCtr.h"
 #include "client/battle/triggers/BattleZhenFaCtr.h"
+#include "client/battle/triggers/BuffType.h"
+#include "client/battle/triggers/TimingInfo.h"
 #include "client/battle/triggers/buffs/DamageBuffs.h"
 #include "client/core/tools/KTool.h"
 #include "client/dreamland/CardLoadMng.h"
@@ -20,9 +22,6 @@
 
 namespace selvarn {
 namespace {
-
-/// The type of `Buff5`.
-constexpr int kHurtChangeType = 5;
 
 Ref<IBattleScreen> GetScreen() { return DreamBattleMng::Instance().UICtr(); }
 
@@ -80,7 +79,6 @@ void BACTriggerCtr::OfferToBuffs(eTimingType timing, eActorType source, const Va
             if (Holds(buff)) step(*buff);
         }
     };
-    const auto card = [&info] { return info.TryAs<Shared<CardModel>>().value_or(nullptr); };
     const bool own = source == eActorType::Self;
     const bool isSelf = source != eActorType::Other;
 
@@ -92,11 +90,11 @@ void BACTriggerCtr::OfferToBuffs(eTimingType timing, eActorType source, const Va
             if (own) forEach([](Buff& buff) { buff.EndRound(); });
             break;
         case eTimingType::AddHandCard:
-            if (own) forEach([drawn = card()](Buff& buff) { buff.AddHandCard(drawn); });
+            if (own) forEach([drawn = TimingInfo::CardOf(info)](Buff& buff) { buff.AddHandCard(drawn); });
             break;
         case eTimingType::PlayCardStart:
         case eTimingType::PlayCardEnd:
-            forEach([&, played = card()](Buff& buff) {
+            forEach([&, played = TimingInfo::CardOf(info)](Buff& buff) {
                 buff.PlayCard(played, isSelf, timing == eTimingType::PlayCardStart);
             });
             break;
@@ -189,7 +187,7 @@ float BACTriggerCtr::GetBuffNowValue(int type, int mode) {
 }
 
 eHurtType BACTriggerCtr::GetHurtChangeBuff(bool calcul) {
-    const auto buffs = GetBuffs(kHurtChangeType);
+    const auto buffs = GetBuffs(BuffType::kHurtChange);
     return buffs.empty() ? eHurtType::None : buffs.back().As<Buff5>()->GetHurtType(calcul);
 }
 

@@ -5,6 +5,7 @@
 #include "client/battle/actors/BattleActorCtr.h"
 #include "client/battle/triggers/BoardTiming.h"
 #include "client/battle/triggers/BuffTool.h"
+#include "client/battle/triggers/TimingInfo.h"
 #include "client/battle/triggers/TriggerInfo.h"
 #include "client/core/tools/KTool.h"
 #include "client/dreamland/CardLoadMng.h"
@@ -18,7 +19,7 @@ void RemoveWholeHand(BattleActorCtr& side) {
     // From the back, so that the cards which a removal makes the side draw are spared.
     for (int index = side.GetListHandCount() - 1; index >= 0; --index) {
         if (const Shared<JsonCardModel> card = side.GetHandCardByIndex(index)) {
-            side.RemoveHandCard(card, true, BattleActorCtr::kFireRemoveCard | BattleActorCtr::kFireNoHandCard);
+            side.RemoveHandCard(card, true, BattleActorCtr::kFireBoth);
         }
     }
 }
@@ -48,7 +49,7 @@ void BattleFanZhiCtr::TriggerInfo(eTimingType timing, const Value& info, const T
 void BattleFanZhiCtr::Deal(const Value& info, const TriggerChain& chain) {
     const Ref<BattleActorCtr> own = GetActor();
     const Ref<BattleActorCtr> opponent = DreamBattleMng::Instance().GetActorCtr(!isLeft);
-    const Shared<CardModel> card = info.TryAs<Shared<CardModel>>().value_or(nullptr);
+    const Shared<CardModel> card = TimingInfo::CardOf(info);
 
     switch (fanZhiLei) {
         case eFanZhiType::DouZhuan:

@@ -6,6 +6,7 @@
 #include "client/battle/DreamBattleMng.h"
 #include "client/battle/actors/BattleActorCtr.h"
 #include "client/battle/triggers/BoardTiming.h"
+#include "client/battle/triggers/TimingInfo.h"
 #include "client/dreamland/DreamMapMng.h"
 #include "client/tables/cards/BoardCardRows.h"
 
@@ -96,8 +97,7 @@ void BattlePetCtr::DealEffect(const Value& info) {
 }
 
 void BattlePetCtr::wanziDeal(const Value& info) {
-    const auto roundStart = info.TryAs<std::vector<int>>();
-    if (!roundStart || roundStart->size() < 2 || (*roundStart)[1] != 1) return;
+    if (!TimingInfo::ClearedArmourOf(info)) return;
     DreamBattleMng::Instance().PlaySpecialBattleEffects(isLeft, effectModel);
     AllHeroPlayAnim(eAnimState::SkillNormal);
 }

@@ -87,12 +87,9 @@ bool BattleZhenFaCtr::RemoveSelf(bool normal) {
         const bool cycles = card->HaveBattleEffect(eCardSpecialPower::XunHuan);
         // A set bonus may have put a conjured card among the discards while its formation stood, and from there it may
         // have gone on to the draw pile and the hand.
-        BattleActorModel& model = *holder->Model();
-        std::erase(model.GetPoolCard(eCardPoolType::Giveup), card);
-        const auto holds = [&](const auto& cards) {
-            return std::find(cards.begin(), cards.end(), card) != cards.end();
-        };
-        if (!holds(model.ListHand) && !holds(model.GetPoolCard(eCardPoolType::Pool))) {
+        std::erase(holder->Model()->GetPoolCard(eCardPoolType::Giveup), card);
+        const CardPile& drawPile = holder->Model()->GetPoolCard(eCardPoolType::Pool);
+        if (!holder->Holds(card) && std::find(drawPile.begin(), drawPile.end(), card) == drawPile.end()) {
             holder->AddCardsOnModel(cycles ? eCardPoolType::Pool : eCardPoolType::Giveup, card, cycles);
         }
         holder->AddZhenfaAnim(self);

@@ -2,6 +2,7 @@
 
 #include "client/battle/CardModel.h"
 #include "client/battle/actors/BattleActorCtr.h"
+#include "client/battle/triggers/TimingInfo.h"
 #include "client/core/tools/KTool.h"
 
 namespace selvarn {
@@ -10,7 +11,7 @@ bool BoardTiming::Matches(eTimingType timing, int timingValue, const Value& info
     if (timing == eTimingType::UseHandCount) return KTool::TranToInt(info) == timingValue;
     if (timing != eTimingType::PlayCardEnd) return true;
 
-    const Shared<CardModel> card = info.TryAs<Shared<CardModel>>().value_or(nullptr);
+    const Shared<CardModel> card = TimingInfo::CardOf(info);
     if (!card) return false;
     if (timingValue == 0) return true;
     return card->IsBelongType(timingValue) && !holder.HaveSpecialEffect(eBattleSpecialType::IsRemoveType);

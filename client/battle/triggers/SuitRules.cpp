@@ -10,39 +10,31 @@
 #include "client/battle/CardModel.h"
 #include "client/battle/DreamBattleMng.h"
 #include "client/battle/actors/BattleActorCtr.h"
+#include "client/battle/powers/handlers/HandPicker.h"
+#include "client/battle/powers/handlers/HandPowers.h"
 #include "client/battle/triggers/BattleSuitEffectCtr.h"
 #include "client/battle/triggers/Buff.h"
 #include "client/battle/triggers/BuffTool.h"
+#include "client/battle/triggers/TimingInfo.h"
 #include "client/core/tools/KTool.h"
 #include "client/dreamland/CardLoadMng.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/tables/cards/TplBuff.h"
+#include "client/tables/cards/TplCard.h"
 
 namespace selvarn {
 namespace {
 
 using Suit = BattleSuitEffectCtr;
 
-constexpr int kNeedleCardId = 10;
 constexpr int kLargeDeck = 30;
 /// The attack or defence that a battle starts with, and what each round takes back.
 constexpr int kOpeningBoost = 40;
 constexpr int kBoostFade = 10;
 constexpr std::array kDebuffTypes = {TplBuff::drugType, TplBuff::fireType, TplBuff::iceType};
 
-// What a timing carries. Each gives none, or 0, for anything else.
-
-Shared<CardModel> CardOf(const Value& info) { return info.TryAs<Shared<CardModel>>().value_or(nullptr); }
-
-Shared<Buff> BuffOf(const Value& info) { return info.TryAs<Shared<Buff>>().value_or(nullptr); }
-
+/// Without damage for a timing that carries no hit.
 AttackInfo HitOf(const Value& info) { return info.TryAs<AttackInfo>().value_or(AttackInfo()); }
-
-/// The armour that a round's start is about to clear.
-int ClearedArmourOf(const Value& info) {
-    const auto start = info.TryAs<std::vector<int>>();
-    return start && start->size() >= 2 && (*start)[1] != 0 ? (*start)[0] : 0;
-}
 
 // Numbers and cards that both conditions and effects need.
 
@@ -50,13 +42,7 @@ int ClearedArmourOf(const Value& info) {
 int ShareOf(const Suit& suit, int whole) { return KTool::FloatCelling(suit.valueFloat * static_cast<float>(whole)); }
 
 /// As many different cards as the value, or all of them.
-CardList Pick(const Suit& suit, const CardList& cards) {
-    CardList picked;
-    if (cards.empty()) return picked;
-    for (const int index : KTool::RangeIntMore(static_cast<int>(cards.size()), suit.valueInt))
-        picked.push_back(cards[index]);
-    return picked;
-}
+CardList Pick(const Suit& suit, const CardList& cards) { return HandPicker::Pick(cards, suit.valueInt); }
 
 CardList FrozenCards(const Suit& suit) {
     CardList cards = suit.GetCur()->GetListHand();
@@ -65,10 +51,7 @@ CardList FrozenCards(const Suit& suit) {
 }
 
 CardList UpgradableCards(const Suit& suit) {
-    CardList cards = suit.GetCur()->GetListHandNotPlaying();
-    std::erase_if(cards,
-                  [](const auto& card) { return card->GetHaveLevel() || card->GetCardType() == eCardType::XianJin; });
-    return cards;
+    return DealCardPower45::GetCanCard(suit.GetCur()->GetListHandNotPlaying());
 }
 
 /// The first card that this round has seen as often as the value.
@@ -98,46 +81,47 @@ bool AnyFrozen(Suit&, const Value& info) { return KTool::TranToInt(info) > 0; }
 
 template <int kType>
 bool BuffIs(Suit&, const Value& info) {
-    const Shared<Buff> buff = BuffOf(info);
+    const Shared<Buff> buff = TimingInfo::BuffOf(info);
     return buff && buff->GetBuffType() == kType;
 }
 
 template <eCardType kType>
 bool CardIs(Suit& suit, const Value& info) {
-    const Shared<CardModel> card = CardOf(info);
+    const Shared<CardModel> card = TimingInfo::CardOf(info);
     return card && card->GetCardType() == kType && !suit.HaveIsRemove();
 }
 
 bool CardIsNeutral(Suit& suit, const Value& info) {
-    const Shared<CardModel> card = CardOf(info);
+    const Shared<CardModel> card = TimingInfo::CardOf(info);
     return card && card->GetFaction() == eCardFaction::ZhongLi && !suit.HaveIsRemove();
 }
 
 /// No trap, and not one that has been "removed" after it had reached the discard pile.
 bool CardCanBeRescued(Suit& suit, const Value& info) {
-    const Shared<CardModel> card = CardOf(info);
+    const Shared<CardModel> card = TimingInfo::CardOf(info);
     if (!card || card->GetCardType() == eCardType::XianJin) return false;
     const CardPile& discards = suit.GetCur()->Model()->GetPoolCard(eCardPoolType::Giveup);
     return std::find(discards.begin(), discards.end(), card) == discards.end();
 }
 
 bool CardIsConjured(Suit&, const Value& info) {
-    const Shared<CardModel> card = CardOf(info);
+    const Shared<CardModel> card = TimingInfo::CardOf(info);
     return card && card->HaveBattleSpeicalEffect(eCardSpeicalType::BoningUp);
 }
 
 /// A conjured card, but not the copy that this bonus plays.
 bool CardCanEcho(Suit& suit, const Value& info) {
-    return CardIsConjured(suit, info) && !CardOf(info)->HaveBattleSpeicalEffect(eCardSpeicalType::NeedRemove);
+    return CardIsConjured(suit, info) &&
+           !TimingInfo::CardOf(info)->HaveBattleSpeicalEffect(eCardSpeicalType::NeedRemove);
 }
 
 bool CardEvolves(Suit&, const Value& info) {
-    const Shared<CardModel> card = CardOf(info);
+    const Shared<CardModel> card = TimingInfo::CardOf(info);
     return card && card->HaveNumType(ToInt(eEffectValueType::Jinhua));
 }
 
 bool ArmourWillClear(Suit& suit, const Value& info) {
-    const int armour = ClearedArmourOf(info);
+    const int armour = TimingInfo::ClearedArmourOf(info).value_or(0);
     return armour >= 1 && ShareOf(suit, armour) >= 1 && suit.GetCur()->GetExtraHp() < 2 * armour;
 }
 
@@ -203,10 +187,11 @@ void OfferRedraw(Suit&, const Value&) {
 }
 
 void FindRandomCards(Suit& suit, const Value&) {
-    for (int found = 0; found < suit.valueInt; ++found) suit.GetCur()->FindOneCardRange(false, -1);
+    for (int found = 0; found < suit.valueInt; ++found)
+        suit.GetCur()->FindOneCardRange(false, BattleActorCtr::kOwnStar);
 }
 
-void FindNeedles(Suit& suit, const Value&) { suit.GetCur()->FindHandCardById(kNeedleCardId, suit.valueInt); }
+void FindNeedles(Suit& suit, const Value&) { suit.GetCur()->FindHandCardById(TplCard::xiuhuaZhen, suit.valueInt); }
 
 void FindRepeatedCard(Suit& suit, const Value&) {
     suit.GetCur()->FindHandCardById(*RepeatedCardId(suit), suit.valueInt);
@@ -218,25 +203,22 @@ void FindFactionCard(Suit& suit, const Value&) {
 }
 
 void EchoCard(Suit& suit, const Value& info) {
-    const Shared<JsonCardModel> copy = CardLoadMng::Instance().CopyOneCard(CardOf(info));
+    const Shared<JsonCardModel> copy = CardLoadMng::Instance().CopyOneCard(TimingInfo::CardOf(info));
     if (!copy) return;
     copy->OpBattlingSpeicalEffect(eCardSpeicalType::NeedRemove, false);
     DreamBattleMng::Instance().PlayCard(suit.GetCur(), copy, BattleActorCtr::kFreePlay, true);
 }
 
-void EvolveCard(Suit&, const Value& info) { CardOf(info)->PlayCard(false, 1); }
+void EvolveCard(Suit&, const Value& info) { TimingInfo::CardOf(info)->PlayCard(false, 1); }
 
-void ProlongSummon(Suit& suit, const Value& info) { CardOf(info)->OpZhaoHuanRound(suit.valueInt); }
+void ProlongSummon(Suit& suit, const Value& info) { TimingInfo::CardOf(info)->OpZhaoHuanRound(suit.valueInt); }
 
-void UpgradeCard(Suit&, const Value& info) { CardOf(info)->UpgradeLevel(); }
+void UpgradeCard(Suit&, const Value& info) { TimingInfo::CardOf(info)->UpgradeLevel(); }
 
-void UpgradeHeldCard(Suit& suit, const Value&) {
-    const CardList cards = UpgradableCards(suit);
-    cards[KTool::RandomNext({}, 0, static_cast<int>(cards.size()))]->UpgradeLevel();
-}
+void UpgradeHeldCard(Suit& suit, const Value&) { HandPicker::PickOne(UpgradableCards(suit))->UpgradeLevel(); }
 
 void RescueCard(Suit& suit, const Value& info) {
-    suit.GetCur()->AddCardsOnModel(eCardPoolType::Giveup, CardOf(info), false);
+    suit.GetCur()->AddCardsOnModel(eCardPoolType::Giveup, TimingInfo::CardOf(info), false);
 }
 
 void GrantOverdraft(Suit& suit, const Value&) {
@@ -261,11 +243,13 @@ void KeepFrozenCards(Suit& suit, const Value&) {
 }
 
 void TradeCardsForAttack(Suit& suit, const Value&) {
-    const CardList cards = Pick(suit, suit.GetCur()->GetListHandNotPlaying());
-    for (const auto& card : cards) {
-        suit.GetCur()->RemoveHandCard(card, true, BattleActorCtr::kFireRemoveCard | BattleActorCtr::kFireNoHandCard);
+    int removed = 0;
+    for (const auto& card : Pick(suit, suit.GetCur()->GetListHandNotPlaying())) {
+        if (!suit.GetCur()->Holds(card)) continue;
+        suit.GetCur()->RemoveHandCard(card, true, BattleActorCtr::kFireBoth);
+        ++removed;
     }
-    suit.OpAtk(static_cast<int>(cards.size()));
+    suit.OpAtk(removed);
 }
 
 // Effects on armour and health.
@@ -282,7 +266,9 @@ void ArmourByDamage(Suit& suit, const Value& info) {
 }
 
 /// The round's start then takes only the old armour away.
-void KeepArmour(Suit& suit, const Value& info) { GainArmour(suit, ShareOf(suit, ClearedArmourOf(info))); }
+void KeepArmour(Suit& suit, const Value& info) {
+    GainArmour(suit, ShareOf(suit, TimingInfo::ClearedArmourOf(info).value_or(0)));
+}
 
 void ArmourByHealth(Suit& suit, const Value&) { GainArmour(suit, ShareOf(suit, suit.GetCur()->GetMaxHp())); }
 
@@ -320,14 +306,15 @@ void Inflict(Suit& suit, const Value&) {
 /// With the stacks of the buff that is landing.
 template <int kBuffId>
 void Mirror(Suit& suit, const Value& info) {
-    BuffTool::AddBuffPower(kBuffId, !suit.isLeft, BuffOf(info)->GetStack(BattleActorCtr::kPeek), suit.GetChain());
+    BuffTool::AddBuffPower(kBuffId, !suit.isLeft, TimingInfo::BuffOf(info)->GetStack(BattleActorCtr::kPeek),
+                           suit.GetChain());
 }
 
 void DoublePerFrozen(Suit& suit, const Value& info) {
     BuffTool::AddBuffPower(TplBuff::DoublePlaye, suit.isLeft, KTool::TranToInt(info) * suit.valueInt, suit.GetChain());
 }
 
-void AddStacks(Suit& suit, const Value& info) { BuffOf(info)->AddStack(suit.valueInt); }
+void AddStacks(Suit& suit, const Value& info) { TimingInfo::BuffOf(info)->AddStack(suit.valueInt); }
 
 void EasePoison(Suit& suit, const Value&) { suit.GetCur()->RemoveBuffByType(TplBuff::drugType, suit.valueInt); }
 

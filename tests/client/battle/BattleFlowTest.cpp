@@ -233,6 +233,52 @@ TEST_F(BattleFlowTest, TheTutorialDealsItsOwnHandsAndNeverLetsThePlayerLose) {
     EXPECT_EQ(Right().GetCurHp(), 50);
 }
 
+TEST_F(BattleFlowTest, TheFirstRunsLessonStartsOverWithBothSidesHealed) {
+    constexpr int kDoubleNext = 18;
+    LoadPlayer(R"({"Guide": "{\"curProgress\": 1, \"dicGuideInfo\": {\"Tutorial\": true}}"})");
+    DreamPlayerMng& team = BeginTeam();
+    team.OpenDreamlandEvent(1, eMapEventType::Fighting);
+    Start();
+    EXPECT_THAT(Ids(Left().GetListHand()), ElementsAre(kGuard, kGuard, kGuard));
+
+    team.OpenDreamlandEvent(1, eMapEventType::Fighting);
+    Start({.hp = 3, .maxHp = 20}, {.hp = 50, .maxHp = 100, .hand = {kJab}});
+    EndRound();
+    ASSERT_EQ(State(), eBattleState::StartRevive);
+    ReadDialog();
+    EXPECT_EQ(Left().GetCurHp(), 20);
+    EXPECT_EQ(Right().GetCurHp(), 100);
+    EXPECT_THAT(Ids(Left().GetListHand()), ElementsAre(kDoubleNext, kStrike, kStrike));
+}
+
+TEST_F(BattleFlowTest, AnEnemyThatFellWithThePlayerIsBeatenAfterTheRevive) {
+    BeginTeam().AddDreamItem(TplItem::shiziJia, 1);
+    AddCard(kOwn, R"("effect1": 16, "target1": 3, "num1": 100)");
+    Start({.hand = {kOwn}});
+    Play(kOwn);
+    ASSERT_EQ(State(), eBattleState::StartRevive);
+    ReadDialog();
+    EXPECT_EQ(State(), eBattleState::BattleResult);
+    EXPECT_EQ(Left().GetCurHp(), 100);
+}
+
+TEST_F(BattleFlowTest, AFlightOvertakesNeitherAKillingBlowNorARevive) {
+    Start({.hand = {kStrike}, .figures = {kSwordsman}}, {.hp = 1, .figures = {kBandit}});
+    Right().OpSpecialEffect(eBattleSpecialType::NpcReadRun, false);
+    StepSeconds(0.9f);
+    ASSERT_EQ(TryPlay(kStrike), Code::Sus);
+    StepUntil([] { return State() != eBattleState::LeftCtr; });
+    EXPECT_EQ(State(), eBattleState::BattleResult);
+
+    BeginTeam().AddDreamItem(TplItem::shiziJia, 1);
+    Start();
+    Right().OpSpecialEffect(eBattleSpecialType::NpcReadRun, false);
+    Battle().ActorDead(true);
+    StepSeconds(3);
+    ReadDialog();
+    AwaitState(eBattleState::Escaping);
+}
+
 TEST_F(BattleFlowTest, EitherSideMayRunAway) {
     Start({.hand = {kStrike}});
     TryPlay(kStrike);

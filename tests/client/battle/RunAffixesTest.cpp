@@ -1,10 +1,13 @@
+#include "client/battle/SkillModel.h"
 #include "client/battle/actors/BattleActorModel.h"
+#include "client/battle/triggers/Buff.h"
 #include "client/battle/triggers/BuffTool.h"
 #include "client/dreamland/DreamInfo.h"
 #include "client/dreamland/DreamMapMng.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/net/records/JsonMapModel.h"
 #include "client/tables/cards/TplBuff.h"
+#include "client/tables/dreamland/TplDreamland.h"
 #include "tests/client/battle/support/BattleTest.h"
 #include "tests/client/support/RunState.h"
 
@@ -73,6 +76,60 @@ TEST_F(RunAffixesTest, TheEnemyDiscardsNoMoreCardsThanThePlayerHolds) {
     Start({.hand = {kBlow, kBlow}}, {.skills = {kBlow}});
     Battle().ChangeGameState(eBattleState::RightStartRound);
     EXPECT_EQ(Left().GetListHandCount(), 1);
+}
+
+TEST_F(RunAffixesTest, TheAltarShortensACooldownAndAnAffixLengthensIt) {
+    constexpr int kLongerCooldown = 20;
+    AddRows(eTplType::Skill, fmt::format(R"([{{"id": {0}, "cardId": {0}, "cd": [1]}}])", kBlow));
+    SkillModel skill(kBlow, 1);
+    BeginRun().SetAltarEffect(eMapEventEffectType::SkillCdCut);
+    skill.Use();
+    EXPECT_TRUE(skill.GetCanUse()) << "a cooldown cut to nothing does not make it a passive skill";
+
+    SetAffixes({kLongerCooldown});
+    EXPECT_EQ(skill.GetMaxCd(false), 1 - 1 + 1);
+    DreamPlayerMng::Instance().SetAltarEffect(eMapEventEffectType::None);
+    skill.Use();
+    EXPECT_EQ(skill.GetCurCd(), 1 + 1);
+}
+
+TEST_F(RunAffixesTest, TheIslandsGiftAddsToBurnAndFreezeOnEitherSide) {
+    BeginRun({1}, TplDreamland::BingHuoDao).OpExtraBuff(2, true);
+    Start();
+    BuffTool::AddBuffPower(TplBuff::Fire, true, 3);
+    BuffTool::AddBuffPower(TplBuff::Ice, false, 3);
+    BuffTool::AddBuffPower(TplBuff::Drug, false, 3);
+    EXPECT_EQ(Left().GetBuffStack(TplBuff::fireType), 3 + 2);
+    EXPECT_EQ(Right().GetBuffStack(TplBuff::iceType), 3 + 2);
+    EXPECT_EQ(Right().GetBuffStack(TplBuff::drugType), 3);
+}
+
+TEST_F(RunAffixesTest, OnlyThePlayersBuffBarShowsTheRunsStatesAndThoseComeFirst) {
+    const auto icons = [](const BattleActorCtr& side, bool withAffixes) {
+        std::vector<std::string> names;
+        for (const auto& buff : side.GetBuffAddSpecial(withAffixes)) names.push_back(buff->GetIconStr());
+        return fmt::format("{}", fmt::join(names, " "));
+    };
+    struct Case {
+        int dreamId;
+        int extraStacks;
+        std::string_view icon;
+    };
+    const Case cases[] = {{TplDreamland::ShaoLin, 1, ""},          {TplDreamland::DaMo, 0, "ZeroWater"},
+                          {TplDreamland::BingHuoDao, 0, ""},       {TplDreamland::BingHuoDao, 1, "BuffBinghuo"},
+                          {TplDreamland::ZhuLin, 0, "BuffZhulin"}, {TplDreamland::HuaShan, 0, "ZeroIce"}};
+    for (const auto& [dreamId, extraStacks, icon] : cases) {
+        BeginRun({1}, dreamId).OpExtraBuff(extraStacks, true);
+        Start();
+        EXPECT_EQ(icons(Left(), true), icon) << dreamId;
+    }
+
+    DreamMapMng::Instance().Info->Map = MakeShared<JsonMapModel>();
+    DreamPlayerMng::Instance().OpFoodState(1);
+    for (const bool isLeft : {true, false}) BuffTool::AddBuff(TplBuff::Drug, isLeft);
+    EXPECT_EQ(icons(Left(), true), "buffcizhui ZeroIce ZeroFood 9");
+    EXPECT_EQ(icons(Left(), false), "ZeroIce ZeroFood 9");
+    EXPECT_EQ(icons(Right(), true), "9");
 }
 
 TEST_F(RunAffixesTest, CoinsThatACardWinsGoToTheRun) {

@@ -94,7 +94,9 @@ TEST_F(CardFaceTest, EffectRowsKeepTheOrderOfThePowersAndSpareOnesHide) {
         }
         return icons;
     };
-    // 震山靠 gains armour and then strikes; 直击 only deals 6.
+    // 震山靠 is made to gain armour and then strike, both for a fixed number; 直击 only deals 6.
+    AddRows(eTplType::GeneralCard,
+            R"([{"id": 115, "effect1": 7, "target1": 1, "num1": 8, "effect2": 16, "target2": 2, "num2": 3}])");
     EXPECT_THAT(rowsOf(115), testing::ElementsAre("addExtraHp", "damage"));
     EXPECT_THAT(rowsOf(1), testing::ElementsAre("damage"));
     EXPECT_EQ(TextOf("texNum"), "6");

@@ -8,6 +8,7 @@
 #include "client/battle/powers/DealPowerResultModel.h"
 #include "client/battle/powers/PowerTexts.h"
 #include "client/battle/powers/handlers/KeywordPowers.h"
+#include "client/battle/triggers/BuffType.h"
 #include "client/core/tools/KTool.h"
 #include "client/i18n/I18n.h"
 #include "client/i18n/KLangeage.h"
@@ -18,9 +19,6 @@
 namespace selvarn {
 namespace {
 
-constexpr int kDoubleDamageBuff = 3;
-constexpr int kThornsBuff = 14;
-constexpr int kLifestealBuff = 24;
 /// The share of its damage that a blood-sucking side regains.
 constexpr float kBloodSuckShare = 0.1f;
 /// The skill that heals by the damage of a power that hits both sides.
@@ -115,14 +113,14 @@ int DealCardPowerHurt::GetBuffMode(eBuffTriggerType mark, bool display) const {
 
 int DealCardPowerHurt::GetDoubleFactor(bool display, eActorType type) {
     const int mode = GetBuffMode(eBuffTriggerType::Buff3, display);
-    const bool byBuff = (type != eActorType::Self && attack->GetBuffNowValue(kDoubleDamageBuff, mode) >= 1) ||
+    const bool byBuff = (type != eActorType::Self && attack->GetBuffNowValue(BuffType::kDoubleDamage, mode) >= 1) ||
                         HasUsed(eBuffTriggerType::Buff3);
     if (byBuff && ReturnResultModel) ReturnResultModel->SetTrigger(eBuffTriggerType::Buff3);
     return 1 + byBuff + DealCardPower42::HaveDouble(cardInfo, attack);
 }
 
 int DealCardPowerHurt::TakeThorns(const Ref<BattleActorCtr>& side, eHurtType hurtType, int hpLost) {
-    const float thorns = side->GetBuffNowValue(kThornsBuff, GetBuffMode(eBuffTriggerType::Those, false));
+    const float thorns = side->GetBuffNowValue(BuffType::kThorns, GetBuffMode(eBuffTriggerType::Those, false));
     if (thorns > 0) ReturnResultModel->SetTrigger(eBuffTriggerType::Those);
     const float share = thorns + side->ExtraThoseScale();
     if (share <= 0) return 0;
@@ -141,7 +139,7 @@ int DealCardPowerHurt::HealFromHit(int hpLost) {
     if (attack->HaveSpecialEffect(eBattleSpecialType::SuckBlock)) {
         healed += heal(KTool::FloatCelling(kBloodSuckShare * hpLost));
     }
-    if (const float lifesteal = attack->GetBuffNowValue(kLifestealBuff, BattleActorCtr::kUse); lifesteal > 0) {
+    if (const float lifesteal = attack->GetBuffNowValue(BuffType::kLifesteal, BattleActorCtr::kUse); lifesteal > 0) {
         healed += heal(KTool::FloatCelling(lifesteal * hpLost));
     }
     if (targetType == eActorType::Double) {

@@ -20,14 +20,11 @@ namespace {
 constexpr int kFirstBeastCaller = 5251;
 constexpr int kLastBeastCaller = 5259;
 constexpr int kCalledBeasts[] = {3002, 3008, 3009, 3013, 3018, 3007};
-/// Leaves a new card the star that it is made with.
-constexpr int kOwnStar = -1;
 
 /// A full hand, or one of the plays before it, may have taken a card away by the time its turn comes.
 void PlayForFree(const Ref<BattleActorCtr>& side, const CardList& cards) {
     for (const auto& card : cards) {
-        if (HandPicker::Holds(side, card))
-            DreamBattleMng::Instance().PlayCard(side, card, BattleActorCtr::kFreePlay, true);
+        if (side->Holds(card)) DreamBattleMng::Instance().PlayCard(side, card, BattleActorCtr::kFreePlay, true);
     }
 }
 
@@ -63,7 +60,7 @@ std::string DealCardPower2::getRealDescInfo() {
 
 void DealCardPower2::Deal(const Ref<BattleActorCtr>& side, eActorType) {
     const bool upgraded = cardInfo && cardInfo->GetHaveLevel();
-    const int star = cardInfo ? cardInfo->GetStar() : kOwnStar;
+    const int star = cardInfo ? cardInfo->GetStar() : BattleActorCtr::kOwnStar;
     const int count = GetNumInt();
     const eVariType variable = GetCardVariable();
     const bool callsBeasts =

@@ -7,17 +7,14 @@
 #include "client/core/tools/KTool.h"
 
 namespace selvarn {
-namespace {
-
-constexpr int kNoLimit = -1;
-
-}  // namespace
 
 CardList HandPicker::Find(const Ref<BattleActorCtr>& side, const BattleEffectModel& power,
                           const Shared<JsonCardModel>& except) {
     const eVariType variable = power.GetVariType(false);
-    if (variable == eVariType::CardType) return side->GetHandsCardByTypeUnLess(power.VariValue, kNoLimit, except, true);
-    if (variable == eVariType::CardId) return side->GetHandsCardByIdUnLess(power.VariValue, kNoLimit, except, true);
+    if (variable == eVariType::CardType)
+        return side->GetHandsCardByTypeUnLess(power.VariValue, BattleActorCtr::kNoLimit, except, true);
+    if (variable == eVariType::CardId)
+        return side->GetHandsCardByIdUnLess(power.VariValue, BattleActorCtr::kNoLimit, except, true);
     return {};
 }
 
@@ -32,14 +29,8 @@ Shared<JsonCardModel> HandPicker::PickOne(const CardList& cards) {
     return cards.at(KTool::RangeInt(static_cast<int>(cards.size())));
 }
 
-bool HandPicker::Holds(const Ref<BattleActorCtr>& side, const Shared<JsonCardModel>& card) {
-    return card && std::ranges::count(side->GetListHand(), card) > 0;
-}
-
 void HandPicker::Discard(const Ref<BattleActorCtr>& side, const CardList& cards) {
-    for (const auto& card : cards) {
-        if (Holds(side, card)) side->GiveUpCard(card, true, true);
-    }
+    for (const auto& card : cards) side->GiveUpCard(card, true, true);
 }
 
 }  // namespace selvarn

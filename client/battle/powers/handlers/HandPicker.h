@@ -8,7 +8,7 @@ namespace selvarn {
 class BattleActorCtr;
 class BattleEffectModel;
 
-/// How powers find the cards of a hand that they act on.
+/// How powers, skills and sets find the cards of a hand that they act on.
 class HandPicker {
 public:
     HandPicker() = delete;
@@ -21,7 +21,6 @@ public:
     /// There must be one.
     static Shared<JsonCardModel> PickOne(const CardList& cards);
 
-    static bool Holds(const Ref<BattleActorCtr>& side, const Shared<JsonCardModel>& card);
     /// One after the other, passing over those that have left the hand in answer to an earlier one.
     static void Discard(const Ref<BattleActorCtr>& side, const CardList& cards);
 };

@@ -61,8 +61,7 @@ void DealCardPower38::Deal(const Ref<BattleActorCtr>& side, eActorType) {
         return;
     }
     for (const auto& card : HandPicker::Pick(candidates, count)) {
-        if (!HandPicker::Holds(side, card)) continue;
-        side->RemoveHandCard(card, true, BattleActorCtr::kFireNoHandCard | BattleActorCtr::kFireRemoveCard);
+        if (side->Holds(card)) side->RemoveHandCard(card, true, BattleActorCtr::kFireBoth);
     }
 }
 

@@ -8,6 +8,7 @@
 #include "client/battle/actors/BattleActorCtr.h"
 #include "client/battle/powers/PowerTexts.h"
 #include "client/battle/powers/handlers/HandPicker.h"
+#include "client/battle/triggers/TimingInfo.h"
 #include "client/core/tools/KTool.h"
 #include "client/dreamland/CardLoadMng.h"
 #include "client/i18n/I18n.h"
@@ -38,7 +39,7 @@ void DealCardPower103::Deal(const Ref<BattleActorCtr>& side, eActorType) {
 std::string DealCardPower104::getRealDescInfo() { return I18n::GetText("复制卡牌"); }
 
 void DealCardPower104::Deal(const Ref<BattleActorCtr>& side, eActorType) {
-    const auto card = timingObj.TryAs<Shared<CardModel>>().value_or(nullptr);
+    const Shared<CardModel> card = TimingInfo::CardOf(timingObj);
     if (!card) return;
     if (const auto copy = CardLoadMng::Instance().CopyOneCard(card))
         side->AddHandConCard(copy, BattleActorCtr::kPlaced);

@@ -42,7 +42,7 @@ std::string CardPowerEV22::GetNumAboutDesc() {
 int CardPowerEV22::getCountNum(bool desc) {
     if (!HasSide()) return 0;
     if (desc && curPowerInfo->GetVariType(false) == eVariType::CardType) {
-        return static_cast<int>(selfActor->GetHandsCardByTypeUnLess(curPowerInfo->VariValue, -1, nullptr, true).size());
+        return selfActor->GetHandTypeCardCount(curPowerInfo->VariValue);
     }
     return FloorTimes(selfActor->GetListHaneCountNOZero());
 }

@@ -157,6 +157,14 @@ TEST_F(PowerTextsTest, ListsOfPowersAreJoinedAndSummed) {
     EXPECT_EQ(DealCardPowerFactroy::CheckLan("怒气换真气", false), "怒气换怒气");
 }
 
+TEST_F(PowerTextsTest, ThePanelLeavesOutANumberThatOnlyABattleCanTell) {
+    const auto card =
+        MakeCard("'effect1': 7, 'target1': 1, 'num1': 8, 'effect2': 16, 'target2': 2, 'numType2': 8, 'num2': 1");
+    const auto panel = JsonCardModel::GetLeftInfo(card, {});
+    EXPECT_THAT(panel.Keys(), ElementsAre(eCardRightType::addExtraHp));
+    EXPECT_THAT(panel.GetOr(eCardRightType::addExtraHp), ElementsAre(8));
+}
+
 TEST_F(PowerTextsTest, EverySampleCardHasAFinishedTextAtEveryStage) {
     for (const auto& row : TplCard::GetAll()) {
         for (int star = 1; star <= TplCard::MaxStar; ++star) {

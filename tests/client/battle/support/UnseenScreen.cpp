@@ -47,7 +47,7 @@ void Apply(eSelectCardType type, const Shared<JsonCardModel>& card, const Shared
         case RemoveCard:
         case EndRoundRemoveCard:
         case Burn2Cards:
-            player->RemoveHandCard(card, true, BattleActorCtr::kFireNoHandCard | BattleActorCtr::kFireRemoveCard);
+            player->RemoveHandCard(card, true, BattleActorCtr::kFireBoth);
             break;
         case None:
             break;
