@@ -19,7 +19,7 @@ using testing::HasSubstr;
 using testing::Not;
 
 /// With braces in place of the colour of keywords, and a bar between lines.
-std::string Plain(const std::vector<std::string>& lines) {
+std::string PlainLines(const std::vector<std::string>& lines) {
     const std::string text = fmt::format("{}", fmt::join(lines, "|"));
     return ReplaceAll(ReplaceAll(text, "<color=#d38058FF>", "{"), "</color>", "}");
 }
@@ -40,10 +40,10 @@ protected:
     }
 
     static std::string Lines(const Shared<JsonCardModel>& card) {
-        return Plain(DealCardPowerFactroy::GetDescInfo(card, {}, {}));
+        return PlainLines(DealCardPowerFactroy::GetDescInfo(card, {}, {}));
     }
     static std::string Glossary(const Shared<JsonCardModel>& card) {
-        return Plain(DealCardPowerFactroy::GetExplainInfo(card, {}));
+        return PlainLines(DealCardPowerFactroy::GetExplainInfo(card, {}));
     }
 
 private:
@@ -108,7 +108,7 @@ TEST_F(PowerTextsTest, EachPowerWordsItself) {
         power->SetOpActor(each.target)
             .SetVariType(each.variable, each.vari)
             .SetEffectValueInfo(each.valueType, kSelf, each.value);
-        EXPECT_EQ(Plain({DealCardPowerFactroy::GetBattleEffectModelDesc({}, power)}), each.text)
+        EXPECT_EQ(PlainLines({DealCardPowerFactroy::GetBattleEffectModelDesc({}, power)}), each.text)
             << "power " << each.effect;
     }
 }
