@@ -2,12 +2,12 @@
 #include "client/battle/actors/BattleActorCtr.h"
 #include "client/core/KEventName.h"
 #include "client/core/KEventSingleton.h"
-#include "client/dreamland/DreamInfo.h"
 #include "client/dreamland/MapBattteInfo.h"
 #include "client/dreamland/floor/MapEventData.h"
 #include "client/net/records/JsonCardModel.h"
-#include "client/net/records/JsonMapModel.h"
+#include "client/screens/battle/BattleCardUICtr.h"
 #include "client/screens/battle/MapBattlingUICtr.h"
+#include "client/screens/battle/hand/BattleActorLeftUICtr.h"
 #include "client/tables/eTplType.h"
 #include "client/tables/heroes/TplHero.h"
 #include "client/tutorial/KGuideManager.h"
@@ -79,13 +79,39 @@ TEST_F(BattleResultTest, ABeatenBossTakesACardAndLeavesATrapOnAMapWithThoseFeatu
     constexpr int kLoseCard = 24;
     Meet(eMapEventType::Boss);
     Run("battle win\n wait BtnSure");
-    Dream().Info->Map = MakeShared<JsonMapModel>();
-    Dream().Info->Map->SetMapAffix({kGainTrap, kLoseCard});
+    SetAffixes({kGainTrap, kLoseCard});
     const auto before = Team().GetAllCards();
     Run("tap BtnSure\n expect 失去\n expect-shown BattleFindCardUICtr");
     const auto after = Team().GetAllCards();
     EXPECT_THAT(after, SizeIs(before.size()));
     EXPECT_NE(after, before);
+}
+
+TEST_F(BattleResultTest, ACardInTheRescuesThirdTurnIsPaidButOnlyCallsTheRescuer) {
+    Team().ChangeUserHp(500);
+    Dream().CheckSaveHuoBan();
+    DreamBattleMng& battle = DreamBattleMng::Instance();
+    ASSERT_TRUE(driver.StepUntil([&] { return battle.IsGameState(eBattleState::LeftCtr); }, 20));
+    ScreenPlayer player(driver);
+    for (int turn = 1; turn < 3; ++turn) {
+        ASSERT_TRUE(player.Settle());
+        Run("expect-hidden BtnEndRound");
+        battle.Left()->WantEndRound(false);
+    }
+    ASSERT_TRUE(player.Settle());
+    battle.Left()->FindHandCardById(kStrike, 1);
+    ASSERT_TRUE(player.Settle());
+
+    const auto screen = KUISingleton::Instance().TryGetUI(KUIName_Dream::MapBattlingUICtr).As<MapBattlingUICtr>();
+    const auto strike = ScreenPlayer::GetHand()->GetFan().back();
+    const int energyLeft = battle.Left()->GetLan() - strike->Card()->GetUseValueHaveActor(battle.Left(), false);
+    const int enemyHealth = battle.Right()->GetCurHp();
+    EXPECT_TRUE(screen->CanEndRound());
+    player.DragOut(strike);
+    driver.Step(2);
+    EXPECT_EQ(battle.Left()->GetLan(), energyLeft);
+    EXPECT_EQ(battle.Right()->GetCurHp(), enemyHealth);
+    EXPECT_FALSE(screen->CanEndRound());
 }
 
 TEST_F(BattleResultTest, TheRescueEndsWithItsLastGuideStepAndNoOther) {

@@ -43,11 +43,6 @@ protected:
 
     static void SetMaxHp(int hp) { Team().ChangeUserHp(hp - Team().GetMaxHp()); }
 
-    static void SetAffix(int id) {
-        Dream().Info->Map = MakeShared<JsonMapModel>();
-        Dream().Info->Map->SetMapAffix({id});
-    }
-
     /// Opens a choice of cards or pieces, counts them and leaves.
     std::size_t CountOffers(Effect effect) {
         Choose(effect);
@@ -157,7 +152,7 @@ TEST_F(EventOptionsTest, AChoiceAnswersOnceItIsTakenOrLeftAndAnAffixNarrowsIt) {
         EXPECT_EQ(CountOffers(effect), 2u) << EnumName(effect);
     }
     EXPECT_EQ(CountOffers(Effect::FindEquip), 3u);
-    SetAffix(kFewerChoicesAffix);
+    SetAffixes({kFewerChoicesAffix});
     EXPECT_EQ(CountOffers(Effect::Find3Card), 1u);
     EXPECT_EQ(CountOffers(Effect::FindEquip), 2u);
     EXPECT_THAT(answers, SizeIs(8));
@@ -196,7 +191,7 @@ TEST_F(EventOptionsTest, AHerbIsSavedWithTheFoodThatItsStepHasCost) {
 
 TEST_F(EventOptionsTest, AnAffixTakesAQuarterOfAFightsGold) {
     EXPECT_EQ(MapGenTool::ExtraGoldDeal(37), 37);
-    SetAffix(kLessGoldAffix);
+    SetAffixes({kLessGoldAffix});
     EXPECT_EQ(MapGenTool::ExtraGoldDeal(37), 27);
 }
 

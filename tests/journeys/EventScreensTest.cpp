@@ -12,10 +12,12 @@
 #include "client/dreamland/floor/MapEventData.h"
 #include "client/dreamland/floor/MapEventSelectData.h"
 #include "client/dreamland/floor/MapItemData.h"
+#include "client/dreamland/party/DreamHeroModel.h"
 #include "client/dreamland/party/EquipModel.h"
 #include "client/dreamland/party/MapEquipGenMng.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/net/records/JsonPlayerModel.h"
+#include "client/screens/dreamland/EventTools.h"
 #include "client/screens/dreamland/events/DreamSpecialUICtr.h"
 #include "client/screens/dreamland/events/MapEventShopUICtr.h"
 #include "client/screens/dreamland/events/MapHeTongUICtr.h"
@@ -73,6 +75,12 @@ protected:
     void Encounter(int eventId) {
         cell = PlaceEvent(Kind::MainHero);
         Event().BattleInfo->SetEventMap(TplMapEvent::GetTpl(eventId));
+        VisitAgain();
+    }
+    /// Meets a contract that asks for that card or piece.
+    void VisitContract(Effect kind, int id) {
+        cell = PlaceEvent(Kind::HeTong);
+        Event().AddSelect(MakeOption(kind, "", id)).SetAllSelect();
         VisitAgain();
     }
     /// Taps the top panel's n-th option, from 1.
@@ -149,6 +157,19 @@ TEST_F(EventScreensTest, AnAltarOffersTheSameAfterAReloadAndOneNewBatchInARun) {
     Choose(1);
     EXPECT_EQ(Team().GetFood(), food + 6);
     ExpectLeft(kDone, 1);
+}
+
+TEST_F(EventScreensTest, AMapSetsTheNumberOfBlessingsFromOneToFour) {
+    constexpr int kBlessingsAffix = 22;
+    Start();
+    SetAffixes({kBlessingsAffix});
+    cell = PlaceEvent(Kind::Altar);
+    for (const auto& [value, shown] : {std::pair(2.0f, 2), {0.5f, 1}, {6.0f, 4}, {25.0f, 4}}) {
+        TplMapAffix::GetTpl(kBlessingsAffix)->value = value;
+        VisitAgain();
+        EXPECT_THAT(Prices(), SizeIs(shown)) << value;
+        Dream().CancelMapEvent();
+    }
 }
 
 TEST_F(EventScreensTest, TheHospitalsPricesRiseWithEachUseAndTheTentsOnlyWithARest) {
@@ -362,15 +383,71 @@ TEST_F(EventScreensTest, ShopFactorsAreRoundedUpToTenths) {
     EXPECT_EQ(factor(Effect::ConCard, 0), 0.8f);
 }
 
+TEST_F(EventScreensTest, AMapsMarkUpComesOnTopOfTheBlessingsDiscount) {
+    constexpr int kHalfDearerAffix = 7;
+    Start();
+    SetAffixes({kHalfDearerAffix});
+    SetGold(360);
+    Visit(Kind::BusinessPeople);
+    EXPECT_EQ(Prices().at(2), "450") << "the ticket costs 300";
+
+    Team().SetAltarEffect(Effect::ShopPrice8);
+    Tap("btnCard");
+    EXPECT_EQ(Prices().at(2), "360");
+    EXPECT_THAT(Texts("texPriceNum"), ElementsAre("8折", "8折", "8折"));
+    Choose(3);
+    EXPECT_EQ(Team().GetGold(), 0);
+}
+
+TEST_F(EventScreensTest, InTheFirstRunTheMerchantHasTwoTabsAndTheBundleAFixedCard) {
+    Start();
+    SetGold(2000);
+    KGuideManager::Instance().GetHelpInfo()->curProgress = GuideStage::kFirstRun;
+    Visit(Kind::BusinessPeople);
+    EXPECT_FALSE(Shows("btnEquip"));
+    const auto cardPrices = Prices();
+    Tap("btnFood1");
+    EXPECT_EQ(Sight().Find("imgShader1").at(0)->GetLocalPosition(), Sight().Find("btnFood1").at(0)->GetLocalPosition());
+    const int food = Team().GetFood();
+    Choose(1);
+    EXPECT_GT(Team().GetFood(), food);
+    EXPECT_THAT(Prices(), SizeIs(2));
+    Tap("btnCard1");
+    EXPECT_EQ(Prices(), cardPrices);
+    Tap("BtnNo");
+
+    for (const int card : {18, 304}) {
+        const auto copies = [card] {
+            return std::ranges::count_if(Team().GetAllCards(), [card](const auto& held) { return held->Tid == card; });
+        };
+        const auto before = copies();
+        Visit(Kind::Corpse);
+        Choose(1);
+        ExpectLeft(kDone, 1);
+        EXPECT_EQ(copies(), before + 1) << card;
+    }
+}
+
+TEST_F(EventScreensTest, HandingOverAWornPieceNeverKills) {
+    constexpr int kHelmet = 2006;
+    Start();
+    Team().AddEquip(MapEquipGenMng::Instance().SpawnEquip(kHelmet, 1), true, false);
+    Team().GetHero(0)->GetEquip(kHelmet)->hp += 50;
+    Team().UpdateUserInfo();
+    Team().ChangeCurHp(Team().GetCurHp() - 1);
+    VisitContract(Effect::AddEquip, kHelmet);
+    Choose(1);
+    EXPECT_FALSE(Team().GetEquip(kHelmet));
+    EXPECT_THAT(TakeRequests("FinishHeTongReq"), ElementsAre(R"({"CardId":-1,"EuqipId":2006})"));
+    EXPECT_EQ(Team().GetCurHp(), 1);
+    ExpectLeft(kDone, 1);
+}
+
 TEST_F(EventScreensTest, AContractIsTakenAlongAndFulfilledWithThePlainestCopy) {
     Start();
     const int leaves = Account().model->Diamond;
     constexpr int kWanted = 23;
-    cell = PlaceEvent(Kind::HeTong);
-    const auto wanted = MakeShared<MapEventSelectData>();
-    wanted->SetEffectType(Effect::ConCard, kWanted);
-    Event().AddSelect(wanted).SetAllSelect();
-    VisitAgain();
+    VisitContract(Effect::ConCard, kWanted);
     Run(fmt::format("tap {}/Bottom[1]\n wait @未拥有", Top()));
     Choose(2);
     ExpectLeft(kDone, 1);
@@ -421,6 +498,21 @@ TEST_F(EventScreensTest, AnEncountersCostIsCheckedAtOnceAndPaidAfterItsChooser) 
         }
         ExpectLeft(kDone, 1);
     }
+}
+
+TEST_F(EventScreensTest, OneLongChoicePutsAllOfAnEncountersOnTwoLines) {
+    constexpr int kCaravanMaster = 241;
+    const auto sizeOf = [](const std::string& button) { return Sight().Find(Top() + "/" + button).at(0)->GetSize(); };
+    Start();
+    Encounter(kCaravanMaster);
+    EXPECT_EQ(sizeOf("btnOne").y, 60);
+    Dream().CancelMapEvent();
+
+    for (int i = 0; i < 20; ++i) TplMapEvent::GetTpl(kCaravanMaster)->choice2 += "且慢";
+    VisitAgain();
+    EXPECT_EQ(sizeOf("btnOne"), Vec2(900, 90));
+    EXPECT_EQ(sizeOf("btnTwo"), Vec2(900, 90));
+    EXPECT_THAT(Texts("texOne"), ElementsAre(testing::HasSubstr("\r\n")));
 }
 
 TEST_F(EventScreensTest, AnEncounterLeadsIntoABattleAndItsChoicesFollowTheVictory) {

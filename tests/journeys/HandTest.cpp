@@ -196,6 +196,33 @@ TEST_F(HandTest, ChoicesWaitTheirTurnAndKeepTheirLimits) {
     EXPECT_EQ(Left().GetListHandCount(), 1);
 }
 
+TEST_F(HandTest, ChosenCardsAreCopiedDiscardedExchangedOrRemoved) {
+    Start({kStrike, kGuard, kFormation});
+    const auto choose = [this](eSelectCardType kind, int count) {
+        Battle().PlayerStartSelectCard(kind, 0);
+        for (int i = 0; i < count; ++i) {
+            TapCard(1);
+            driver.Step(0.2f);
+        }
+        Run("tap SelectCardUICtr/btnSure");
+        player.Settle();
+    };
+    Fan()[0]->Card()->UpgradeLevel();
+    choose(Copy, 1);
+    EXPECT_THAT(FanIds(), ElementsAre(kGuard, kFormation, kStrike, kStrike));
+    EXPECT_TRUE(Fan()[3]->Card()->GetHaveLevel());
+
+    choose(RemoveCard, 1);
+    EXPECT_EQ(Left().GetPoolCardCount(eCardPoolType::Giveup), 0);
+    choose(GiveUp, 1);
+    EXPECT_THAT(FanIds(), ElementsAre(kStrike, kStrike));
+    EXPECT_EQ(Left().GetPoolCardCount(eCardPoolType::Giveup), 1);
+
+    choose(GiveUpAndAdd, 2);
+    EXPECT_EQ(Left().GetListHandCount(), 2);
+    EXPECT_EQ(Left().GetPoolCardCount(eCardPoolType::Giveup), 0) << "drawing them took a reshuffle";
+}
+
 TEST_F(HandTest, AChoiceFromAnEmptyHandBlocksNothing) {
     Start({});
     Battle().PlayerStartSelectCard(eSelectCardType::GiveUp, 0);
@@ -366,7 +393,9 @@ TEST_F(HandTest, ThePopupPreviewsAnUpgradeWhileHeldAndThenCarriesItOut) {
     popup->ShowExtraInfo(eCardPageType::UpgradeLevel, Unowned(done), 0);
     const std::string plain = popup->GetTex("TexInfo1")->GetText();
 
+    EXPECT_EQ(popup->GetGo("imgInfoMask")->GetSize().x, 0);
     Run("step 1\n hold btnNext");
+    EXPECT_EQ(popup->GetGo("imgInfoMask")->GetSize().x, 360) << "the text has unrolled";
     EXPECT_THAT(popup->GetTex("TexInfo1")->GetText(), testing::HasSubstr("#59E800FF"));
     Run("release");
     EXPECT_EQ(popup->GetTex("TexInfo1")->GetText(), plain);

@@ -3,6 +3,9 @@
 #include "client/assets/KLoad.h"
 #include "client/assets/KNormalAssetMng.h"
 #include "client/assets/figures/KSkelNormalCtr.h"
+#include "client/battle/SkillModel.h"
+#include "client/core/KEventName.h"
+#include "client/core/KEventSingleton.h"
 #include "client/core/settings/KGameSetupSingleton.h"
 #include "client/core/tools/KTool.h"
 #include "client/dreamland/DreamInfo.h"
@@ -21,6 +24,9 @@
 #include "client/screens/dreamland/map/MapSelectUICtr.h"
 #include "client/screens/dreamland/map/WeaponItemUICtr.h"
 #include "client/tables/dreamland/TplDreamland.h"
+#include "client/tables/dreamland/TplMapEvent.h"
+#include "client/tutorial/KGuideHelp.h"
+#include "client/tutorial/KGuideManager.h"
 #include "client/ui/panels/KUIName.h"
 #include "client/ui/panels/KUISingleton.h"
 #include "engine/render/Image.h"
@@ -58,6 +64,14 @@ protected:
         Dream().UpdateUIInfo();
     }
     static void SetFood(int food) { Team().ChangeProperty(ePlayerProperty::Food, food - Team().GetFood()); }
+    /// Uses a new weapon of that kind, and tells whether it has begun to cool down.
+    static bool Use(eWeaponType weapon) {
+        GamePlayerMng::Instance().SetWeapon(MakeShared<JsonWeaponModel>(ToInt(weapon), 1, 10));
+        const auto widget = View()->GetGo<WeaponItemUICtr>("weapon3");
+        widget->UpdateInfo(ToInt(weapon));
+        widget->useWeapon();
+        return GamePlayerMng::Instance().GetWeapon(ToInt(weapon))->HaveCd();
+    }
     void TapCell(const Shared<MapItemData>& cell) { Run("tap " + cell->Pos.ToString() + "/btnEventType"); }
     /// Also puts away what the cell gives.
     void PickUp(const Shared<MapItemData>& cell) {
@@ -322,31 +336,68 @@ TEST_F(MapViewTest, AWeaponCoolsDownOnlyOnceItHasBeenUsed) {
 
 TEST_F(MapViewTest, EachWeaponDoesWhatItSays) {
     Start();
-    const auto use = [](eWeaponType weapon) {
-        GamePlayerMng::Instance().SetWeapon(MakeShared<JsonWeaponModel>(ToInt(weapon), 1, 10));
-        const auto widget = View()->GetGo<WeaponItemUICtr>("weapon3");
-        widget->UpdateInfo(ToInt(weapon));
-        widget->useWeapon();
-        return GamePlayerMng::Instance().GetWeapon(ToInt(weapon))->HaveCd();
-    };
     SetFood(2);
-    EXPECT_TRUE(use(eWeaponType::DaGou));
+    EXPECT_TRUE(Use(eWeaponType::DaGou));
     EXPECT_EQ(Team().GetFood(), 7);
     Team().SetCurHp(10);
-    EXPECT_TRUE(use(eWeaponType::XiuHua));
+    EXPECT_TRUE(Use(eWeaponType::XiuHua));
     EXPECT_EQ(Team().GetCurHp(), 24);
     const int gold = Team().GetGold();
-    EXPECT_TRUE(use(eWeaponType::JinLun));
+    EXPECT_TRUE(Use(eWeaponType::JinLun));
     EXPECT_EQ(Team().GetGold(), gold + 30);
     const auto cards = Team().GetAllCards().size();
-    EXPECT_TRUE(use(eWeaponType::JinLin));
+    EXPECT_TRUE(Use(eWeaponType::JinLin));
     EXPECT_EQ(Team().GetAllCards().size(), cards + 1);
-    EXPECT_FALSE(use(eWeaponType::ShenHuo));
-    EXPECT_TRUE(use(eWeaponType::YuXiao));
+    EXPECT_FALSE(Use(eWeaponType::ShenHuo));
+    EXPECT_TRUE(Use(eWeaponType::YuXiao));
     Run("wait MapEventTreasureBoxUICtr");
     Dream().CancelMapEvent();
-    EXPECT_TRUE(use(eWeaponType::XuanTie));
+    EXPECT_TRUE(Use(eWeaponType::XuanTie));
     EXPECT_FALSE(Team().GetHeroEquipped().empty());
+}
+
+TEST_F(MapViewTest, WeaponsShortenCooldownsOrForgetACard) {
+    Start();
+    const auto skill = Team().GetSkills().at(0);
+    skill->SetCurCd(3);
+    EXPECT_TRUE(Use(eWeaponType::BaWang));
+    EXPECT_EQ(skill->GetCurCd(), 2);
+
+    GamePlayerMng::Instance().ChangeWeaponCd(1, 3, true);
+    EXPECT_TRUE(Use(eWeaponType::FengHuang));
+    EXPECT_EQ(View()->GetTex("weapon1/TexCdCool")->GetText(), "2");
+
+    const auto cards = Team().GetAllCards().size();
+    EXPECT_FALSE(Use(eWeaponType::TuRong));
+    Run("wait MapCard[1]\n step 0.6\n tap MapCard[1]\n wait @遗忘\n tap btnExtra\n wait @遗忘武学");
+    EXPECT_EQ(Team().GetAllCards().size(), cards - 1);
+    EXPECT_TRUE(GamePlayerMng::Instance().GetWeapon(ToInt(eWeaponType::TuRong))->HaveCd());
+}
+
+TEST_F(MapViewTest, TheNoticeTellsOfTheMapsFeaturesAndOfStarving) {
+    constexpr int kFamineAffix = 27;
+    Start();
+    Run("tap btnBoss\n step 0.5\n expect-hidden SkillInfoDescUICtr");
+    SetAffixes({kFamineAffix});
+    SetFood(0);
+    View()->RefreshInfo();
+    Run("expect-shown imgAffix\n tap btnBoss\n wait @地图特性\n expect 的5%");
+    Run("expect " + TplMapAffix::GetTpl(kFamineAffix)->desc);
+}
+
+TEST_F(MapViewTest, TheTutorialKeepsTheButtonsBackUntilItsStepBringsTheDecks) {
+    Start();
+    *KGuideManager::Instance().GetHelpInfo() = {};
+    View()->RefreshInfo();
+    Run("expect-hidden BtnResetMap");
+    const Ref<Image> deck = View()->GetImg("BtnCards");
+    EXPECT_EQ(deck->GetAlpha(), 0);
+
+    KEventSingleton::Instance().RunEvent(KEventName::GuideStart, KGuideManager::cardEquipId);
+    driver.Step(2.6f);
+    EXPECT_EQ(deck->GetAlpha(), 1);
+    EXPECT_EQ(View()->GetImg("BtnEquip")->GetAlpha(), 0);
+    Run("tap BtnCards\n wait MapCardsPageUICtr");
 }
 
 class EquipPageTest : public MapViewTest {

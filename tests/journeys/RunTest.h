@@ -1,7 +1,9 @@
 #pragma once
 
+#include "client/dreamland/DreamInfo.h"
 #include "client/dreamland/DreamMapMng.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
+#include "client/net/records/JsonMapModel.h"
 #include "tests/journeys/PlayTest.h"
 #include "tools/driver/RunShortcuts.h"
 
@@ -22,6 +24,11 @@ protected:
     /// See `MeetEvent`.
     Shared<MapItemData> Meet(eMapEventType kind, int npcId = 0, int level = 1) {
         return MeetEvent(driver, kind, npcId, level);
+    }
+    /// Turns the run into one by a treasure map with these rows of tpl_map_affix.
+    static void SetAffixes(const std::vector<int>& ids) {
+        Dream().Info->Map = MakeShared<JsonMapModel>();
+        Dream().Info->Map->SetMapAffix(ids);
     }
 
     static DreamMapMng& Dream() { return DreamMapMng::Instance(); }

@@ -11,20 +11,25 @@ namespace selvarn {
 namespace {
 
 constexpr float kFaceDelay = 0.1f;
+/// It unrolls sooner and faster than the popup that is tapped open.
+constexpr float kUnrollDelay = 0.2f;
+constexpr float kUnrollSeconds = 0.3f;
 
 struct HoverState {
     Ref<CardUICtr> face;
     int showNext = 0;
     bool have = false;
     bool isDisplay = false;
-    /// The opening or the closing that is still to come.
-    Tween pending;
+    /// The opening and the closing that are still to come.
+    Tween _delayOpen;
+    Tween _delayClose;
 };
 
 HoverState& Hover() { return AppState<HoverState>::Get(); }
 
 void ForgetHover() {
-    Hover().pending.Kill();
+    Hover()._delayOpen.Kill();
+    Hover()._delayClose.Kill();
     Hover() = {};
 }
 
@@ -37,17 +42,24 @@ void BattleCardInfoShowUICtr::ShowInfo(const Ref<CardUICtr>& face, int showNext,
     hover.face = face;
     hover.showNext = showNext;
     hover.have = have;
-    hover.pending.Kill();
+    show();
+}
+
+void BattleCardInfoShowUICtr::show() {
+    HoverState& hover = Hover();
+    if (!hover.face) return;
+    hover._delayOpen.Kill();
+    hover._delayClose.Kill();
     if (hover.isDisplay) return _openNow();
     // The wait dies with the face's present use.
-    hover.pending = Tweens::Wait(face, delayDisplayOpenTime, &BattleCardInfoShowUICtr::_openNow);
+    hover._delayOpen = Tweens::Wait(hover.face, delayDisplayOpenTime, &BattleCardInfoShowUICtr::_openNow);
 }
 
 void BattleCardInfoShowUICtr::close() {
     HoverState& hover = Hover();
     if (!hover.isDisplay) return _closeNow();
-    if (!hover.pending.IsActive())
-        hover.pending = KTool::WaitTime(delayDisplayCloseTime, &BattleCardInfoShowUICtr::_closeNow);
+    if (!hover._delayClose.IsActive())
+        hover._delayClose = KTool::WaitTime(delayDisplayCloseTime, &BattleCardInfoShowUICtr::_closeNow);
 }
 
 void BattleCardInfoShowUICtr::_openNow() {
@@ -77,8 +89,8 @@ void BattleCardInfoShowUICtr::End() {
 }
 
 void BattleCardInfoShowUICtr::CardUIMoveAnim(const Ref<CardUICtr>& face) {
-    scrollWaitTime = 0.2f;
-    moveTimer = 0.3f;
+    scrollWaitTime = kUnrollDelay;
+    moveTimer = kUnrollSeconds;
     // The first third of the flight would cover the card that is being held.
     uiCtr->HideInfo();
     faceDelay.Kill();

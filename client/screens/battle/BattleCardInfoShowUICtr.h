@@ -8,8 +8,9 @@ namespace selvarn {
 /// that a finger sliding along the hand does not make it flicker.
 class BattleCardInfoShowUICtr : public BattleCardInfoUICtr {
 public:
-    /// At once when it is open already.
     static void ShowInfo(const Ref<CardUICtr>& face, int showNext, bool have);
+    /// The face of the last `ShowInfo`; at once when it is open already.
+    static void show();
     /// Also calls off an opening that is still to come.
     static void close();
     static void _closeNow();

@@ -12,7 +12,6 @@
 #include "client/net/KNetMng.h"
 #include "client/net/KNetName.h"
 #include "client/screens/battle/BattleCardUICtr.h"
-#include "client/screens/battle/CardTextScroll.h"
 #include "client/services/ScoreUICtr.h"
 #include "client/tables/cards/BoardCardRows.h"
 #include "client/tables/cards/TplCard.h"
@@ -33,12 +32,9 @@
 namespace selvarn {
 namespace {
 
-/// From an opening without a flight to the unrolling.
-constexpr float kUnrollDelay = 0.2f;
 /// The flight starts a little smaller than the face that was tapped.
 constexpr float kStartShrink = 1.1f;
 
-constexpr float kDescriptionTop = 285;
 constexpr float kCardY = -20;
 constexpr float kCardYUnderBadge = -70;
 
@@ -91,8 +87,7 @@ Ref<BattleCardInfoUICtr> BattleCardInfoUICtr::ShowInfoNormal(const Shared<JsonCa
 void BattleCardInfoUICtr::Init() {
     KUIPanel::Init();
     goCard = GetGo("goCard");
-    description = GetGo<CardTextScroll>("parentInfo");
-    goExplore = GetGo<CardTextScroll>("parentExplore");
+    InitScrolls();
     goUpgrade = GetGo("goUpgrade");
     sliderProgress = GetGo<Slider>("StarSlider");
     texProgress = GetTex("TexSliderInfo");
@@ -164,7 +159,7 @@ void BattleCardInfoUICtr::ShowInfoByModel(const Shared<JsonCardModel>& shown, co
     haveCard = have;
     zhenFa = formation;
     UpdateInfo();
-    tw = Tweens::Wait(this, kUnrollDelay, {this, &BattleCardInfoUICtr::JuanZhouAnim});
+    tw = Tweens::Wait(this, waitTimer, {this, &BattleCardInfoUICtr::DoAnimInfo});
 }
 
 void BattleCardInfoUICtr::ShowInfoByUI(const Ref<CardUICtr>& face, int showNext, bool have) {
@@ -177,10 +172,10 @@ void BattleCardInfoUICtr::CardUIMoveAnim(const Ref<CardUICtr>& face) {
     own->SetWorldPosition(face->GetNode()->GetWorldPosition());
     own->SetLocalScale(face->GetNode()->GetLocalScale() / kStartShrink);
     se = Sequence(this)
-             .Append(Tweens::MoveLocal(own, oldPos, cardDoMoveTimer).SetEase(Ease::OutQuart))
-             .Join(Tweens::Scale(own, oldScale, cardDoMoveTimer).SetEase(Ease::OutQuart));
+             .Append(Tweens::MoveLocal(own, oldPos, cardDoMoveTimer).SetEase(ease))
+             .Join(Tweens::Scale(own, oldScale, cardDoMoveTimer).SetEase(ease));
     tw.Kill();
-    tw = Tweens::Wait(this, scrollWaitTime, {this, &BattleCardInfoUICtr::JuanZhouAnim});
+    tw = Tweens::Wait(this, scrollWaitTime, {this, &BattleCardInfoUICtr::DoAnimInfo});
 }
 
 void BattleCardInfoUICtr::UpdateInfo() {
@@ -205,11 +200,7 @@ void BattleCardInfoUICtr::UpdateInfo(bool isNow) {
         !isNow && nextCard->GetUseValueHaveActor(actor, false) != card->GetUseValueHaveActor(actor, false);
     uiCtr->SetPriceColor(costChanges ? ColorConst::CardUseCut : ColorConst::White);
 
-    description->SetText(GetDescription(isNow));
-    const std::string keywords = isGetCard() ? JsonCardModel::GetCardExploreDesc(model, actor) : "";
-    goExplore->GetNode()->SetActive(!keywords.empty());
-    goExplore->SetText(keywords);
-    goExplore->GetNode()->SetLocalY(kDescriptionTop - description->GetHeight());
+    ShowTexts(GetDescription(isNow), isGetCard() ? JsonCardModel::GetCardExploreDesc(model, actor) : "");
     if (isNow) UpdateUpgrade();
 }
 
@@ -271,15 +262,6 @@ void BattleCardInfoUICtr::ShowTrigger(bool show) {
     if (show) tex->PlayAnim(sprs);
 }
 
-void BattleCardInfoUICtr::JuanZhouAnim() {
-    description->Unroll(moveTimer, 0, {this, &BattleCardInfoUICtr::JuanZhouFinish});
-    if (goExplore->GetNode()->IsActiveSelf()) {
-        goExplore->Unroll(moveTimer, betwwnTimer, {});
-    } else {
-        goExplore->Spread();  // The preview may have keywords that the card lacks.
-    }
-}
-
 void BattleCardInfoUICtr::JuanZhouFinish() {
     goNew->SetActive(cardType != Badge::None);
     ShowAtNativeSize(imgHou, LoadSprite(cardType == Badge::Starred ? "CardUpgrade" : "cardNew"));
@@ -289,8 +271,8 @@ void BattleCardInfoUICtr::JuanZhouFinish() {
 void BattleCardInfoUICtr::ClearInfo() {
     tw.Kill();
     se.Kill();
-    description->RollUp();
-    goExplore->RollUp();
+    cor.Stop();
+    RollUp();
 }
 
 void BattleCardInfoUICtr::BtnNexDownClick(const PointerEvent&) { UpdateInfo(false); }

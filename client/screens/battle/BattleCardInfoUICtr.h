@@ -7,12 +7,12 @@
 #include "client/screens/dreamland/pages/eCardPageType.h"
 #include "client/ui/panels/KUIPanel.h"
 #include "engine/input/PointerEvent.h"
+#include "engine/tween/Ease.h"
 
 namespace selvarn {
 
 class BattleActorCtr;
 class BattleZhenFaCtr;
-class CardTextScroll;
 class CardUICtr;
 class Json;
 class JsonCardModel;
@@ -61,9 +61,16 @@ protected:
     float moveTimer = 0.4f;
 
 private:
-    /// Seconds: of the face's flight, and from the description's unrolling to the explanations'.
+    /// Seconds: of the face's flight, from an opening without one to the unrolling, and from the description's
+    /// unrolling to the explanations'.
     static constexpr float cardDoMoveTimer = 0.3f;
+    static constexpr float waitTimer = 0.2f;
     static constexpr float betwwnTimer = 0.2f;
+    /// Of the face's flight, and of the unrolling.
+    static constexpr Ease ease = Ease::OutQuart;
+    static constexpr Ease easeType = Ease::OutCubic;
+    /// The width of a text that is unrolled.
+    static constexpr float normalLength = 360;
     /// The preview button's y with the action's button, and without it.
     static constexpr std::array<float, 2> nexPos{-150, -200};
 
@@ -85,13 +92,29 @@ private:
     void ShowOrHideScore(bool show);
     void ShowOrExtra(bool show);
     void ShowTrigger(bool show);
-    void JuanZhouAnim();
+    /// The description has been unrolled.
     void JuanZhouFinish();
     /// Stops whatever moves, and rolls both texts up.
     void ClearInfo();
     void BtnNexDownClick(const PointerEvent& event);
     void BtnNexUpClick(const PointerEvent& event);
     void BtnScoreClick();
+
+    // Its two texts. (BattleCardInfoUICtrScrolls.cpp)
+
+    void InitScrolls();
+    /// Fits the sheets to them. The second is hidden without keywords.
+    void ShowTexts(const std::string& description, const std::string& keywords);
+    /// Unrolls both from the start.
+    void DoAnimInfo();
+    void JuanZhouAnim();
+    /// The sheet starts now, and its text after `delay`.
+    Tween Unroll(const Ref<Node>& sheet, float delay, Action<float> setWidth);
+    /// At once.
+    void RollUp();
+    /// How much shows of the description, and of the explanations.
+    void SetInfoInfo(float width);
+    void SetExploreInfo(float width);
 
     // What it does to a card. (BattleCardInfoUICtrActions.cpp)
     void BtnExtraClick();
@@ -106,11 +129,18 @@ private:
     void ReadClose();
     /// The card flies to the stele, which then hears of its new star.
     void ShiBeiAnim(int cardId);
+    Routine IeCardAnim(int cardId);
 
     Ref<Node> goCard;
-    Ref<CardTextScroll> description;
-    /// The explanations of the keywords.
-    Ref<CardTextScroll> goExplore;
+    /// The description: its sheet, its text, and the masks of the text and of the sheet.
+    Ref<Image> img1;
+    Ref<Text> texDesc;
+    Ref<Node> rectInfoMask, rectInfoMask2;
+    /// The explanations of the keywords, likewise.
+    Ref<Node> goExplore;
+    Ref<Image> imgExplore;
+    Ref<Text> texExplore;
+    Ref<Node> rectExploreMask, rectExploreMask2;
     Ref<Node> goUpgrade;
     Ref<Slider> sliderProgress;
     Ref<Text> texProgress;
@@ -153,6 +183,9 @@ private:
     /// The wait for the unrolling, and the face's flight in or out.
     Tween tw;
     Tween se;
+    RoutineHandle cor;
+    /// The unrolling of each text.
+    Tween juanZhouQue1, juanZhouQue2;
 };
 
 }  // namespace selvarn

@@ -1,7 +1,6 @@
 // What the card popup does to a card: the actions of a run's deck pages, and the stars of the stele.
 
 #include "client/assets/SpriteGetTool.h"
-#include "client/assets/figures/KSkelMng.h"
 #include "client/assets/figures/KSkelNormalCtr.h"
 #include "client/battle/CardModel.h"
 #include "client/core/KEventName.h"
@@ -14,6 +13,7 @@
 #include "client/net/KNetMng.h"
 #include "client/net/KNetName.h"
 #include "client/screens/battle/BattleCardInfoUICtr.h"
+#include "client/screens/battle/BattleCardUICtr.h"
 #include "client/tables/cards/TplCard.h"
 #include "client/tables/heroes/HeroGrowthRows.h"
 #include "client/tutorial/KGuideManager.h"
@@ -21,7 +21,6 @@
 #include "client/ui/KExtend.h"
 #include "client/ui/NativeSize.h"
 #include "client/ui/messages/KMoveInfoMng.h"
-#include "client/widgets/cards/CardUICtr.h"
 #include "engine/text/Text.h"
 #include "engine/tween/Tweens.h"
 #include "engine/widgets/Slider.h"
@@ -29,7 +28,6 @@
 namespace selvarn {
 namespace {
 
-constexpr float kFlashScale = 1.7f;
 constexpr float kSteleFlightSeconds = 0.3f;
 
 /// Empty for a page without an action.
@@ -157,10 +155,7 @@ void BattleCardInfoUICtr::CallBackUpgradeCardStarRes(const Json& body) {
 }
 
 void BattleCardInfoUICtr::CheckCardAnim() {
-    if (skelEffect) return;
-    skelEffect = KSkelMng::Instance().GetNormalAnimObj(eABType::DreamAndGameSkelCommon, "card_effect_SkeletonData",
-                                                       uiCtr->GetNode());
-    skelEffect->SetScale(Vec2(kFlashScale));
+    if (!skelEffect) skelEffect = BattleCardUICtr::MakeFlash(uiCtr->GetNode());
 }
 
 void BattleCardInfoUICtr::ReadClose() {
@@ -174,16 +169,18 @@ void BattleCardInfoUICtr::ShiBeiAnim(int cardId) {
     goUpgrade->SetActive(false);
     ShowTrigger(false);
     ClearInfo();
+    cor = StartRoutine(IeCardAnim(cardId));
+}
 
-    const auto landed = [this, cardId] {
-        KEventSingleton::Instance().RunEvent(KEventName::cardUpgradeStar, cardId);
-        CloseSelf();
-    };
+Routine BattleCardInfoUICtr::IeCardAnim(int cardId) {
     const Ref<Node> face = uiCtr->GetNode();
     se = Sequence(this)
              .Append(Tweens::Scale(face, 0.0f, kSteleFlightSeconds).SetEase(Ease::Linear))
-             .Join(Tweens::MoveWorld(face, traPoint->GetWorldPosition(), kSteleFlightSeconds).SetEase(Ease::InCubic))
-             .OnComplete({this, landed});
+             .Join(Tweens::MoveWorld(face, traPoint->GetWorldPosition(), kSteleFlightSeconds).SetEase(Ease::InCubic));
+    co_await Seconds(kSteleFlightSeconds);
+
+    KEventSingleton::Instance().RunEvent(KEventName::cardUpgradeStar, cardId);
+    CloseSelf();
 }
 
 }  // namespace selvarn

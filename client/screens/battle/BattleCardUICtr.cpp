@@ -31,8 +31,10 @@
 namespace selvarn {
 namespace {
 
-constexpr float kPlayedFlashScale = 1.7f;
+constexpr float kFlashScale = 1.7f;
 constexpr float kExitScale = 0.6f;
+constexpr float kLightDimAlpha = 0.5f;
+constexpr float kLightPulseSeconds = 1.5f;
 constexpr float kBurnSeconds = 1;
 constexpr char kBurnAmount[] = "_Destroyer_Value_1";
 /// Until this step of the tutorial, releasing a card opens its text.
@@ -51,17 +53,22 @@ bool IsStillDown(int pointerId) {
 
 SELVARN_COMPONENT(BattleCardUICtr);
 
+Ref<KSkelNormalCtr> BattleCardUICtr::MakeFlash(const Ref<Node>& face) {
+    const auto flash =
+        KSkelMng::Instance().GetNormalAnimObj(eABType::DreamAndGameSkelCommon, "card_effect_SkeletonData", face);
+    flash->SetScale(Vec2(kFlashScale));
+    return flash;
+}
+
 void BattleCardUICtr::Init() {
     CardUICtr::Init();
     imgIce = GetImg("imgIce");
     imgBorder = GetImg("imgBorder");
     imgColorNormal = GetImg("imgNormal");
     shade = GetGo("shade");
-    KTool::DoImgFade(imgColorNormal, 0.5f, 1.5f);
+    KTool::DoImgFade(imgColorNormal, kLightDimAlpha, kLightPulseSeconds);
     burn = MakeShared<Material>("Burn", MaterialTool::GetMaterial(eCustomMaterial::Burn)->GetShading(), kBurnAmount);
-    skelEffect =
-        KSkelMng::Instance().GetNormalAnimObj(eABType::DreamAndGameSkelCommon, "card_effect_SkeletonData", GetNode());
-    skelEffect->SetScale(Vec2(kPlayedFlashScale));
+    skelEffect = MakeFlash(GetNode());
 }
 
 void BattleCardUICtr::Exit() {

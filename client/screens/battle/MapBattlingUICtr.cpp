@@ -1,11 +1,13 @@
 #include "client/screens/battle/MapBattlingUICtr.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "client/assets/KLoad.h"
 #include "client/battle/BattleInitData.h"
 #include "client/battle/CardModel.h"
 #include "client/battle/DreamBattleMng.h"
 #include "client/battle/actors/BattleActorCtr.h"
-#include "client/battle/triggers/Buff.h"
 #include "client/core/KApp.h"
 #include "client/core/KEventName.h"
 #include "client/core/KEventSingleton.h"
@@ -18,21 +20,18 @@
 #include "client/screens/battle/RoundAnimCtr.h"
 #include "client/screens/battle/ShuffleCardCtr.h"
 #include "client/screens/battle/StartAnimCtr.h"
-#include "client/screens/battle/TopCardInfoUICtr.h"
 #include "client/screens/battle/fighters/AITopAttackInfoUICtr.h"
 #include "client/screens/battle/fighters/BuffUICtr.h"
-#include "client/screens/battle/fighters/FighterPlate.h"
 #include "client/screens/battle/hand/AddTrapCardHelp.h"
 #include "client/screens/battle/hand/BattleActorLeftUICtr.h"
 #include "client/screens/battle/hand/BattleCardUIPool.h"
 #include "client/screens/battle/hand/ZhenFaSelectUICtr.h"
 #include "client/screens/battle/hand/ZhenFaWaitUICtr.h"
-#include "client/screens/battle/popups/BuffConUICtr.h"
+#include "client/screens/dreamland/GMUI.h"
 #include "client/screens/dreamland/pages/MapCardsPageUICtr.h"
 #include "client/tutorial/KGuideManager.h"
 #include "client/ui/panels/KUISingleton.h"
 #include "client/widgets/SkillInfoDescUICtr.h"
-#include "engine/input/EventTrigger.h"
 #include "engine/render/Image.h"
 #include "engine/scene/ComponentRegistry.h"
 #include "engine/scene/Time.h"
@@ -69,8 +68,8 @@ void MapBattlingUICtr::Init() {
     texPower = GetTex("texPower");
     texPool = GetTex("texPoolCards");
     texGiveUpPool = GetTex("texGiveUpPoolCards");
-    InitSide(true);
-    InitSide(false);
+    InitLeft();
+    InitRight();
     InitButtons();
 
     rightTopCard = GetGo<AITopAttackInfoUICtr>("rightAttackCard");
@@ -94,32 +93,15 @@ void MapBattlingUICtr::Init() {
 
 bool MapBattlingUICtr::GetCanClose() const { return false; }
 
-void MapBattlingUICtr::InitSide(bool isLeft) {
-    SideView& view = GetSide(isLeft);
-    view.plate = GetGo<FighterPlate>(isLeft ? "LeftPlate" : "RightPlate");
-    view.plate->Init(isLeft);
-    view.buffs = GetGo<BuffUICtr>(isLeft ? "LeftBuffInfo" : "RightBuffInfo");
-    view.buffs->Init();
-    view.topCards = GetGo<TopCardInfoUICtr>(isLeft ? "leftAttackCard" : "rightCardInfo");
-    view.topCards->Init();
-
-    const auto press = [isLeft](const PointerEvent&) {
-        BuffConUICtr::Open(DreamBattleMng::Instance().GetActorCtr(isLeft));
-    };
-    const auto release = [](const PointerEvent&) {
-        KUISingleton::Instance().ClosePopupPanel(KUIName_Dream::BuffConUICtr, false);
-    };
-    const Ref<EventTrigger> head = view.plate->GetHead()->GetOrAddComponent<EventTrigger>();
-    AddEventOnTrigger(head, EventTriggerType::PointerDown, {this, press});
-    AddEventOnTrigger(head, EventTriggerType::PointerUp, {this, release});
-}
-
 void MapBattlingUICtr::InitButtons() {
-    BtnLookInfo("imgFactionBg", eMapEventEffectType::Lan, info1);
-    BtnLookInfo("btnLeftAtk", eMapEventEffectType::HeroAtk, info2);
-    BtnLookInfo("btnLeftDef", eMapEventEffectType::HeroDef, info3);
-    BtnLookInfo("btnRightAtk", eMapEventEffectType::HeroAtk, info4);
-    BtnLookInfo("btnRightDef", eMapEventEffectType::HeroDef, info5);
+    const auto initTooltip = [this](std::string_view name) {
+        return InitBtnHaveSound(name, {this, [this, button = GetGo<Button>(name)] { BtnLookInfo(button); }});
+    };
+    btnPower = initTooltip("imgFactionBg");
+    btnLeftAtk = initTooltip("btnLeftAtk");
+    btnLeftDef = initTooltip("btnLeftDef");
+    btnRightAtk = initTooltip("btnRightAtk");
+    btnRightDef = initTooltip("btnRightDef");
 
     const auto showPile = [this](eCardPoolType pile) {
         return Action<>{this, [this, pile] {
@@ -134,15 +116,20 @@ void MapBattlingUICtr::InitButtons() {
     btnEnd = GetGo<Button>("BtnEndRound");
     btnEscape = GetGo<Button>("BtnEscape");
 
-    const auto openTools = [] { KUISingleton::Instance().OpenPopup({eABType::DreamPrefab, "GMUI"}, ePopupType::None); };
-    InitBtnHaveSound("BtnGM", {this, openTools})->GetNode()->SetActive(KApp::IsGameType(eGameType::Dev));
+    btnGM = InitBtnHaveSound("BtnGM", &GMUI::Open);
+    btnGM->GetNode()->SetActive(KApp::IsGameType(eGameType::Dev));
 }
 
-void MapBattlingUICtr::BtnLookInfo(std::string_view button, eMapEventEffectType subject, Vec2 offset) {
-    const auto explain = [node = GetGo(button), subject, offset] {
-        SkillInfoDescUICtr::OpenInfo(KLangeage::TranDreamDescStr(subject), node->GetWorldPosition(), offset);
+void MapBattlingUICtr::BtnLookInfo(const Ref<Button>& button) {
+    const auto explain = [&button](eMapEventEffectType subject, Vec2 offset) {
+        SkillInfoDescUICtr::OpenInfo(KLangeage::TranDreamDescStr(subject), button->GetNode()->GetWorldPosition(),
+                                     offset);
     };
-    InitBtnHaveSound(button, {this, explain});
+    if (button == btnPower) explain(eMapEventEffectType::Lan, info1);
+    if (button == btnLeftAtk) explain(eMapEventEffectType::HeroAtk, info2);
+    if (button == btnLeftDef) explain(eMapEventEffectType::HeroDef, info3);
+    if (button == btnRightAtk) explain(eMapEventEffectType::HeroAtk, info4);
+    if (button == btnRightDef) explain(eMapEventEffectType::HeroDef, info5);
 }
 
 void MapBattlingUICtr::End() {
@@ -157,26 +144,24 @@ void MapBattlingUICtr::Enter(const PanelArgs& args) {
     readAndSetCurrentSpeed();
 }
 
-MapBattlingUICtr::SideView& MapBattlingUICtr::GetSide(bool isLeft) { return isLeft ? player : enemy; }
+void MapBattlingUICtr::NewInit() {}
+
+void MapBattlingUICtr::NewEnd() {}
+
+void MapBattlingUICtr::NewRightCtr() { UpdatePoolCount(); }
 
 // The phases.
 
 void MapBattlingUICtr::InitBattleInfo(const Shared<BattleInitData>& data) {
-    const DreamBattleMng& battle = DreamBattleMng::Instance();
-    for (const bool isLeft : {true, false}) {
-        const SideView& view = GetSide(isLeft);
-        view.plate->SetSide(battle.GetActorCtr(isLeft));
-        view.buffs->SetInfo(battle.GetActorCtr(isLeft));
-        view.topCards->BattleStart();
-    }
+    ShowSides();
     leftUserUICtr->InitBattle();
     leftUserUICtr->BattleStart();
     shuffleCtr->BattleStart();
     rightTopCard->SetParent(rightCtr()->GetNode());
     rightTopCard->BattleStart();
 
-    const char* energy = leftCtr()->GetIsMpFaction() ? "HeroMp" : "HeroAp";
-    imgPower->SetSprite(KLoad::LoadSprite(eABType::DreamAndGameSpriteCommon, energy));
+    selfIsMp = leftCtr()->GetIsMpFaction();
+    imgPower->SetSprite(KLoad::LoadSprite(eABType::DreamAndGameSpriteCommon, selfIsMp ? "HeroMp" : "HeroAp"));
     imgPower->GetNode()->SetActive(bool(imgPower->GetSprite()));
     texTitleName->SetText(data->titleName);
     texTip->SetText(data->tips);
@@ -184,11 +169,10 @@ void MapBattlingUICtr::InitBattleInfo(const Shared<BattleInitData>& data) {
     UpdatePoolCount();
     UpdateAllUIInfo(true);
 
-    const auto [leftAtk, leftDef, rightAtk, rightDef] = battle.GetRealAtkDefInfo();
+    const auto [leftAtk, leftDef, rightAtk, rightDef] = DreamBattleMng::Instance().GetRealAtkDefInfo();
     if ((leftDef != 0 && rightAtk != 0) || (leftAtk != 0 && rightDef != 0)) {
         mask->SetActive(true);
-        player.plate->ShowAtkDef(false);
-        enemy.plate->ShowAtkDef(false);
+        ShowAtkDef(false);
         startAnim->StartBattle({this, &MapBattlingUICtr::AnimFinshInfo});
         showSpeedButton();
     } else {
@@ -199,8 +183,7 @@ void MapBattlingUICtr::InitBattleInfo(const Shared<BattleInitData>& data) {
 
 void MapBattlingUICtr::AnimFinshInfo() {
     mask->SetActive(false);
-    player.plate->ShowAtkDef(true);
-    enemy.plate->ShowAtkDef(true);
+    ShowAtkDef(true);
     UpdateUserNormalInfo();
     DreamBattleMng::Instance().RealStart();
     showSpeedButton();
@@ -261,8 +244,8 @@ void MapBattlingUICtr::Escaping() {
 void MapBattlingUICtr::EndUIInfo() {
     leftUserUICtr->EndBattleInfo();
     zhenFaWait->End();
-    player.buffs->Hide();
-    enemy.buffs->Hide();
+    leftBuff->Hide();
+    rightBUff->Hide();
     ClearWaitCor();
     // A head or a figure may still be held, and will never hear of its release.
     KUISingleton::Instance().ClosePopupPanel(KUIName_Dream::BuffConUICtr, false);
@@ -270,49 +253,21 @@ void MapBattlingUICtr::EndUIInfo() {
     // It would go with the enemy's node.
     rightTopCard->SetParent(GetNode());
     roundAnimCtr->BattleEnd();
+    shuffleCtr->BattleEnd();
     BaseShowOrHide(false);
 }
 
 void MapBattlingUICtr::ClearWaitCor() {
     corTrap.Stop();
     corInfo.Stop();
-    player.plate->StopBars();
-    enemy.plate->StopBars();
+    StopBars(true);
+    StopBars(false);
     for (const Shared<AddTrapCardHelp>& flight : std::exchange(queTrapCardInfo, {})) flight->Kill();
     queTrapCard.clear();
     curTrapCardId = 0;
 }
 
 // Numbers.
-
-void MapBattlingUICtr::OpUserHp(int hp, bool isLeft, bool now) {
-    if (!GetSide(isLeft).plate->OpHp(hp, now)) return;
-    if (!isLeft) rightTopCard->BattleEnd();
-    DreamBattleMng::Instance().ActorDead(isLeft);
-}
-
-void MapBattlingUICtr::UpdateCurHp(bool now) {
-    player.plate->CatchUp();
-    enemy.plate->CatchUp();
-    OpUserHp(0, false, now);
-    OpUserHp(0, true, now);
-}
-
-void MapBattlingUICtr::UpdateAllUIInfo(bool now) {
-    UpdateUserNormalInfo();
-    UpdateCurHp(now);
-}
-
-void MapBattlingUICtr::UpdateUserNormalInfo() {
-    UpdateCardNumInfo();
-    UpdatePowerInfo();
-    const auto [leftAtk, leftDef, rightAtk, rightDef] = DreamBattleMng::Instance().GetCalAtkDefInfo();
-    player.plate->SetAtkDef(leftAtk, leftDef);
-    enemy.plate->SetAtkDef(rightAtk, rightDef);
-    player.plate->UpdateArmour();
-    enemy.plate->UpdateArmour();
-    UpdateAITopNum();
-}
 
 void MapBattlingUICtr::UpdatePowerInfo() {
     if (leftCtr()) texPower->SetText(std::to_string(leftCtr()->GetLan()));
@@ -378,30 +333,6 @@ void MapBattlingUICtr::ShuffleFinshAnim(bool isStart) {
 
 void MapBattlingUICtr::AddZhenFaAnim(const Shared<BattleZhenFaCtr>& formation) { zhenFaWait->AddCard(formation); }
 
-// The strips.
-
-void MapBattlingUICtr::UpdateTopBuffCard(bool isLeft) {
-    // A card may land after the battle.
-    const Ref<BattleActorCtr> side = DreamBattleMng::Instance().GetActorCtr(isLeft);
-    if (side) GetSide(isLeft).topCards->UpdateCardBuff(side->GetTriggerIds());
-}
-
-void MapBattlingUICtr::AddTopBuffCardAnim(bool isLeft, const Shared<JsonCardModel>& card) {
-    if (isLeft) return UpdateTopBuffCard(true);
-    MoveCardFanZhiNormal(false, card, traRightCardPoint->GetWorldPosition(), enemy.topCards->GetNextPos());
-}
-
-void MapBattlingUICtr::UpdateTopBuffInfo(bool isLeft) {
-    GetSide(isLeft).buffs->UpdateBuffInfo();
-    UpdateAITopNum();
-}
-
-void MapBattlingUICtr::AddTopBuffInfo(bool isLeft, const Shared<Buff>& buff, bool) {
-    UpdateAITopNum();
-    DreamBattleMng::Instance().GetActorCtr(isLeft)->PlayBuffEffect(buff->IsDebuff());
-    GetSide(isLeft).buffs->AddBuffInfo(buff);
-}
-
 // Choices.
 
 void MapBattlingUICtr::PlayerStartSelectCard(eSelectCardType type, int cardType) {
@@ -436,9 +367,9 @@ Ref<Node> MapBattlingUICtr::GetDragParent() const { return traDragParent; }
 
 Ref<Node> MapBattlingUICtr::GetMapFont() const { return traMapFont; }
 
-Ref<Node> MapBattlingUICtr::GetLeftHead() const { return player.plate->GetHead(); }
+Ref<Node> MapBattlingUICtr::GetLeftHead() const { return imgLeftHead->GetNode(); }
 
-Ref<Node> MapBattlingUICtr::GetRightHead() const { return enemy.plate->GetHead(); }
+Ref<Node> MapBattlingUICtr::GetRightHead() const { return imgRightHead->GetNode(); }
 
 Ref<Node> MapBattlingUICtr::GetCardShowTra() const { return traRightCardPoint; }
 
@@ -458,9 +389,12 @@ int MapBattlingUICtr::GetActionHeight() const { return GetAiAction()->GetActionH
 
 // The speed.
 
-void MapBattlingUICtr::setSpeed(int speed) {
-    const bool fast = speed == 2;
-    Time::SetScale(static_cast<float>(speed));
+void MapBattlingUICtr::setSpeed(float speed) {
+    const float scale = std::round(speed);
+    Time::SetScale(scale);
+    if (scale != 1 && scale != 2) return;
+
+    const bool fast = scale == 2;
     btnSpeed1->GetNode()->SetActive(!fast);
     btnSpeed2->GetNode()->SetActive(fast);
     KGameSetupSingleton& settings = KGameSetupSingleton::Instance();

@@ -6,6 +6,7 @@
 #include "client/battle/IBattleScreen.h"
 #include "client/ui/panels/KUIPanel.h"
 #include "engine/scene/Space.h"
+#include "engine/tween/Tween.h"
 
 namespace selvarn {
 
@@ -14,14 +15,13 @@ class AddTrapCardHelp;
 class BattleActorLeftUICtr;
 class BattleCardUIPool;
 class BuffUICtr;
-class FighterPlate;
 class KSkelPeopleCtr;
 class RoundAnimCtr;
 class ShuffleCardCtr;
 class StartAnimCtr;
 class TopCardInfoUICtr;
 class ZhenFaWaitUICtr;
-enum class eMapEventEffectType;
+struct FighterPlate;
 
 /// The screen of a card battle, laid over the stage. One panel serves every battle of the scene. It hands what the
 /// rules tell it on to its widgets, and lends those its layers, its piles' places and its pool of card views.
@@ -115,9 +115,20 @@ public:
     /// Not during the rescue.
     bool CanEndRound() const;
 
+    // For scripts, which may also fill the two empty ones. The game calls none of these.
+
+    void NewInit();
+    void NewEnd();
+    /// Counts the piles anew.
+    void NewRightCtr();
+
 private:
     /// Seconds from the rescuer's entrance to the hero's fall.
     static constexpr float waitTimer1 = 0.7f;
+    /// Seconds: of a change of a whole health bar, of the smallest change, and before the second bar follows.
+    static constexpr float hpAnimTimer = 1;
+    static constexpr float minTimer = 0.1f;
+    static constexpr float waitHpTimr = 0.5f;
 
     /// Where the tooltips hang, from their buttons: energy, the player's attack and defence, and the enemy's.
     static constexpr Vec2 info1{135, 150};
@@ -126,31 +137,42 @@ private:
     static constexpr Vec2 info4{-150, -25};
     static constexpr Vec2 info5{-150, -25};
 
-    /// The widgets that each side has one of.
-    struct SideView {
-        Ref<FighterPlate> plate;
-        Ref<BuffUICtr> buffs;
-        Ref<TopCardInfoUICtr> topCards;
-    };
-
-    void InitSide(bool isLeft);
     void InitButtons();
-    /// The button explains that number in a tooltip.
-    void BtnLookInfo(std::string_view button, eMapEventEffectType subject, Vec2 offset);
-    SideView& GetSide(bool isLeft);
+    /// Explains the number of the energy's button, or of an attack's or a defence's, in a tooltip.
+    void BtnLookInfo(const Ref<Button>& button);
 
     /// The opening is over.
     void AnimFinshInfo();
     void StartRound();
     void UpdateRoundLine();
-    void UpdateCurHp(bool now);
     /// Stops the bars, the trap cards and the rescue.
     void ClearWaitCor();
 
     // The speed is the engine's time scale, and outlasts the battle.
-    void setSpeed(int speed);
+    /// Rounded. Only 1 and 2 have a button, and are stored.
+    void setSpeed(float speed);
     void readAndSetCurrentSpeed();
     void showSpeedButton();
+
+    // The two corners. (MapBattlingUICtrSides.cpp)
+
+    void InitLeft();
+    void InitRight();
+    /// Lists the side's statuses while its head is held.
+    void BindHead(const Ref<EventTrigger>& head, bool isLeft);
+    FighterPlate GetPlate(bool isLeft) const;
+    /// For one battle.
+    void ShowSides();
+    void ShowAtkDef(bool show);
+    /// The shown health catches up with the real one.
+    void UpdateCurHp(bool now);
+    /// Takes the bars there, in place of any animation under way, and reports a side that is dead and is seen to be.
+    void UpdateUserHpProgress(int curHp, int maxHp, bool isLeft, bool now);
+    /// One bar jumps, and the other follows after a pause.
+    Routine IeHpAnim(int curHp, int maxHp, bool isLeft);
+    void UpdateUserHpNow(int curHp, int maxHp, bool isLeft);
+    /// Leaves them as they are.
+    void StopBars(bool isLeft);
 
     // Cards that fly outside the hand, and the rescue. (MapBattlingUICtrCards.cpp)
 
@@ -172,8 +194,25 @@ private:
     Ref<RoundAnimCtr> roundAnimCtr;
     Ref<ShuffleCardCtr> shuffleCtr;
     Ref<AITopAttackInfoUICtr> rightTopCard;
-    SideView player;
-    SideView enemy;
+
+    // The player's corner and the enemy's; see `FighterPlate`.
+    Ref<Image> imgLeftHead, imgLeftHp, imgLeftHp1, imgLeftExtraHp;
+    Ref<Image> imgRightHead, imgRightHp, imgRightHp1, imgRightExtraHp;
+    Ref<Text> texLeftName, texLeftHp, texLeftExtraHp, texLeftAtk, texLeftDef;
+    Ref<Text> texRightName, texRightHp, texRightExtraHp, texRightAtk, texRightDef;
+    Ref<Button> btnLeftAtk, btnLeftDef, btnRightAtk, btnRightDef;
+    Ref<EventTrigger> traLeftHeadInfo, traRightHeadInfo;
+    Ref<BuffUICtr> leftBuff, rightBUff;
+    Ref<TopCardInfoUICtr> leftTopCardInfo, rightTopCardInfo;
+
+    /// The health that shows. It follows the blows as they are seen, and so lags behind the rules'.
+    int leftCurHp = 0;
+    int rightCurHp = 0;
+    /// A bar's pause, and then its run.
+    RoutineHandle leftCor, rightCor;
+    Tween leftTws, rightTws;
+    /// The player pays with inner energy, and not with rage.
+    bool selfIsMp = false;
 
     Ref<Node> traDragParent;
     Ref<Node> actorParent;
@@ -189,6 +228,7 @@ private:
     Ref<Text> texPower;
     Ref<Text> texPool;
     Ref<Text> texGiveUpPool;
+    Ref<Button> btnPower;
     Ref<Button> btnPool;
     Ref<Button> btnGiveUpPool;
     Ref<Button> btnEnd;
@@ -196,6 +236,7 @@ private:
     /// Each shows at its own speed, and switches to the other.
     Ref<Button> btnSpeed1;
     Ref<Button> btnSpeed2;
+    Ref<Button> btnGM;
 
     /// The trap cards that wait for their turn, and those on their way.
     std::deque<Shared<JsonCardModel>> queTrapCard;

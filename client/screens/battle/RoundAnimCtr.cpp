@@ -11,7 +11,11 @@ namespace selvarn {
 
 SELVARN_COMPONENT(RoundAnimCtr);
 
-void RoundAnimCtr::Init(const Ref<MapBattlingUICtr>& screen) { root = screen; }
+void RoundAnimCtr::Init(const Ref<MapBattlingUICtr>& screen) {
+    root = screen;
+    actorTra = root->GetActorParent();
+    mapFont = root->GetMapFont();
+}
 
 void RoundAnimCtr::BattleStart() {
     Ref<DreamlandUICtr> stage = DreamMapMng::Instance().DreamlandUICtr;
@@ -36,7 +40,7 @@ void RoundAnimCtr::BattleEnd() {
 }
 
 std::vector<Ref<Node>> RoundAnimCtr::GetLayers() const {
-    std::vector<Ref<Node>> layers{root->GetActorParent(), root->GetMapFont()};
+    std::vector<Ref<Node>> layers{actorTra, mapFont};
     if (dreamTra) layers.push_back(dreamTra);
     return layers;
 }
@@ -44,8 +48,7 @@ std::vector<Ref<Node>> RoundAnimCtr::GetLayers() const {
 void RoundAnimCtr::DoMoveInfo(float x, Action<> finish) {
     slide.Kill();
     slide = Sequence(this);
-    for (const Ref<Node>& layer : GetLayers())
-        slide.Join(Tweens::MoveLocalX(layer, x, animTimer).SetEase(Ease::OutCubic));
+    for (const Ref<Node>& layer : GetLayers()) slide.Join(Tweens::MoveLocalX(layer, x, animTimer).SetEase(ease));
     slide.OnComplete(std::move(finish));
 }
 

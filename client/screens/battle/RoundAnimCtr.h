@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "client/ui/KUIBase.h"
+#include "engine/tween/Ease.h"
 #include "engine/tween/Tween.h"
 
 namespace selvarn {
@@ -26,6 +27,7 @@ private:
     /// The seconds of a slide, and how far from the middle it ends.
     static constexpr float animTimer = 0.5f;
     static constexpr float moveDistance = 90;
+    static constexpr Ease ease = Ease::OutCubic;
 
     std::vector<Ref<Node>> GetLayers() const;
     /// In place of a slide that is under way.
@@ -34,6 +36,9 @@ private:
     Ref<MapBattlingUICtr> root;
     /// The run's stage, or the tutorial's.
     Ref<Node> dreamTra;
+    /// The figures' layer, and the foreground's.
+    Ref<Node> actorTra;
+    Ref<Node> mapFont;
     Sequence slide;
 };
 

@@ -10,8 +10,7 @@
 namespace selvarn {
 namespace {
 
-/// The first card's flight. Each later one takes that share longer, and starts turned that much further.
-constexpr float kFlightSeconds = 0.5f;
+/// Each card takes that share longer than the one before, and starts turned that much further.
 constexpr float kLag = 0.1f;
 constexpr float kFanDegrees = 20;
 constexpr float kSpinToDrawPile = 820;
@@ -19,6 +18,8 @@ constexpr float kSpinToDiscardPile = 620;
 /// The corners of the box that a card flies through; x is a share of the draw pile's.
 constexpr Vec2 kWaypointMin{0.65f, -250};
 constexpr Vec2 kWaypointMax{0.85f, -100};
+/// The share of its flight that it takes to get there.
+constexpr float kWaypointTime = 0.25f;
 
 }  // namespace
 
@@ -35,6 +36,8 @@ void ShuffleCardCtr::BattleStart() {
         card->SetActive(false);
     }
 }
+
+void ShuffleCardCtr::BattleEnd() {}
 
 void ShuffleCardCtr::ShuffleCardAnim(bool normal, int count) {
     while (std::ssize(goInfo) < count) {
@@ -59,7 +62,7 @@ void ShuffleCardCtr::Fly(int index, bool normal) {
     card->SetLocalRotation(static_cast<float>(index - 1) * kFanDegrees);
     card->SetActive(true);
 
-    const float seconds = kFlightSeconds * (1 + kLag * static_cast<float>(index));
+    const float seconds = timer * (1 + kLag * static_cast<float>(index));
     const Vec2 waypoint{KTool::RandomNext({}, kWaypointMin.x, kWaypointMax.x) * root->GetCardStartPoint(Space::Self).x,
                         KTool::RandomNext({}, kWaypointMin.y, kWaypointMax.y)};
     const auto land = [this, card, normal] {
@@ -67,8 +70,9 @@ void ShuffleCardCtr::Fly(int index, bool normal) {
         root->ShuffleFinshAnim(normal);
     };
     Sequence(card)
-        .Append(Tweens::MoveLocal(card, waypoint, seconds * 0.25f).SetEase(Ease::Linear))
-        .Append(Tweens::MoveWorld(card, normal ? drawPile : discardPile, seconds * 0.75f).SetEase(Ease::Linear))
+        .Append(Tweens::MoveLocal(card, waypoint, seconds * kWaypointTime).SetEase(Ease::Linear))
+        .Append(Tweens::MoveWorld(card, normal ? drawPile : discardPile, seconds * (1 - kWaypointTime))
+                    .SetEase(Ease::Linear))
         .OnComplete({this, land});
     Tweens::Rotate(card, normal ? kSpinToDrawPile : kSpinToDiscardPile, seconds / 2, Turn::Full).SetEase(Ease::Linear);
 }

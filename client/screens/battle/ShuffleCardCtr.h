@@ -15,10 +15,15 @@ public:
     void Init(const Ref<MapBattlingUICtr>& screen);
     /// Clears away what the last battle left in the air.
     void BattleStart();
+    /// Does nothing: what is in the air flies on, unseen.
+    void BattleEnd();
     /// From the discard pile to the draw pile if `normal`, and else the other way.
     void ShuffleCardAnim(bool normal, int count);
 
 private:
+    /// Seconds of the first card's flight.
+    static constexpr float timer = 0.5f;
+
     Routine Scatter(bool normal, int count);
     void Fly(int index, bool normal);
 

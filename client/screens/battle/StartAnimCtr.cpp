@@ -13,7 +13,7 @@
 namespace selvarn {
 namespace {
 
-constexpr std::array<const char*, 4> kTexts = {"tex5", "tex6", "tex7", "tex8"};
+/// Those that the numbers follow.
 constexpr std::array<const char*, 4> kBones = {"5", "7", "8", "6"};
 /// The moment at which the attacks strike.
 constexpr char kImpactEvent[] = "whatever";
@@ -29,24 +29,25 @@ void StartAnimCtr::Init() {
     skelCtr = KSkelMng::Instance().GetNormalAnimObj(eABType::DreamSkel, "atkdef_SkeletonData", GetNode());
     const auto finish = [this](Ref<KSkelNormalCtr>, Shared<TrackEntry>) { SkelAnimFinish(); };
     const auto onEvent = [this](Ref<KSkelNormalCtr>, Shared<TrackEntry>, const AnimationEvent& event) {
-        if (event.name != kImpactEvent) return;
-        KAudioSingleton::Instance().PlayEffectAudioByIndex(KAudioName::dream_damage_daojian);
-        UpdateInfo(DreamBattleMng::Instance().GetCalAtkDefInfo());
+        CustomEvent(event);
     };
     skelCtr->SetCompleteFinsh({this, finish});
     skelCtr->SetCustonEvent({this, onEvent});
-    for (std::size_t i = 0; i < numbers.size(); ++i) {
-        numbers[i] = GetTex(kTexts[i]);
-        numbers[i]->GetNode()->SetParent(skelCtr->GetNode());
-    }
+    texLeftAtk = GetTex("tex5");
+    texLeftDef = GetTex("tex6");
+    texRightAtk = GetTex("tex7");
+    texRightDef = GetTex("tex8");
+    for (const Ref<Text>& number : GetNumbers()) number->GetNode()->SetParent(skelCtr->GetNode());
 }
+
+std::array<Ref<Text>, 4> StartAnimCtr::GetNumbers() const { return {texLeftAtk, texLeftDef, texRightAtk, texRightDef}; }
 
 void StartAnimCtr::StartBattle(Action<> finish) {
     ShowOrHide(true);
     skelCtr->PlayAnim("animation", false);
     delFinsh = std::move(finish);
     // Or the last battle's would show for a moment.
-    for (const Ref<Text>& number : numbers) number->SetText("");
+    for (const Ref<Text>& number : GetNumbers()) number->SetText("");
     UpdateInfo(DreamBattleMng::Instance().GetRealAtkDefInfo());
 }
 
@@ -54,11 +55,13 @@ void StartAnimCtr::ShowOrHide(bool show) { GetNode()->SetActive(show); }
 
 void StartAnimCtr::LateUpdate() {
     if (!skelCtr) return;
+    const auto numbers = GetNumbers();
     for (std::size_t i = 0; i < numbers.size(); ++i)
         numbers[i]->GetNode()->SetAnchoredPosition(skelCtr->GetBonePos(kBones[i]));
 }
 
 void StartAnimCtr::UpdateInfo(const std::array<int, 4>& values) {
+    const auto numbers = GetNumbers();
     for (std::size_t i = 0; i < numbers.size(); ++i) {
         const Ref<Text> number = numbers[i];
         const Ref<Node> node = number->GetNode();
@@ -67,6 +70,12 @@ void StartAnimCtr::UpdateInfo(const std::array<int, 4>& values) {
             .AppendCallback({number, [number, value = values[i]] { number->SetText(std::to_string(value)); }})
             .Append(Tweens::Scale(node, 1, kSettleSeconds).SetEase(Ease::Linear));
     }
+}
+
+void StartAnimCtr::CustomEvent(const AnimationEvent& event) {
+    if (event.name != kImpactEvent) return;
+    KAudioSingleton::Instance().PlayEffectAudioByIndex(KAudioName::dream_damage_daojian);
+    UpdateInfo(DreamBattleMng::Instance().GetCalAtkDefInfo());
 }
 
 void StartAnimCtr::SkelAnimFinish() {

@@ -7,6 +7,7 @@
 namespace selvarn {
 
 class KSkelNormalCtr;
+struct AnimationEvent;
 
 /// The opening of a battle: each side's attack meets the other's defence, and what is left of the four numbers shows.
 class StartAnimCtr : public KUIBase {
@@ -21,13 +22,15 @@ protected:
     void LateUpdate() override;
 
 private:
+    /// The player's attack and defence, then the enemy's.
+    std::array<Ref<Text>, 4> GetNumbers() const;
     /// Each number swells, changes and settles.
     void UpdateInfo(const std::array<int, 4>& values);
+    void CustomEvent(const AnimationEvent& event);
     void SkelAnimFinish();
 
     Ref<KSkelNormalCtr> skelCtr;
-    /// The player's attack and defence, then the enemy's.
-    std::array<Ref<Text>, 4> numbers;
+    Ref<Text> texLeftAtk, texLeftDef, texRightAtk, texRightDef;
     Action<> delFinsh;
 };
 

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "client/assets/KLoad.h"
-#include "client/screens/battle/KeepWidgets.h"
 #include "client/ui/KExtend.h"
+#include "client/ui/KeepWidgets.h"
 #include "client/widgets/cards/BaseCardUICtr.h"
 #include "engine/scene/ComponentRegistry.h"
 

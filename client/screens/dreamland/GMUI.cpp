@@ -14,6 +14,7 @@
 #include "client/tables/dreamland/TplMapEvent.h"
 #include "client/tables/dreamland/TplNpc.h"
 #include "client/tables/goods/TplItem.h"
+#include "client/ui/panels/KUISingleton.h"
 #include "engine/base/Strings.h"
 #include "engine/scene/ComponentRegistry.h"
 #include "engine/widgets/Button.h"
@@ -35,6 +36,8 @@ void EndBattle(bool playerDied) { DreamBattleMng::Instance().ChangeGameState(eBa
 }  // namespace
 
 SELVARN_COMPONENT(GMUI);
+
+void GMUI::Open() { KUISingleton::Instance().OpenPopup({eABType::DreamPrefab, "GMUI"}, ePopupType::None); }
 
 void GMUI::Init() {
     KUIPanel::Init();

@@ -14,6 +14,8 @@ enum class ePlayerProperty;
 /// Each command acts at once, and one whose fields hold no usable number does nothing.
 class GMUI : public KUIPanel {
 public:
+    static void Open();
+
     void Init() override;
 
 private:

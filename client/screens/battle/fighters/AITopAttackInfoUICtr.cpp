@@ -8,8 +8,8 @@
 #include "client/battle/actors/BattleActorCtr.h"
 #include "client/core/tools/KTool.h"
 #include "client/net/records/JsonCardModel.h"
-#include "client/screens/battle/KeepWidgets.h"
 #include "client/screens/battle/fighters/AttackInfoItem.h"
+#include "client/ui/KeepWidgets.h"
 #include "engine/scene/ComponentRegistry.h"
 
 namespace selvarn {
@@ -25,12 +25,12 @@ constexpr float kPlateDepth = 120;
 SELVARN_COMPONENT(AITopAttackInfoUICtr);
 
 std::vector<Intent> AITopAttackInfoUICtr::GetListAtk(const Ref<BattleActorCtr>& side) {
-    std::vector<Intent> atkList;
-    if (!side || !side->Model()) return atkList;
+    std::vector<Intent> intents;
+    if (!side || !side->Model()) return intents;
     for (const Shared<JsonCardModel>& card : side->GetListHand()) {
-        if (card->GetTid() > 0) atkList.push_back(Intent::Of(card, side));
+        if (card->GetTid() > 0) intents.push_back(Intent::Of(card, side));
     }
-    return atkList;
+    return intents;
 }
 
 void AITopAttackInfoUICtr::Init() { itemTemplate = KLoad::LoadGo(eABType::DreamPrefab, "AttackInfoItem"); }
@@ -53,13 +53,17 @@ void AITopAttackInfoUICtr::BattleEnd() {
 void AITopAttackInfoUICtr::EndRound() { UpdateCardInfo(); }
 
 void AITopAttackInfoUICtr::UpdateCardInfo() {
-    const std::vector<Intent> atkList = GetListAtk(ctr);
+    UpdateInfo();
+    SetHeight(static_cast<int>(atkList.size()));
+}
+
+void AITopAttackInfoUICtr::UpdateInfo() {
+    atkList = GetListAtk(ctr);
     KeepWidgets(listUI, atkList.size(), itemTemplate, GetNode());
     for (std::size_t i = 0; i < atkList.size(); ++i) {
         if (!listUI[i]->ResetState()) listUI[i]->UpdateInfo(atkList[i]);
         listUI[i]->ShowOrHide(true);
     }
-    SetHeight(static_cast<int>(atkList.size()));
 }
 
 void AITopAttackInfoUICtr::PlayCard() {

@@ -30,12 +30,15 @@ public:
     int GetActionHeight() const;
 
 private:
+    /// Reads the intents anew, and gives each an entry.
+    void UpdateInfo();
     /// It grows upwards. Without intents it stays as it is.
     void SetHeight(int count);
 
     std::vector<Ref<AttackInfoItem>> listUI;
     Shared<Template> itemTemplate;
     Ref<BattleActorCtr> ctr;
+    std::vector<Intent> atkList;
     int height = 0;
     /// Its place while it has one row.
     Vec2 oldPos;

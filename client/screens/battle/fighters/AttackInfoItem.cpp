@@ -43,9 +43,11 @@ void AttackInfoItem::HideAnim() {
         texCount->SetAlpha(1 - progress);
         ShowOrHide(true);
     };
-    leaving.Kill();
+    ClearAnim();
     leaving = Tweens::Number(this, 0, 1, kLeavingSeconds, {this, step}).SetEase(Ease::Linear);
 }
+
+void AttackInfoItem::ClearAnim() { leaving.Kill(); }
 
 void AttackInfoItem::SetScale(float scale) {
     imgAtk->GetNode()->SetLocalScale(scale);

@@ -16,6 +16,8 @@ public:
     bool ResetState();
     /// Its card is being played: it swells and fades, in view even if it is hidden meanwhile.
     void HideAnim();
+    /// Stops that where it is.
+    void ClearAnim();
 
 private:
     /// At rest.

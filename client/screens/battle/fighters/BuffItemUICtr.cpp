@@ -6,18 +6,14 @@
 #include "engine/text/Text.h"
 
 namespace selvarn {
-namespace {
-
-constexpr float kIconWidth = 30;
-
-}  // namespace
 
 SELVARN_COMPONENT(BuffItemUICtr);
 
-void BuffItemUICtr::Init() {
+void BuffItemUICtr::Init(float length) {
+    normalLength = length;
     imgIcon = GetImg("ImgIcon");
     texDesc = GetTex("TexDesc");
-    GetNode()->SetActive(false);
+    ShowOrHide(false);
 }
 
 void BuffItemUICtr::SetBuffInfo(const Shared<Buff>& shown) {
@@ -38,12 +34,14 @@ void BuffItemUICtr::ReleaseBuff() {
 }
 
 void BuffItemUICtr::UpdateUI() {
-    GetNode()->SetActive(buff && buff->uiCtr);
+    ShowOrHide(buff && buff->uiCtr);
     if (!buff) return;
     texDesc->SetText(buff->GetBuffCountInfo());
     if (const Shared<Sprite> icon = buff->GetIcon()) ShowAtNativeSize(imgIcon, icon);
 }
 
-float BuffItemUICtr::GetWidth() const { return texDesc->GetPreferredWidth() + kIconWidth; }
+void BuffItemUICtr::ShowOrHide(bool show) { GetNode()->SetActive(show); }
+
+float BuffItemUICtr::GetWidth() const { return texDesc->GetPreferredWidth() + normalLength; }
 
 }  // namespace selvarn

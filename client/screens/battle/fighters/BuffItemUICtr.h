@@ -9,14 +9,15 @@ class Buff;
 /// One entry of a buff bar: an icon and a short count.
 class BuffItemUICtr : public KUIBase {
 public:
-    /// It starts hidden.
-    void Init();
+    /// It starts hidden. `length` is the room that it needs beside its count.
+    void Init(float length);
     /// Binds the two to each other, and shows the buff. The one that it showed before forgets it.
     void SetBuffInfo(const Shared<Buff>& shown);
     /// Lets go of its buff, and hides.
     void Clear();
     /// Its buff has changed.
     void UpdateUI();
+    void ShowOrHide(bool show);
     /// The room that it needs in its bar.
     float GetWidth() const;
 
@@ -25,6 +26,7 @@ private:
 
     Ref<Image> imgIcon;
     Ref<Text> texDesc;
+    float normalLength = 0;
     Shared<Buff> buff;
 };
 

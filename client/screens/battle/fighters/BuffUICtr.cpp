@@ -6,8 +6,8 @@
 #include "client/assets/pools/KPoolName.h"
 #include "client/battle/actors/BattleActorCtr.h"
 #include "client/battle/triggers/Buff.h"
-#include "client/screens/battle/KeepWidgets.h"
 #include "client/screens/battle/fighters/BuffItemUICtr.h"
+#include "client/ui/KeepWidgets.h"
 #include "client/ui/messages/KHudTextMng.h"
 #include "engine/scene/ComponentRegistry.h"
 
@@ -30,7 +30,7 @@ void BuffUICtr::SetInfo(const Ref<BattleActorCtr>& side) {
 
 int BuffUICtr::UpdateBuffInfo() {
     const std::vector<Shared<Buff>> buffs = ctr ? ctr->GetBuffAddSpecial(true) : std::vector<Shared<Buff>>{};
-    KeepWidgets(listItem, buffs.size(), itemTemplate, GetNode());
+    KeepWidgets(listItem, buffs.size(), itemTemplate, GetNode(), normalLength);
     for (std::size_t i = buffs.size(); i < listItem.size(); ++i) listItem[i]->Clear();
     if (buffs.empty()) return 0;
 

@@ -24,6 +24,8 @@ public:
     void Hide();
 
 private:
+    /// The room for an entry's icon.
+    static constexpr float normalLength = 30;
     /// The x at which the player's bar begins, and the enemy's.
     static constexpr float leftStartPos = -115;
     static constexpr float rightStartPos = 170;

@@ -37,6 +37,10 @@ namespace {
 
 constexpr float kPickedScale = 0.8f;
 constexpr float kPickSeconds = 0.08f;
+/// The glow rests, dims and comes back.
+constexpr float kGlowRestSeconds = 0.5f;
+constexpr float kGlowDimAlpha = 0.5f;
+constexpr float kGlowFadeSeconds = 1;
 
 struct DropLine {
     Ref<Node> marker;
@@ -154,16 +158,26 @@ void BattleActorLeftUICtr::UpdateCardStateInfo() {
     allMaxAngle = maxAngle[phase];
 }
 
-BattleActorLeftUICtr::Slot BattleActorLeftUICtr::CalculPosInfo(int index, int count) const {
+void BattleActorLeftUICtr::CalculPosInfo(int extraCount) {
+    allPos.clear();
+    allAngle.clear();
+    const int count = static_cast<int>(listNow.size()) + extraCount;
+    if (count < 1) return;
+
     const float curAngle = std::min(allMaxAngle / static_cast<float>(count), oneMaxAngle);
-    const float rotation = (static_cast<float>(count - 1) / 2 - static_cast<float>(index)) * curAngle;
+    const float middle = static_cast<float>(count - 1) / 2;
     const Vec2 pivot = traHandCardInfo->WorldToLocal(rotatePoint->GetWorldPosition());
-    return {pivot + Rotated(Vec2(0, -downDistance) - pivot, rotation), rotation};
+    for (int i = 0; i < count; ++i) CalculCardPosInfo(pivot, (static_cast<float>(i) - middle) * curAngle);
+}
+
+void BattleActorLeftUICtr::CalculCardPosInfo(Vec2 pivot, float angle) {
+    allPos.push_back(pivot + Rotated(Vec2(0, -downDistance) - pivot, -angle));
+    allAngle.push_back(-angle);
 }
 
 void BattleActorLeftUICtr::UpdatePosInfo(bool updateName) {
-    const int count = static_cast<int>(listNow.size());
-    for (int i = 0; i < count; ++i) {
+    CalculPosInfo(0);
+    for (int i = 0; i < std::ssize(listNow); ++i) {
         const View& view = listNow[i];
         if (updateName) view->SetGameName(i + 1);
         if (view == cardSelect) continue;
@@ -172,9 +186,8 @@ void BattleActorLeftUICtr::UpdatePosInfo(bool updateName) {
         node->SetParent(traHandCardInfo, Keep::World);
         node->MoveToFront();
         view->StopMoving();
-        const Slot slot = CalculPosInfo(i, count);
-        MoveCard(node, slot.position, adjustTime);
-        RotateCard(node, slot.rotation, adjustTime);
+        MoveCard(node, allPos[i], adjustTime);
+        RotateCard(node, allAngle[i], adjustTime);
         Tweens::Scale(node, CardUICtr::NomralScale, adjustTime);
     }
 }
@@ -187,17 +200,26 @@ void BattleActorLeftUICtr::RotateCard(const Ref<Node>& card, float rotation, flo
     Tweens::Rotate(card, rotation, seconds).SetEase(Ease::Linear);
 }
 
+void BattleActorLeftUICtr::OpListCardUI(Views& cards, View view, bool remove) {
+    if (!view) return;
+    if (remove) {
+        view->SetGameName();
+        std::erase(cards, view);
+    } else if (std::ranges::count(cards, view) == 0) {
+        cards.push_back(view);
+    }
+}
+
 void BattleActorLeftUICtr::TakeOut(const View& view) {
     OnCardLeft(view);
-    std::erase(listNow, view);
     select->ForgetCard(view);
-    view->SetGameName();
     view->StopMoving();
+    OpListCardUI(listNow, view, true);
 }
 
 void BattleActorLeftUICtr::Update() {
     // The blow that decides the battle may also have asked for a choice.
-    if (choice.selectType != eSelectCardType::None && Battle().IsGameState(eBattleState::BattleResult)) CloseChoice();
+    if (selectType != eSelectCardType::None && Battle().IsGameState(eBattleState::BattleResult)) CloseChoice();
     if (!cardSelect) return;
 
     const auto touches = Input::Touches();
@@ -237,7 +259,7 @@ void BattleActorLeftUICtr::SetCardSelect(const View& view) {
 
 void BattleActorLeftUICtr::FollowTouch(Vec2 position) {
     if (!isDragOut) cardSelect->setDraggedPositionBeforePlayCard(position);
-    if (position.y - position_down_y <= DragLength) {
+    if (position.y - position_down_y <= DISTANCE_CARDUSE) {
         if (isDragOut) SetCardSelect(nullptr);
         return;
     }
@@ -247,16 +269,19 @@ void BattleActorLeftUICtr::FollowTouch(Vec2 position) {
     BattleCardInfoShowUICtr::close();
 }
 
-void BattleActorLeftUICtr::PlayCardUI(const View& view) {
+bool BattleActorLeftUICtr::PlayCardUI(const View& view) {
     const Shared<JsonCardModel> card = view->Card();
-    if (!card) return GiveupCardAnim(view, false, false);
+    if (!card) {
+        GiveupCardAnim(view, false, false);
+        return true;
+    }
 
     const Ref<BattleActorCtr> side = root->leftCtr();
     if (const ePlayCardErrorCode code = Battle().CheckPlayCard(side, card); code != ePlayCardErrorCode::Sus) {
         Log::Info("{}{}", I18n::GetText("出牌失败,原因: "), EnumName(code));
         view->PlayFailUpdate();
         KMoveInfoMng::Instance().ShowInfo(KLangeage::TranInfoToStr(code, DreamPlayerMng::Instance().GetIsMpFaction()));
-        return;
+        return false;
     }
 
     if (Battle().IsHuoBanSave(true)) {
@@ -268,6 +293,7 @@ void BattleActorLeftUICtr::PlayCardUI(const View& view) {
         Battle().PlayCard(side, view, BattleActorCtr::kPaidPlay, false);
     }
     CheckHaveImgEffect();
+    return true;
 }
 
 void BattleActorLeftUICtr::CheckHaveImgEffect() {
@@ -282,9 +308,9 @@ void BattleActorLeftUICtr::CheckHaveImgEffect() {
 
 void BattleActorLeftUICtr::ImgAnimInfo() {
     Sequence(imgEffect)
-        .AppendInterval(0.5f)
-        .Append(Tweens::Fade(imgEffect, 0.5f, 1).SetEase(Ease::Linear))
-        .Append(Tweens::Fade(imgEffect, 1, 1).SetEase(Ease::Linear))
+        .AppendInterval(kGlowRestSeconds)
+        .Append(Tweens::Fade(imgEffect, kGlowDimAlpha, kGlowFadeSeconds).SetEase(Ease::Linear))
+        .Append(Tweens::Fade(imgEffect, 1, kGlowFadeSeconds).SetEase(Ease::Linear))
         .SetLoop(Loop::Restart);
 }
 
@@ -305,7 +331,7 @@ void BattleActorLeftUICtr::ShowBtnEndRoundInfo(bool nothingToPlay) {
 }
 
 bool BattleActorLeftUICtr::CanLeaveRound() const {
-    return Battle().IsGameState(eBattleState::LeftCtr) && choice.selectType == eSelectCardType::None;
+    return Battle().IsGameState(eBattleState::LeftCtr) && selectType == eSelectCardType::None;
 }
 
 void BattleActorLeftUICtr::BtnEndCurRoundClick() {

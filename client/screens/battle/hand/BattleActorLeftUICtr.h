@@ -10,7 +10,6 @@
 
 namespace selvarn {
 
-class BattleActorCtr;
 class BattleCardUICtr;
 class BattleEffectModel;
 class CardUICtr;
@@ -28,7 +27,7 @@ public:
     using View = Ref<BattleCardUICtr>;
     using Views = std::vector<View>;
 
-    /// A card that is dragged up by more than this many pixels is played on release.
+    /// The pixels of an upward drag that the tutorial takes for a play.
     static constexpr int DragLength = 20;
     /// The screen height above which a touch may leave the picked card without dropping it.
     static float POSITION_CARDOUTUP();
@@ -70,9 +69,9 @@ public:
 
     // Choices. One is open at a time, and the others wait. (BattleActorLeftUICtrChoices.cpp)
 
-    /// Among the cards of `cardType`; 0 is any.
-    void StartSelectCard(eSelectCardType type, int cardType);
-    void SelectCardAddPower(int cardType, const Shared<BattleEffectModel>& power);
+    /// Among the cards of the type `filter`; 0 is any.
+    void StartSelectCard(eSelectCardType type, int filter);
+    void SelectCardAddPower(int filter, const Shared<BattleEffectModel>& power);
     /// `None` while no choice is open.
     eSelectCardType GetSelectType() const;
 
@@ -83,6 +82,8 @@ protected:
     void Update() override;
 
 private:
+    /// A card that is dragged up by more than this many pixels is played on release.
+    static constexpr float DISTANCE_CARDUSE = DragLength;
     /// Seconds that the cards take to their slots.
     static constexpr float adjustTime = 0.15f;
     /// Seconds of a drawn card's flight, and of a played card's stay in the waiting row.
@@ -98,11 +99,7 @@ private:
     static constexpr std::array<float, 2> maxAngle{40, 30};
     static constexpr std::array<float, 2> disTanceInfo{0, 40};
 
-    /// In the space of `traHandCardInfo`.
-    struct Slot {
-        Vec2 position;
-        float rotation = 0;
-    };
+    /// A choice that has been asked for.
     struct Choice {
         eSelectCardType selectType = eSelectCardType::None;
         int cardType = 0;
@@ -111,12 +108,17 @@ private:
 
     // The fan.
     void UpdateCardStateInfo();
-    Slot CalculPosInfo(int index, int count) const;
+    /// Works out the slots of a fan with that many cards more.
+    void CalculPosInfo(int extraCount);
+    /// Appends the slot that is turned that many degrees clockwise round `pivot`.
+    void CalculCardPosInfo(Vec2 pivot, float angle);
     /// With `updateName` the views are called "CardItem_1" and so on, by which the tutorial finds them.
     void UpdatePosInfo(bool updateName);
     /// Towards a slot, at an even pace.
     static void MoveCard(const Ref<Node>& card, Vec2 position, float seconds);
     static void RotateCard(const Ref<Node>& card, float rotation, float seconds);
+    /// Appends the view unless it is listed, or with `remove` takes it out and resets its name.
+    static void OpListCardUI(Views& cards, View view, bool remove);
     /// Takes the view out of the fan, the choice and the player's fingers, and stops it where it is.
     void TakeOut(const View& view);
 
@@ -126,7 +128,8 @@ private:
     /// None drops the picked card back into the fan.
     void SetCardSelect(const View& view);
     void FollowTouch(Vec2 position);
-    void PlayCardUI(const View& view);
+    /// False when the rules refuse it.
+    bool PlayCardUI(const View& view);
 
     // The buttons.
     void CheckHaveImgEffect();
@@ -143,8 +146,10 @@ private:
     // The flights.
     Routine DrawCards();
     /// A drawn card flies to the last slot but one, and slides out from there when the fan opens.
+    int GetCurIndex() const;
     Vec2 GetCurTargetPos() const;
     /// It turns as the last slot does.
+    int GetNexIndex() const;
     float GetCurTarAngle() const;
     void Arrive(const View& view);
     void waitPlay(const View& view, bool needRemove);
@@ -162,20 +167,23 @@ private:
     void ClickHandCard(Ref<CardUICtr> face);
     bool CheckClickCardIsOk(const JsonCardModel& card) const;
     void ClickSelectCard(const Views& chosen);
-    static void ApplyChoice(const Choice& made, const Ref<BattleActorCtr>& side, const Shared<JsonCardModel>& card);
+    void ApplyChoice(const Views& chosen);
     void ReturnChosenCards();
     void EndSelectCard();
     /// Without carrying it out, and without opening the next.
     void CloseChoice();
 
-    // What each kind of choice does to a chosen card.
-    static void SureSelectGiveUpCard(const Ref<BattleActorCtr>& side, const Shared<JsonCardModel>& card);
-    static void SureSelectSave(const Ref<BattleActorCtr>& side, const Shared<JsonCardModel>& card);
-    static void CopyOneHand(const Ref<BattleActorCtr>& side, const Shared<JsonCardModel>& card);
-    static void AddPower(const Shared<JsonCardModel>& card, const Shared<BattleEffectModel>& power);
-    static void CardUpgrade(const Shared<JsonCardModel>& card);
-    static void CardPlayCount(const Ref<BattleActorCtr>& side, const Shared<JsonCardModel>& card);
-    static void SureSelectRemoveCard(const Ref<BattleActorCtr>& side, const Shared<JsonCardModel>& card);
+    // What each kind of choice does to the chosen cards.
+
+    void SureSelectGiveUpCard(const Views& chosen);
+    void SureSelectSave(const Views& chosen);
+    void CopyOneHand(const Views& chosen);
+    void GiveupCardAndAddOneHand(const Views& chosen);
+    void AddPower(const Views& chosen);
+    void CardUpgrade(const Views& chosen);
+    void CardPlayCount(const Views& chosen);
+    void SureSelectRemoveCard(const Views& chosen);
+    void SureEndRoundSelectRemoveCard(const Views& chosen);
 
     Ref<MapBattlingUICtr> root;
     Ref<Node> traHandCardInfo;
@@ -201,13 +209,19 @@ private:
     /// How far the fan has sunk, and the degrees that it may spread over.
     float downDistance = 0;
     float allMaxAngle = 0;
+    /// The slots, in the space of `traHandCardInfo`.
+    std::vector<Vec2> allPos;
+    std::vector<float> allAngle;
 
     /// The picked card, and the screen height at which it was picked.
     View cardSelect;
     float position_down_y = 0;
     bool isDragOut = false;
 
-    Choice choice;
+    /// The open choice, the type of card that it takes, and the power that it gives.
+    eSelectCardType selectType = eSelectCardType::None;
+    int cardType = 0;
+    Shared<BattleEffectModel> addPower;
     /// Those that wait their turn.
     std::deque<Choice> queWaitTypeInfo;
     /// The choice at the end of the round has been asked for; the round ends after the last one that waits.

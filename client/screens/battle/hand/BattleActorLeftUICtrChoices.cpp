@@ -28,14 +28,20 @@ bool Refuse(const std::string& reason) {
     return false;
 }
 
-}  // namespace
-
-void BattleActorLeftUICtr::StartSelectCard(eSelectCardType type, int cardType) {
-    RequestChoice({type, cardType, nullptr});
+/// What one card sets off may take the next out of the hand, which is then passed over.
+template <class Apply>
+void ForEachInHand(const BattleActorLeftUICtr::Views& chosen, const Apply& apply) {
+    for (const Ref<BattleCardUICtr>& view : chosen) {
+        if (view->IsInHand()) apply(view->Card());
+    }
 }
 
-void BattleActorLeftUICtr::SelectCardAddPower(int cardType, const Shared<BattleEffectModel>& power) {
-    RequestChoice({eSelectCardType::AddPower, cardType, power});
+}  // namespace
+
+void BattleActorLeftUICtr::StartSelectCard(eSelectCardType type, int filter) { RequestChoice({type, filter, nullptr}); }
+
+void BattleActorLeftUICtr::SelectCardAddPower(int filter, const Shared<BattleEffectModel>& power) {
+    RequestChoice({eSelectCardType::AddPower, filter, power});
 }
 
 void BattleActorLeftUICtr::SelectHandCard(const Value& info) {
@@ -48,22 +54,24 @@ void BattleActorLeftUICtr::SelectHandCard(const Value& info) {
                     0);
 }
 
-eSelectCardType BattleActorLeftUICtr::GetSelectType() const { return choice.selectType; }
+eSelectCardType BattleActorLeftUICtr::GetSelectType() const { return selectType; }
 
 void BattleActorLeftUICtr::RequestChoice(const Choice& request) {
-    if (choice.selectType != eSelectCardType::None) return queWaitTypeInfo.push_back(request);
-    choice = request;
+    if (selectType != eSelectCardType::None) return queWaitTypeInfo.push_back(request);
+    selectType = request.selectType;
+    cardType = request.cardType;
+    addPower = request.addPower;
     if (root->leftCtr()->GetListHaneCountNOZero() < 1) return EndSelectCard();
 
     SetCardSelect(nullptr);
-    select->ShowInfo(choice.selectType, {this, &BattleActorLeftUICtr::ClickSelectCard});
-    if (choice.addPower) select->AddPower(choice.addPower);
+    select->ShowInfo(selectType, {this, &BattleActorLeftUICtr::ClickSelectCard});
+    if (addPower) select->AddPower(addPower);
     for (const View& view : listNow) CheckSelectCardEvent(view);
 }
 
 void BattleActorLeftUICtr::CheckSelectCardEvent(const View& view) {
     if (!view->IsInHand()) return;
-    if (choice.selectType == eSelectCardType::None) {
+    if (selectType == eSelectCardType::None) {
         view->SetDragInfo(BattleCardUICtr::kPlay);
         view->SetClickInfo(nullptr);
     } else {
@@ -74,14 +82,17 @@ void BattleActorLeftUICtr::CheckSelectCardEvent(const View& view) {
 
 void BattleActorLeftUICtr::ClickHandCard(Ref<CardUICtr> face) {
     const View view = face.As<BattleCardUICtr>();
+    if (!view) return;
+    if (!view->Card()) return GiveupCardAnim(view, false, false);
     if (!CheckClickCardIsOk(*view->Card())) return;
 
     if (select->HaveCard(view)) {
         select->CancelCard(view);
-        listNow.push_back(view);
+        OpListCardUI(listNow, view, false);
     } else {
         TakeOut(view);
-        if (const View pushedOut = select->SelectCard(view)) listNow.push_back(pushedOut);
+        const View pushedOut = select->SelectCard(view);
+        OpListCardUI(listNow, pushedOut, false);
         view->GetNode()->SetWorldRotation(0);
         view->GetNode()->SetLocalScale(CardUICtr::NomralScale);
         Tweens::MoveWorld(view->GetNode(), select->GetSuitPos(), adjustTime);
@@ -90,13 +101,13 @@ void BattleActorLeftUICtr::ClickHandCard(Ref<CardUICtr> face) {
 }
 
 bool BattleActorLeftUICtr::CheckClickCardIsOk(const JsonCardModel& card) const {
-    if (!card.IsBelongType(choice.cardType)) {
-        return Refuse(I18n::GetText("请选择:") + JsonCardModel::GetCardTypeDesc(choice.cardType));
+    if (!card.IsBelongType(cardType)) {
+        return Refuse(I18n::GetText("请选择:") + JsonCardModel::GetCardTypeDesc(cardType));
     }
-    if (choice.selectType == eSelectCardType::PlayCount && !card.HaveNumType(kEvolvingValue)) {
+    if (selectType == eSelectCardType::PlayCount && !card.HaveNumType(kEvolvingValue)) {
         return Refuse(I18n::GetText("请选择能进化的卡牌"));
     }
-    if (choice.selectType == eSelectCardType::Upgrade && card.GetHaveLevel()) {
+    if (selectType == eSelectCardType::Upgrade && card.GetHaveLevel()) {
         return Refuse(I18n::GetText("请选择能升级的卡牌"));
     }
     return DreamBattleMng::Instance().IsGameState(eBattleState::LeftCtr);
@@ -106,17 +117,11 @@ void BattleActorLeftUICtr::ClickSelectCard(const Views& chosen) {
     if (DreamBattleMng::Instance().BattleIsOver()) return;
     const Ref<BattleActorCtr> side = root->leftCtr();
     if (chosen.empty()) {
-        if (SelectCardUICtr::GetCanCancel(choice.selectType) || side->GetListHaneCountNOZero() == 0) EndSelectCard();
+        if (SelectCardUICtr::GetCanCancel(selectType) || side->GetListHaneCountNOZero() == 0) EndSelectCard();
         return;
     }
 
-    // What one card sets off may take the next out of the hand, or close the choice.
-    const Choice made = choice;
-    for (const View& view : chosen) {
-        if (view->IsInHand()) ApplyChoice(made, side, view->Card());
-    }
-    if (made.selectType == eSelectCardType::GiveUpAndAdd)
-        side->AddHandCardByCount(static_cast<int>(chosen.size()), true);
+    ApplyChoice(chosen);
     ReturnChosenCards();
     root->UpdatePoolCount();
     root->UpdateUserNormalInfo();
@@ -126,72 +131,92 @@ void BattleActorLeftUICtr::ClickSelectCard(const Views& chosen) {
     if (!roundEnds && side) side->CheckEndRoundNow();
 }
 
-void BattleActorLeftUICtr::ApplyChoice(const Choice& made, const Ref<BattleActorCtr>& side,
-                                       const Shared<JsonCardModel>& card) {
-    switch (made.selectType) {
+void BattleActorLeftUICtr::ApplyChoice(const Views& chosen) {
+    switch (selectType) {
         case eSelectCardType::GiveUp:
-        case eSelectCardType::GiveUpAndAdd:
-            return SureSelectGiveUpCard(side, card);
+            return SureSelectGiveUpCard(chosen);
         case eSelectCardType::Save:
-            return SureSelectSave(side, card);
+            return SureSelectSave(chosen);
         case eSelectCardType::Copy:
-            return CopyOneHand(side, card);
+            return CopyOneHand(chosen);
+        case eSelectCardType::GiveUpAndAdd:
+            return GiveupCardAndAddOneHand(chosen);
         case eSelectCardType::AddPower:
-            return AddPower(card, made.addPower);
+            return AddPower(chosen);
         case eSelectCardType::Upgrade:
-            return CardUpgrade(card);
+            return CardUpgrade(chosen);
         case eSelectCardType::PlayCount:
-            return CardPlayCount(side, card);
+            return CardPlayCount(chosen);
         case eSelectCardType::RemoveCard:
-        case eSelectCardType::EndRoundRemoveCard:
         case eSelectCardType::Burn2Cards:
-            return SureSelectRemoveCard(side, card);
+            return SureSelectRemoveCard(chosen);
+        case eSelectCardType::EndRoundRemoveCard:
+            return SureEndRoundSelectRemoveCard(chosen);
         case eSelectCardType::None:
             return;
     }
 }
 
-void BattleActorLeftUICtr::SureSelectGiveUpCard(const Ref<BattleActorCtr>& side, const Shared<JsonCardModel>& card) {
-    side->GiveUpCard(card->GetCardUICtr(), true);
+void BattleActorLeftUICtr::SureSelectGiveUpCard(const Views& chosen) {
+    ForEachInHand(
+        chosen, [this](const Shared<JsonCardModel>& card) { root->leftCtr()->GiveUpCard(card->GetCardUICtr(), true); });
 }
 
-void BattleActorLeftUICtr::SureSelectSave(const Ref<BattleActorCtr>& side, const Shared<JsonCardModel>& card) {
-    side->EndRoundSaveHand(card);
+void BattleActorLeftUICtr::SureSelectSave(const Views& chosen) {
+    ForEachInHand(chosen, [this](const Shared<JsonCardModel>& card) { root->leftCtr()->EndRoundSaveHand(card); });
 }
 
-void BattleActorLeftUICtr::CopyOneHand(const Ref<BattleActorCtr>& side, const Shared<JsonCardModel>& card) {
-    const Shared<JsonCardModel> copy = CardLoadMng::Instance().CopyOneCard(card);
-    if (!copy) return;
-    copy->SetHaveLevel(card->GetHaveLevel());
-    side->AddHandConCard(copy, BattleActorCtr::kDrawn);
+void BattleActorLeftUICtr::CopyOneHand(const Views& chosen) {
+    ForEachInHand(chosen, [this](const Shared<JsonCardModel>& card) {
+        const Shared<JsonCardModel> copy = CardLoadMng::Instance().CopyOneCard(card);
+        if (!copy) return;
+        copy->SetHaveLevel(card->GetHaveLevel());
+        root->leftCtr()->AddHandConCard(copy, BattleActorCtr::kDrawn);
+    });
 }
 
-void BattleActorLeftUICtr::AddPower(const Shared<JsonCardModel>& card, const Shared<BattleEffectModel>& power) {
-    card->AddPower(power);
-    if (power->EffectType == kResonancePower) card->OpExtraUse(-1);
+void BattleActorLeftUICtr::GiveupCardAndAddOneHand(const Views& chosen) {
+    const Ref<BattleActorCtr> side = root->leftCtr();
+    SureSelectGiveUpCard(chosen);
+    side->AddHandCardByCount(static_cast<int>(chosen.size()), true);
 }
 
-void BattleActorLeftUICtr::CardUpgrade(const Shared<JsonCardModel>& card) { card->UpgradeLevel(); }
-
-void BattleActorLeftUICtr::CardPlayCount(const Ref<BattleActorCtr>& side, const Shared<JsonCardModel>& card) {
-    BattleSuitEffectCtr::CardJinHua(side, card, true);
+void BattleActorLeftUICtr::AddPower(const Views& chosen) {
+    ForEachInHand(chosen, [this](const Shared<JsonCardModel>& card) {
+        card->AddPower(addPower);
+        if (addPower->EffectType == kResonancePower) card->OpExtraUse(-1);
+    });
 }
 
-void BattleActorLeftUICtr::SureSelectRemoveCard(const Ref<BattleActorCtr>& side, const Shared<JsonCardModel>& card) {
-    side->RemoveHandCard(card, true, BattleActorCtr::kFireNoHandCard | BattleActorCtr::kFireRemoveCard);
+void BattleActorLeftUICtr::CardUpgrade(const Views& chosen) {
+    ForEachInHand(chosen, [](const Shared<JsonCardModel>& card) { card->UpgradeLevel(); });
 }
+
+void BattleActorLeftUICtr::CardPlayCount(const Views& chosen) {
+    ForEachInHand(chosen, [this](const Shared<JsonCardModel>& card) {
+        BattleSuitEffectCtr::CardJinHua(root->leftCtr(), card, true);
+    });
+}
+
+void BattleActorLeftUICtr::SureSelectRemoveCard(const Views& chosen) {
+    ForEachInHand(chosen, [this](const Shared<JsonCardModel>& card) {
+        root->leftCtr()->RemoveHandCard(card, true, BattleActorCtr::kFireNoHandCard | BattleActorCtr::kFireRemoveCard);
+    });
+}
+
+void BattleActorLeftUICtr::SureEndRoundSelectRemoveCard(const Views& chosen) { SureSelectRemoveCard(chosen); }
 
 void BattleActorLeftUICtr::ReturnChosenCards() {
     const Views chosen = select->GetChosen();
     for (const View& view : chosen) {
         select->ForgetCard(view);
-        listNow.push_back(view);
+        OpListCardUI(listNow, view, false);
     }
     if (!chosen.empty()) UpdatePosInfo(true);
 }
 
 void BattleActorLeftUICtr::EndSelectCard() {
-    choice = {};
+    selectType = eSelectCardType::None;
     if (!queWaitTypeInfo.empty()) {
         const Choice next = queWaitTypeInfo.front();
         queWaitTypeInfo.pop_front();
@@ -203,7 +228,7 @@ void BattleActorLeftUICtr::EndSelectCard() {
 }
 
 void BattleActorLeftUICtr::CloseChoice() {
-    choice = {};
+    selectType = eSelectCardType::None;
     endsRoundAfterChoices = false;
     ReturnChosenCards();
     select->ShowOrHide(false);

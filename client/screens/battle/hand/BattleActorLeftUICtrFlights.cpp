@@ -48,7 +48,7 @@ BattleActorLeftUICtr::View BattleActorLeftUICtr::AddCardAnim(const Shared<JsonCa
     node->SetLocalRotation(0);
     node->SetLocalScale(kScaleInPile);
 
-    listMove.push_back(view);
+    OpListCardUI(listMove, view, false);
     if (!corAddCardInfo.IsRunning()) corAddCardInfo = StartRoutine(DrawCards());
     return view;
 }
@@ -60,7 +60,7 @@ Routine BattleActorLeftUICtr::DrawCards() {
         const View view = listMove.front();
         const Ref<Node> node = view->GetNode();
         node->MoveToFront();
-
+        CalculPosInfo(1);
         MoveCard(node, GetCurTargetPos(), normalMoveTime);
         RotateCard(node, GetCurTarAngle(), kDrawTurnSeconds);
         Tweens::Scale(node, CardUICtr::NomralScale, kDrawTurnSeconds);
@@ -70,19 +70,17 @@ Routine BattleActorLeftUICtr::DrawCards() {
     UpdatePosInfo(true);
 }
 
-Vec2 BattleActorLeftUICtr::GetCurTargetPos() const {
-    const int count = static_cast<int>(listNow.size());
-    return CalculPosInfo(std::max(count - 1, 0), count + 1).position;
-}
+int BattleActorLeftUICtr::GetCurIndex() const { return std::max(GetNexIndex() - 1, 0); }
 
-float BattleActorLeftUICtr::GetCurTarAngle() const {
-    const int count = static_cast<int>(listNow.size());
-    return CalculPosInfo(count, count + 1).rotation;
-}
+Vec2 BattleActorLeftUICtr::GetCurTargetPos() const { return allPos.at(GetCurIndex()); }
+
+int BattleActorLeftUICtr::GetNexIndex() const { return static_cast<int>(listNow.size()); }
+
+float BattleActorLeftUICtr::GetCurTarAngle() const { return allAngle.at(GetNexIndex()); }
 
 void BattleActorLeftUICtr::Arrive(const View& view) {
-    std::erase(listMove, view);
-    listNow.push_back(view);
+    OpListCardUI(listMove, view, true);
+    OpListCardUI(listNow, view, false);
     view->UpdateUIInfo();
     UpdatePosInfo(false);
     if (view->HasDeferredRequest()) {

@@ -1,5 +1,7 @@
 #include "client/screens/battle/hand/ZhenFaSelectUICtr.h"
 
+#include <array>
+
 #include "client/battle/CardModel.h"
 #include "client/battle/DreamBattleMng.h"
 #include "client/battle/actors/BattleActorCtr.h"
@@ -28,11 +30,14 @@ void ZhenFaSelectUICtr::OpenZhenFa(const Shared<CardModel>& card, const Ref<Batt
 
 void ZhenFaSelectUICtr::Init() {
     KUIPanel::Init();
-    for (std::size_t i = 0; i < options.size(); ++i) {
-        const std::string number = std::to_string(i + 1);
-        options[i].text = GetTex("tex" + number);
-        options[i].button = InitBtnHaveSound("btn" + number, {this, [this, i] { BtnClick(options[i].count); }});
-    }
+    btn1 = InitBtnHaveSound("btn1", {this, &ZhenFaSelectUICtr::Btn1Click});
+    btn2 = InitBtnHaveSound("btn2", {this, &ZhenFaSelectUICtr::Btn2Click});
+    btn3 = InitBtnHaveSound("btn3", {this, &ZhenFaSelectUICtr::Btn3Click});
+    btn4 = InitBtnHaveSound("btn4", {this, &ZhenFaSelectUICtr::Btn4Click});
+    texNum1 = GetTex("tex1");
+    texNum2 = GetTex("tex2");
+    texNum3 = GetTex("tex3");
+    texNum4 = GetTex("tex4");
     texName = GetTex("texName");
     GetTex("texDesc")->SetText(I18n::GetText("请选择阵法卡计数"));
 }
@@ -62,19 +67,27 @@ void ZhenFaSelectUICtr::CheckCount() {
 
 void ZhenFaSelectUICtr::UpdateInfo(int min, int max, int numInterval) {
     const int offered = (max - min) / numInterval + 1;
-    for (int i = 0; i < std::ssize(options); ++i) {
-        Option& option = options[i];
-        option.count = min + i * numInterval;
-        option.text->SetText(std::to_string(option.count));
-        option.button->GetNode()->SetActive(i < offered);
+    const std::array buttons{btn1, btn2, btn3, btn4};
+    const std::array numbers{texNum1, texNum2, texNum3, texNum4};
+    for (int i = 0; i < std::ssize(buttons); ++i) {
+        numbers[i]->SetText(std::to_string(min + i * numInterval));
+        buttons[i]->GetNode()->SetActive(i < offered);
     }
 }
 
-void ZhenFaSelectUICtr::BtnClick(int count) {
+void ZhenFaSelectUICtr::Btn1Click() { BtnClick(texNum1->GetText()); }
+
+void ZhenFaSelectUICtr::Btn2Click() { BtnClick(texNum2->GetText()); }
+
+void ZhenFaSelectUICtr::Btn3Click() { BtnClick(texNum3->GetText()); }
+
+void ZhenFaSelectUICtr::Btn4Click() { BtnClick(texNum4->GetText()); }
+
+void ZhenFaSelectUICtr::BtnClick(const std::string& num) {
     if (queCards.empty()) return;
     // It stays queued meanwhile: a formation that fires at once may play another, which must wait behind it.
     const Request request = queCards.front();
-    if (request.actor) request.actor->AddZhenFa(request.cardModel, request.row, count);
+    if (request.actor) request.actor->AddZhenFa(request.cardModel, request.row, std::stoi(num));
     if (queCards.empty()) return;
     queCards.pop_front();
     CheckCount();

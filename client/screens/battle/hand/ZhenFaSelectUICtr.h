@@ -1,7 +1,7 @@
 #pragma once
 
-#include <array>
 #include <deque>
+#include <string>
 
 #include "client/ui/panels/KUIPanel.h"
 
@@ -22,6 +22,11 @@ public:
     void Enter(const PanelArgs& args) override;
     void Exit() override;
 
+    void Btn1Click();
+    void Btn2Click();
+    void Btn3Click();
+    void Btn4Click();
+
 protected:
     /// Withdraws the question once the battle is decided.
     void Update() override;
@@ -32,18 +37,15 @@ private:
         Shared<TplCardFormation> row;
         Ref<BattleActorCtr> actor;
     };
-    struct Option {
-        Ref<Button> button;
-        Ref<Text> text;
-        int count = 0;
-    };
 
     /// Shows the oldest request, or closes.
     void CheckCount();
     void UpdateInfo(int min, int max, int numInterval);
-    void BtnClick(int count);
+    /// Takes the text of a button.
+    void BtnClick(const std::string& num);
 
-    std::array<Option, 4> options;
+    Ref<Button> btn1, btn2, btn3, btn4;
+    Ref<Text> texNum1, texNum2, texNum3, texNum4;
     Ref<Text> texName;
     std::deque<Request> queCards;
 };

@@ -12,12 +12,6 @@
 #include "engine/widgets/layout/GridLayout.h"
 
 namespace selvarn {
-namespace {
-
-constexpr float kCellWidth = 160;
-constexpr float kShowSeconds = 1;
-
-}  // namespace
 
 SELVARN_COMPONENT(ZhenFaWaitUICtr);
 
@@ -36,13 +30,13 @@ void ZhenFaWaitUICtr::AddCard(const Shared<BattleZhenFaCtr>& formation) {
     node->SetLocalScale(CardUICtr::NomralScale);
     cards.push_back(view);
     UpdateSize();
-    Tweens::Wait(view, kShowSeconds, {this, [this, view] { MoveToPool(view); }});
+    Tweens::Wait(view, showTime, {this, [this, view] { MoveToPool(view); }});
 }
 
 void ZhenFaWaitUICtr::End() { root->ClearCardUI(std::exchange(cards, {})); }
 
 void ZhenFaWaitUICtr::UpdateSize() {
-    if (!cards.empty()) grid->SetCellSize({kCellWidth, grid->GetCellSize().y});
+    if (!cards.empty()) grid->SetCellSize({normalSize, grid->GetCellSize().y});
 }
 
 void ZhenFaWaitUICtr::MoveToPool(const Ref<BattleCardUICtr>& view) {

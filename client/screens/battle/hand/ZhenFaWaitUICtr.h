@@ -22,6 +22,10 @@ public:
     void End();
 
 private:
+    /// The width of a cell, and the seconds for which a card stands in it.
+    static constexpr float normalSize = 160;
+    static constexpr float showTime = 1;
+
     void UpdateSize();
     void MoveToPool(const Ref<BattleCardUICtr>& view);
     void RemoveCard(const Ref<BattleCardUICtr>& view);

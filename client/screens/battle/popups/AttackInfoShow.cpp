@@ -14,12 +14,15 @@ void AttackInfoShow::Init() {
     texNum = GetTex("texNum");
 }
 
-void AttackInfoShow::ShowInfo(const Intent& intent) {
+void AttackInfoShow::ShowInfo(Intent::Kind kind, int value) {
+    const Intent intent{kind, value};
     GetNode()->SetActive(true);
     ShowAtNativeSize(imgInfo, intent.GetIcon());
     texInfo->SetText(intent.GetDesc());
-    texNum->SetText(std::to_string(intent.value));
+    texNum->SetText(std::to_string(value));
     texNum->SetEnabled(intent.HasNumber());
 }
+
+void AttackInfoShow::Hide() { GetNode()->SetActive(false); }
 
 }  // namespace selvarn

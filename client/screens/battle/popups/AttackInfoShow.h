@@ -9,7 +9,8 @@ namespace selvarn {
 class AttackInfoShow : public KUIBase {
 public:
     void Init();
-    void ShowInfo(const Intent& intent);
+    void ShowInfo(Intent::Kind kind, int value);
+    void Hide();
 
 private:
     Ref<Image> imgInfo;

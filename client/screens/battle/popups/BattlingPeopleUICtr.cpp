@@ -9,12 +9,12 @@
 #include "client/battle/actors/RightBAC.h"
 #include "client/battle/powers/DealCardPowerFactroy.h"
 #include "client/i18n/I18n.h"
-#include "client/screens/battle/KeepWidgets.h"
 #include "client/screens/battle/fighters/AITopAttackInfoUICtr.h"
 #include "client/screens/battle/popups/AttackInfoShow.h"
 #include "client/tables/cards/TplGeneralCard.h"
 #include "client/tables/heroes/TplHero.h"
 #include "client/ui/KExtend.h"
+#include "client/ui/KeepWidgets.h"
 #include "client/ui/NativeSize.h"
 #include "client/widgets/DarkGround.h"
 #include "engine/base/Strings.h"
@@ -42,6 +42,7 @@ void BattlingPeopleUICtr::Init() {
     imgFaction = GetImg("imgFaction");
     texName = GetTex("texName");
     parent = GetTra("parent");
+    traSkillDesc = GetTra("skillDesc");
     traSuitDesc = GetTra("suitDesc");
     skillBg = GetTra("imgSkillBg");
     suitBg = GetTra("imgSuitBg");
@@ -67,6 +68,7 @@ float BattlingPeopleUICtr::UpdateOne() {
     texName->SetText(Anim->Model->GetName());
     if (const Shared<Sprite> faction = KLoad::LoadSprite(eABType::DreamSprite, std::string(EnumName(actor->GetFac()))))
         ShowAtNativeSize(imgFaction, faction);
+    traSkillDesc->SetActive(true);
     texSkill->SetText(ForDarkGround(GetSkillText()));
     const float height = texSkill->GetPreferredHeight() + kBlockMargins;
     skillBg->SetHeight(height);
@@ -106,7 +108,8 @@ float BattlingPeopleUICtr::InsAttackInfoShow() {
         if (std::ranges::count(firstOfEachKind, intent.kind, &Intent::kind) == 0) firstOfEachKind.push_back(intent);
     }
     KeepWidgets(shows, firstOfEachKind.size(), KLoad::LoadGo(eABType::DreamPrefab, "AttackInfoShow"), traAction);
-    for (std::size_t i = 0; i < firstOfEachKind.size(); ++i) shows[i]->ShowInfo(firstOfEachKind[i]);
+    for (std::size_t i = 0; i < firstOfEachKind.size(); ++i)
+        shows[i]->ShowInfo(firstOfEachKind[i].kind, firstOfEachKind[i].value);
     return static_cast<float>(firstOfEachKind.size()) * kRowHeight + kBlockMargins;
 }
 

@@ -32,6 +32,7 @@ private:
     Ref<Image> imgFaction;
     Ref<Text> texName;
     Ref<Node> parent;
+    Ref<Node> traSkillDesc;
     Ref<Node> traSuitDesc;
     Ref<Node> skillBg;
     Ref<Node> suitBg;

@@ -7,10 +7,11 @@
 #include "client/core/tools/KTool.h"
 #include "client/dreamland/DreamMapMng.h"
 #include "client/i18n/I18n.h"
-#include "client/screens/battle/KeepWidgets.h"
 #include "client/screens/battle/MapBattlingUICtr.h"
 #include "client/screens/battle/popups/BuffDescItem.h"
 #include "client/tables/dreamland/TplMapEvent.h"
+#include "client/ui/ColorConst.h"
+#include "client/ui/KeepWidgets.h"
 #include "client/ui/panels/KUISingleton.h"
 #include "engine/scene/ComponentRegistry.h"
 
@@ -24,7 +25,7 @@ constexpr float kDrop = 20;
 std::vector<std::string> GetFeatureLines() {
     std::vector<std::string> lines;
     for (const auto& [type, affix] : DreamMapMng::Instance().GetDreamAffix())
-        lines.push_back(KTool::ChangeStrColor(I18n::GetText("地图特性："), "#C14A00FF") + affix->desc);
+        lines.push_back(KTool::ChangeStrColor(I18n::GetText("地图特性："), ColorConst::Orange) + affix->desc);
     return lines;
 }
 
@@ -48,14 +49,16 @@ void BuffConUICtr::Enter(const PanelArgs& args) {
     if (!side) return;
     const std::vector<std::string> features = side->IsUser() ? GetFeatureLines() : std::vector<std::string>{};
     const std::vector<Shared<Buff>> buffs = side->GetBuffAddSpecial(false);
-    KeepWidgets(list, features.size() + buffs.size(), rowTemplate, parent);
+    InsInfo(features.size() + buffs.size());
 
     std::size_t row = 0;
-    for (const std::string& line : features) list[row++]->ShowInfo(line);
+    for (const std::string& line : features) list[row++]->ShowInfo(line, "");
     int width = 0;
     for (const Shared<Buff>& buff : buffs) width = std::max(width, list[row++]->ShowInfo(buff));
     PlaceBeside(side->IsUser(), width);
 }
+
+void BuffConUICtr::InsInfo(std::size_t count) { KeepWidgets(list, count, rowTemplate, parent); }
 
 void BuffConUICtr::PlaceBeside(bool isLeft, int width) {
     const auto screen = KUISingleton::Instance().TryGetUI(KUIName_Dream::MapBattlingUICtr).As<MapBattlingUICtr>();

@@ -20,6 +20,8 @@ public:
     void Enter(const PanelArgs& args) override;
 
 private:
+    /// Leaves that many rows to fill, and hides the others.
+    void InsInfo(std::size_t count);
     void PlaceBeside(bool isLeft, int width);
 
     Shared<Template> rowTemplate;

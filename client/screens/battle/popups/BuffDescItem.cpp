@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "client/assets/KLoad.h"
 #include "client/battle/triggers/Buff.h"
 #include "client/ui/NativeSize.h"
 #include "engine/render/Image.h"
@@ -26,15 +27,22 @@ void BuffDescItem::Init() {
     noImagePos = haveImagePos + kWithoutIcon;
 }
 
-void BuffDescItem::ShowInfo(const std::string& text) { ShowText(text, false); }
+void BuffDescItem::ShowInfo(const std::string& text, const std::string& iconName) {
+    if (!iconName.empty()) imgIcon->SetSprite(KLoad::LoadSprite(eABType::DreamSprite, iconName));
+    ShowText(text, !iconName.empty());
+}
 
 int BuffDescItem::ShowInfo(const Shared<Buff>& buff) {
     ShowAtNativeSize(imgIcon, buff->GetIcon());
     return static_cast<int>(std::ceil(ShowText(buff->GetDesc(), true)));
 }
 
+void BuffDescItem::ShowOrHide(bool show) { GetNode()->SetActive(show); }
+
+void BuffDescItem::Hide() { ShowOrHide(false); }
+
 float BuffDescItem::ShowText(const std::string& text, bool withIcon) {
-    GetNode()->SetActive(true);
+    ShowOrHide(true);
     imgIcon->GetNode()->SetActive(withIcon);
     texDesc->SetText(text);
     texDesc->GetNode()->SetAnchoredPosition(withIcon ? haveImagePos : noImagePos);

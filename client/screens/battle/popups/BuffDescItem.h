@@ -12,10 +12,12 @@ class Buff;
 class BuffDescItem : public KUIBase {
 public:
     void Init();
-    /// Without an icon.
-    void ShowInfo(const std::string& text);
+    /// `iconName` is a sprite of the dreamland's, or empty for no icon.
+    void ShowInfo(const std::string& text, const std::string& iconName);
     /// Gives its width, rounded up.
     int ShowInfo(const Shared<Buff>& buff);
+    void ShowOrHide(bool show);
+    void Hide();
 
 private:
     float ShowText(const std::string& text, bool withIcon);

@@ -18,6 +18,7 @@
 #include "client/screens/dreamland/pages/BattleFindCardUICtr.h"
 #include "client/tutorial/KGuideManager.h"
 #include "client/tutorial/TutorialLevelMng.h"
+#include "client/ui/ColorConst.h"
 #include "client/ui/effects/ShakeMng.h"
 #include "client/ui/messages/KMoveInfoMng.h"
 #include "client/ui/panels/KUISingleton.h"
@@ -82,7 +83,7 @@ void MapBattleWinUICtr::SetInfo(const Shared<MapItemData>& cell, bool normal) {
     if (isNormal) GrantRewards();
     // The battle counts each side's turn.
     const int rounds = (DreamBattleMng::Instance().GetCurRound() + 1) / 2;
-    texDesc->SetText(I18n::GetText("在与敌人大战了") + KTool::ChangeStrColor(rounds, "#59E800FF") +
+    texDesc->SetText(I18n::GetText("在与敌人大战了") + KTool::ChangeStrColor(rounds, ColorConst::GreenLow) +
                      I18n::GetText("个回合之后，少年终于获得了胜利。"));
     cor.Stop();
     cor = StartRoutine(IeAnim());

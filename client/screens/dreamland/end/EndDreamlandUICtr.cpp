@@ -12,6 +12,7 @@
 #include "client/net/records/JsonMapModel.h"
 #include "client/screens/dreamland/end/EndRows.h"
 #include "client/tables/dreamland/TplDreamlandEvent.h"
+#include "client/ui/KeepWidgets.h"
 #include "client/ui/panels/KUISingleton.h"
 #include "client/widgets/InventoryUICtr.h"
 #include "engine/bundle/Template.h"
@@ -27,19 +28,11 @@ namespace {
 constexpr int kScoreRows = 7;
 constexpr int kGoodsInRow = 5;
 
-// How long a row fades in, and the pause between two rows. The total takes its time.
-constexpr float fadeTimr = 0.4f;
-constexpr float betweenTimer = 0.15f;
+/// The total takes its time.
 constexpr float kTotalFadeSeconds = 1;
 constexpr float kTotalPauseSeconds = 0.6f;
 
-template <class Row>
-Ref<Row> MakeRow(const std::string& name, const Ref<Node>& parent) {
-    const Ref<Row> row =
-        KLoad::LoadGo(eABType::DreamAndGamePrefab, name)->Instantiate(parent)->template GetComponent<Row>();
-    row->Init();
-    return row;
-}
+Shared<Template> LoadRow(const std::string& name) { return KLoad::LoadGo(eABType::DreamAndGamePrefab, name); }
 
 }  // namespace
 
@@ -72,9 +65,8 @@ void EndDreamlandUICtr::Init() {
 
 void EndDreamlandUICtr::InitScore() {
     const Ref<Node> parent = GetGo("goScoreParent");
-    for (int row = 0; row < kScoreRows; ++row) {
-        scores.push_back(MakeRow<EndScoreItemUICtr>(row + 1 < kScoreRows ? "scoreItem" : "scoreTotalItem", parent));
-    }
+    KeepWidgets(scores, kScoreRows - 1, LoadRow("scoreItem"), parent);
+    KeepWidgets(scores, kScoreRows, LoadRow("scoreTotalItem"), parent);
 }
 
 void EndDreamlandUICtr::Enter(const PanelArgs& args) {
@@ -138,10 +130,8 @@ void EndDreamlandUICtr::ShowEvents() {
     ShowStage(Stage::Goals, HasNextPage() ? I18n::GetText("下一页") : I18n::GetText("确定"));
     const int first = eventIndex * onePage;
     const int count = std::min(static_cast<int>(dreamEvents.size()) - first, onePage);
-    while (std::ssize(events) < count) events.push_back(MakeRow<EndEventItemUICtr>("dreamEventItem", goEventParent));
-    for (int row = 0; row < std::ssize(events); ++row) {
-        row < count ? events[row]->ShowInfo(*dreamEvents[first + row]) : events[row]->Hide();
-    }
+    KeepWidgets(events, count, LoadRow("dreamEventItem"), goEventParent);
+    for (int row = 0; row < count; ++row) events[row]->ShowInfo(*dreamEvents[first + row]);
     cor = StartRoutine(IeEventAnim());
 }
 

@@ -38,6 +38,9 @@ private:
 
     static constexpr int onePage = 7;
     static constexpr int maxShowConut = 10;
+    /// Seconds for which a row fades in, and between two rows.
+    static constexpr float fadeTimr = 0.4f;
+    static constexpr float betweenTimer = 0.15f;
 
     void InitScore();
     void ShowStage(Stage stage, const std::string& caption);

@@ -1,7 +1,6 @@
 #include "client/screens/dreamland/end/LoserSelectUICtr.h"
 
 #include "client/assets/KLoad.h"
-#include "client/assets/MaterialTool.h"
 #include "client/battle/CardModel.h"
 #include "client/core/KApp.h"
 #include "client/core/tools/KTool.h"
@@ -15,6 +14,7 @@
 #include "client/net/KSDKManager.h"
 #include "client/net/records/JsonApModel.h"
 #include "client/net/records/JsonPlayerModel.h"
+#include "client/screens/dreamland/EventTools.h"
 #include "client/screens/dreamland/events/SelectEquipUICtr.h"
 #include "client/screens/dreamland/pages/MapCardsPageUICtr.h"
 #include "client/screens/dreamland/pages/MapSelectItemUICtr.h"
@@ -37,6 +37,10 @@ enum Keepsake { kCard, kPiece, kCoins, kNothing };
 
 constexpr int kSecondStoryId = TplMapEvent::againEventId + 1;
 constexpr int kKeepsakeAdvert = 9;
+/// The darkness stays, and then lifts.
+constexpr float kDarkSeconds = 1;
+constexpr float kWakeSeconds = 3;
+constexpr float kWayOnFadeSeconds = 0.5f;
 
 /// What a floor's opened cells are worth, from the first floor on.
 struct FloorPay {
@@ -44,12 +48,6 @@ struct FloorPay {
     int mostCells;
 };
 constexpr FloorPay kFloorPay[] = {{4, 10}, {2, 10}, {1, 10}, {1, 5}, {1, 5}};
-
-Shared<MapEventSelectData> MakeOption(eMapEventEffectType type, std::string text) {
-    const auto option = MakeShared<MapEventSelectData>();
-    option->SetEffectType(type, 1).SetTexDescInfo(std::move(text));
-    return option;
-}
 
 bool CostsAnAdvert() { return KApp::IsRegionType(eRegionType::SG); }
 
@@ -80,18 +78,10 @@ void LoserSelectUICtr::Init() {
     GetTex("againText")->SetText(I18n::GetText("再闯一次！"));
     GetTex("exitText")->SetText(I18n::GetText("离开幻境"));
 
-    if (const Ref<Image> glow = GetImg("imgAnim")) {
-        glow->SetMaterial(MaterialTool::GetMaterial(eCustomMaterial::Addtive));
-        KTool::DoImgFade(glow, 0.2f, 2);
-    }
-    if (const Ref<Node> arrow = GetGo("imgUp")) {
-        Tweens::MoveLocalY(arrow, arrow->GetLocalPosition().y + 10, 0.4f)
-            .SetEase(Ease::Linear)
-            .SetLoop(Loop::BackAndForth);
-    }
+    StartStoryOrnaments(this);
 
-    allInfo = {MakeOption(eMapEventEffectType::Find3Card, I18n::GetText("保留卡牌+1")),
-               MakeOption(eMapEventEffectType::FindEquip, I18n::GetText("保留装备+1")),
+    allInfo = {MakeOption(eMapEventEffectType::Find3Card, I18n::GetText("保留卡牌+1"), 1),
+               MakeOption(eMapEventEffectType::FindEquip, I18n::GetText("保留装备+1"), 1),
                MakeOption(eMapEventEffectType::Gold, "")};
     while (selectInfos.size() < allInfo.size()) {
         selectInfos.push_back(MapSelectItemUICtr::Create(GetGo("itemParent")));
@@ -118,7 +108,7 @@ void LoserSelectUICtr::OpenInfo(Again again, Action<> leave) {
 
     wake.Kill();
     imgMaskBg->SetColor({0, 0, 0, 1});
-    wake = Tweens::Fade(imgMaskBg, 0, 3).SetDelay(1).SetEase(Ease::Linear);
+    wake = Tweens::Fade(imgMaskBg, 0, kWakeSeconds).SetDelay(kDarkSeconds).SetEase(Ease::Linear);
 }
 
 int LoserSelectUICtr::GetGold() {
@@ -197,7 +187,7 @@ void LoserSelectUICtr::SaveFinish(Shared<CardModel> card, Shared<EquipModel> pie
     UpdateBottomInfo();
     goOtherBtn->GetNode()->SetActive(true);
     goOtherBtn->SetAlpha(0);
-    Tweens::FadeGroup(goOtherBtn, 1, 0.5f);
+    Tweens::FadeGroup(goOtherBtn, 1, kWayOnFadeSeconds);
 }
 
 void LoserSelectUICtr::Btn1Click() {

@@ -10,6 +10,7 @@
 #include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/game/HeroEnums.h"
 #include "client/i18n/I18n.h"
+#include "client/screens/dreamland/EventTools.h"
 #include "client/screens/dreamland/pages/BattleFindCardUICtr.h"
 #include "client/tables/dreamland/TplMapEvent.h"
 #include "client/ui/messages/KMoveInfoMng.h"

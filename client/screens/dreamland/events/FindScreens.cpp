@@ -13,6 +13,7 @@
 #include "client/dreamland/party/MapEquipGenMng.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/i18n/I18n.h"
+#include "client/screens/dreamland/EventTools.h"
 #include "client/screens/dreamland/pages/BattleFindCardUICtr.h"
 #include "client/screens/dreamland/pages/MapSelectItemUICtr.h"
 #include "client/tables/cards/TplCard.h"
@@ -59,7 +60,7 @@ Ref<Node> MapCaveUICtr::GetGoInfo() const { return go; }
 
 void MapCaveUICtr::UpdateInfo(Shared<MapItemData> cell) {
     MapEventUICtr::UpdateInfo(std::move(cell));
-    const auto map = GetEventRow(eMapEventType::Cave);
+    const auto map = GetCurTpl();
     UpdateSelectItem(
         {MakeOption(Effect::UpgradeCardInfo, map->choice2), MakeOption(Effect::FindCaveCard, map->choice1)});
     // The tutorial points at it by this name.
@@ -76,7 +77,7 @@ void MapCaveUICtr::SelectClick(Option option) {
 
 void MapEventCorpseUICtr::UpdateInfo(Shared<MapItemData> cell) {
     MapEventUICtr::UpdateInfo(std::move(cell));
-    const auto map = GetEventRow(eMapEventType::Corpse);
+    const auto map = GetCurTpl();
     UpdateSelectItem({MakeOption(Effect::CorpseOpen, map->choice1), MakeOption(Effect::Kuaguoqu, map->choice2)});
 }
 
@@ -124,7 +125,7 @@ void MapEventOblivionUICtr::WordAnimEnd() {
 void MapEventOblivionUICtr::UpdateInfo(Shared<MapItemData> cell) {
     MapEventUICtr::UpdateInfo(std::move(cell));
     go->SetActive(true);
-    const auto map = GetEventRow(eMapEventType::Oblivion);
+    const auto map = GetCurTpl();
     UpdateSelectItem({MakeOption(Effect::FindFactionEquip, map->choice2),
                       MakeOption(Effect::UpgradeEquip, map->choice1), MakeOption(Effect::Raoguoqu, map->choice3)});
 }
@@ -142,8 +143,7 @@ void MapEventSteleUICtr::UpdateInfo(Shared<MapItemData> cell) {
     MapEventUICtr::UpdateInfo(std::move(cell));
     powerId = TplCard::cardSpecialIds[random->Next(0, static_cast<int>(TplCard::cardSpecialIds.size()))];
     const std::string offer = I18n::GetText("随机给予一张卡牌") + GetPowerName() + I18n::GetText("效果");
-    UpdateSelectItem({MakeOption(Effect::SteleStudy, offer),
-                      MakeOption(Effect::Raoguoqu, GetEventRow(eMapEventType::Stele)->choice2)});
+    UpdateSelectItem({MakeOption(Effect::SteleStudy, offer), MakeOption(Effect::Raoguoqu, GetCurTpl()->choice2)});
 }
 
 std::string MapEventSteleUICtr::GetPowerName() const { return DealCardPowerFactroy::GetDeal(powerId)->GetEffectName(); }
@@ -166,7 +166,7 @@ std::string MapEventSteleUICtr::Study() {
 
 void MapEventTreasureBoxUICtr::UpdateInfo(Shared<MapItemData> cell) {
     MapEventUICtr::UpdateInfo(std::move(cell));
-    const auto map = GetEventRow(eMapEventType::TreasureBox);
+    const auto map = GetCurTpl();
     UpdateSelectItem({MakeOption(Effect::kaibaoxiang, map->choice1), MakeOption(Effect::Raoguoqu, map->choice2)});
     traAllItem->SetActive(true);
 }

@@ -10,6 +10,7 @@
 #include "client/game/GamePlayerMng.h"
 #include "client/i18n/I18n.h"
 #include "client/net/KSDKManager.h"
+#include "client/screens/dreamland/EventTools.h"
 #include "client/tutorial/KGuideManager.h"
 #include "engine/scene/ComponentRegistry.h"
 #include "engine/text/Text.h"

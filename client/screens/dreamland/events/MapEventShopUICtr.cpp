@@ -16,6 +16,7 @@
 #include "client/game/GamePlayerMng.h"
 #include "client/game/HeroEnums.h"
 #include "client/i18n/I18n.h"
+#include "client/screens/dreamland/EventTools.h"
 #include "client/screens/dreamland/pages/MapSelectItemUICtr.h"
 #include "client/tables/goods/TplItem.h"
 #include "client/tutorial/KGuideManager.h"

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "client/assets/MaterialTool.h"
 #include "client/core/tools/KTool.h"
 #include "client/dreamland/DreamMapMng.h"
 #include "client/dreamland/floor/MapEventData.h"
@@ -11,6 +10,7 @@
 #include "client/dreamland/floor/MapItemData.h"
 #include "client/game/HeroEnums.h"
 #include "client/i18n/KLangeage.h"
+#include "client/screens/dreamland/EventTools.h"
 #include "client/screens/dreamland/pages/MapCardsPageUICtr.h"
 #include "client/screens/dreamland/pages/MapSelectItemUICtr.h"
 #include "client/tables/dreamland/TplMapEvent.h"
@@ -18,7 +18,6 @@
 #include "client/ui/effects/TypeWriterEffect.h"
 #include "client/ui/messages/KMoveInfoMng.h"
 #include "client/ui/panels/KUISingleton.h"
-#include "engine/render/Image.h"
 #include "engine/render/canvas/CanvasGroup.h"
 #include "engine/text/Text.h"
 #include "engine/tween/Tweens.h"
@@ -27,13 +26,9 @@
 namespace selvarn {
 namespace {
 
-constexpr int maxLength = MapSelectItemUICtr::kMostInARow;
+constexpr int maxLength = MapSelectItemUICtr::maxShow;
 
 constexpr float kStoryFontSize = 25;
-constexpr float kGlowAlpha = 0.2f;
-constexpr float kGlowSeconds = 2;
-constexpr float kBobHeight = 10;
-constexpr float kBobSeconds = 0.4f;
 constexpr float kAppearSeconds = 0.4f;
 constexpr float kAppearRise = 100;
 
@@ -51,7 +46,7 @@ void MapEventUICtr::Init() {
         texDesc->SetFontSize(kStoryFontSize);
         texDesc->SetRich(true);
     }
-    StartOrnaments();
+    imgUp = StartStoryOrnaments(this);
 
     traAllItem = GetOptionalGo("AllItem");
     if (const auto info = GetGoInfo()) itemsFade = info->GetOrAddComponent<CanvasGroup>();
@@ -60,19 +55,6 @@ void MapEventUICtr::Init() {
 
 Ref<Button> MapEventUICtr::InitOptionalBtn(std::string_view name, Action<> action) const {
     return GetOptionalGo(name) ? InitBtnHaveSound(name, std::move(action)) : nullptr;
-}
-
-void MapEventUICtr::StartOrnaments() {
-    if (GetOptionalGo("imgAnim")) {
-        const Ref<Image> imgAnim = GetImg("imgAnim");
-        imgAnim->SetMaterial(MaterialTool::GetMaterial(eCustomMaterial::Addtive));
-        KTool::DoImgFade(imgAnim, kGlowAlpha, kGlowSeconds);
-    }
-    imgUp = GetOptionalGo("imgUp");
-    if (!imgUp) return;
-    Tweens::MoveAnchoredY(imgUp, imgUp->GetAnchoredPosition().y + kBobHeight, kBobSeconds)
-        .SetEase(Ease::Linear)
-        .SetLoop(Loop::BackAndForth);
 }
 
 bool MapEventUICtr::GetCanClose() const { return false; }
@@ -162,12 +144,6 @@ std::string MapEventUICtr::GetSelectDescInfo(int index, const Shared<TplMapEvent
     return MapEventDealMng::GetEventNormalSelectDesc(*tpl, index);
 }
 
-MapEventUICtr::Option MapEventUICtr::MakeOption(eMapEventEffectType effect, std::string text, int value) {
-    const auto option = MakeShared<MapEventSelectData>();
-    option->SetEffectType(effect, value).SetTexDescInfo(std::move(text));
-    return option;
-}
-
 MapEventUICtr::Option MapEventUICtr::GetSelecData(std::string text, const std::vector<int>& use,
                                                   const std::vector<std::array<int, 2>>& effect,
                                                   std::string buttonText) {
@@ -185,6 +161,8 @@ Shared<TplMapEvent> MapEventUICtr::GetEventRow(int id) {
 }
 
 Shared<TplMapEvent> MapEventUICtr::GetEventRow(eMapEventType kind) { return GetEventRow(ToInt(kind)); }
+
+Shared<TplMapEvent> MapEventUICtr::GetCurTpl() const { return GetEventRow(eventData->Type); }
 
 void MapEventUICtr::UpdateSelectItem(const Options& options) {
     UpdateEventData();

@@ -82,11 +82,11 @@ public:
     void BtnCardClick();
 
 protected:
-    /// An option without a price.
-    static Option MakeOption(eMapEventEffectType effect, std::string text, int value = 0);
     /// Throws when the event table lacks the row.
     static Shared<TplMapEvent> GetEventRow(int id);
     static Shared<TplMapEvent> GetEventRow(eMapEventType kind);
+    /// The row of the bound cell's kind of event.
+    Shared<TplMapEvent> GetCurTpl() const;
     /// Says that the run has too little gold, or food.
     static void ShowShortage(eMapEventUseType currency);
 
@@ -116,7 +116,6 @@ protected:
 
 private:
     Ref<Button> InitOptionalBtn(std::string_view name, Action<> action) const;
-    void StartOrnaments();
 
     Ref<Node> imgUp;
     Ref<CanvasGroup> itemsFade;

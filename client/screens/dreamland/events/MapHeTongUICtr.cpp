@@ -15,6 +15,7 @@
 #include "client/game/GamePlayerMng.h"
 #include "client/i18n/KLangeage.h"
 #include "client/net/KNetMng.h"
+#include "client/screens/dreamland/EventTools.h"
 #include "client/screens/dreamland/pages/MapSelectItemUICtr.h"
 #include "client/tables/dreamland/TplMapEvent.h"
 #include "client/tables/goods/TplItem.h"
@@ -46,7 +47,7 @@ void MapHeTongUICtr::UpdateInfo(Shared<MapItemData> cell) {
     MapEventUICtr::UpdateInfo(std::move(cell));
     const Option wanted = eventData->ListCurSelectData.empty() ? RollWanted() : eventData->ListCurSelectData[0];
     ReadWanted(*wanted);
-    const auto map = GetEventRow(eMapEventType::HeTong);
+    const auto map = GetCurTpl();
     wanted->SetBtnDescInfo(map->choice1);
     UpdateSelectItem({wanted, MakeOption(Effect::Raoguoqu, map->choice2)});
     arrayUICtr[0]->SetHeTongNoClick(IsFinshHeTong());

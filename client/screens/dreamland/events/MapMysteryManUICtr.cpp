@@ -9,6 +9,7 @@
 #include "client/game/GamePlayerMng.h"
 #include "client/net/KNetMng.h"
 #include "client/net/records/JsonPlayerModel.h"
+#include "client/screens/dreamland/EventTools.h"
 #include "client/screens/dreamland/pages/MapSelectItemUICtr.h"
 #include "client/tables/dreamland/TplMapEvent.h"
 #include "client/tables/services/RewardRows.h"

@@ -5,6 +5,7 @@
 #include "client/dreamland/floor/MapEventSelectData.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/game/HeroEnums.h"
+#include "client/screens/dreamland/EventTools.h"
 #include "client/screens/dreamland/pages/MapCardsPageUICtr.h"
 #include "client/tables/dreamland/TplMapEvent.h"
 #include "client/ui/messages/KMoveInfoMng.h"
@@ -31,7 +32,8 @@ void MapEventTentUICtr::Init() {
     goMove = GetGo("goMove");
     MapEventUICtr::Init();
     const auto map = GetEventRow(eMapEventType::Tent);
-    allInfo = {MakeOption(Effect::TentSure, map->choice1), MakeOption(Effect::Raoguoqu, map->choice2)};
+    strDesc = map->choice1;
+    allInfo = {MakeOption(Effect::TentSure, strDesc), MakeOption(Effect::Raoguoqu, map->choice2)};
     allInfo[0]->SetUseInfo(eMapEventUseType::Gold, map->price1.at(1), map->price1.at(2));
 }
 
@@ -50,7 +52,7 @@ void MapEventTentUICtr::SelectClick(Option option) {
     KAudioSingleton::Instance().PlayEffectAudioByIndex(KAudioName::dream_btnskilleffect);
     DreamPlayerMng::Instance().CutSkillCutCd(kRestRounds);
     LeaveCell(true);
-    KMoveInfoMng::Instance().ShowInfo(option->TexDesc);
+    KMoveInfoMng::Instance().ShowInfo(strDesc);
 }
 
 // The hospital.

@@ -18,6 +18,8 @@ public:
 private:
     Ref<Node> goInfo;
     Ref<Node> goMove;
+    /// The words of the offer, which are also its message.
+    std::string strDesc;
     Options allInfo;
 };
 

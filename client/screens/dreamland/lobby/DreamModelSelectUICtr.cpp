@@ -1,5 +1,7 @@
 #include "client/screens/dreamland/lobby/DreamModelSelectUICtr.h"
 
+#include <array>
+
 #include "client/assets/KLoad.h"
 #include "client/core/KApp.h"
 #include "client/core/KPlatform.h"
@@ -65,7 +67,9 @@ void DreamModelSelectUICtr::Init() {
     common->Init(false);
     imgPicture = GetImg("imgPicture");
     texDreamlandName = GetTex("TexDreamName");
-    texEvents = {GetTex("texEvent1"), GetTex("texEvent2"), GetTex("texEvent3")};
+    tex1 = GetTex("texEvent1");
+    tex2 = GetTex("texEvent2");
+    tex3 = GetTex("texEvent3");
     imgRedPoint = GetImg("imgRedPoint");
     imgServerPoint = GetImg("imgServerPoint");
     imgFood = GetImg("imgFood");
@@ -163,8 +167,9 @@ void DreamModelSelectUICtr::ShowTeam(int teamIndex) {
 void DreamModelSelectUICtr::ShowChallenges() {
     const auto goals = TplDreamlandEvent::GetTpls(dreamland->id, kUnfinishedFirst);
     const bool enough = std::ssize(goals) >= eventLength;
+    const std::array lines{tex1, tex2, tex3};
     for (int i = 0; i < eventLength; ++i) {
-        texEvents[i]->SetText(
+        lines[i]->SetText(
             enough ? goals[i]->GetDesc(GamePlayerMng::Instance().GetDreamlandEventInfoByEvent(*goals[i]), true) : "");
     }
     imgRedPoint->GetNode()->SetActive(DreamlandEventUICtr::HaveInfo(dreamland->id));

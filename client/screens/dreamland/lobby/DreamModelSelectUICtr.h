@@ -1,7 +1,5 @@
 #pragma once
 
-#include <array>
-
 #include "client/ui/panels/KUIPanel.h"
 
 namespace selvarn {
@@ -59,7 +57,8 @@ private:
     Ref<ArmyCommon> common;
     Ref<Image> imgPicture;
     Ref<Text> texDreamlandName;
-    std::array<Ref<Text>, eventLength> texEvents;
+    /// The lines of the first goals.
+    Ref<Text> tex1, tex2, tex3;
     Ref<Image> imgRedPoint;
     Ref<Image> imgServerPoint;
     Ref<Image> imgFood;

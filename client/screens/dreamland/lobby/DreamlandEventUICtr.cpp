@@ -15,6 +15,7 @@
 #include "client/tables/goods/TplItem.h"
 #include "client/ui/ColorConst.h"
 #include "client/ui/KExtend.h"
+#include "client/ui/KeepWidgets.h"
 #include "client/ui/NativeSize.h"
 #include "client/ui/messages/KMoveInfoMng.h"
 #include "client/ui/panels/KUISingleton.h"
@@ -134,11 +135,8 @@ void DreamlandEventUICtr::UpdateEvent() {
 
 void DreamlandEventUICtr::UpdateEventInfo(const std::vector<Shared<TplDreamlandEvent>>& goals,
                                           std::vector<Ref<EvenItemtUICtr>>& rows, const Ref<Node>& container) {
-    while (rows.size() < goals.size()) {
-        rows.emplace_back(goalTemplate->Instantiate(container)->GetComponent<EvenItemtUICtr>())->Init();
-    }
+    KeepWidgets(rows, goals.size(), goalTemplate, container);
     for (std::size_t i = 0; i < goals.size(); ++i) rows[i]->UpdateInfo(goals[i]);
-    for (std::size_t spare = goals.size(); spare < rows.size(); ++spare) rows[spare]->HideInfo();
     container->SetHeight(kGoalHeight * static_cast<float>(goals.size()) + kGoalListMargin);
     container->SetAnchoredPosition({});
 }
@@ -146,9 +144,7 @@ void DreamlandEventUICtr::UpdateEventInfo(const std::vector<Shared<TplDreamlandE
 void DreamlandEventUICtr::UpdateReward() {
     nowPoint = GamePlayerMng::Instance().GetDreamlandEventPoint(dreamland->id);
     texNowPoint->SetText(std::to_string(nowPoint));
-    while (std::ssize(listUi) < kLevels) {
-        listUi.emplace_back(rewardTemplate->Instantiate(parentRect)->GetComponent<EventGetItemUICtr>())->Init(this);
-    }
+    KeepWidgets(listUi, kLevels, rewardTemplate, parentRect, this);
     parentRect->SetWidth(parentGrid->GetCellSize().x * kLevels);
     parentRect->SetAnchoredPosition({});
     for (int level = 1; level <= kLevels; ++level) {

@@ -24,63 +24,66 @@ int EventGetItemUICtr::GetState(int points, const Shared<TplDreamlandReward>& re
 void EventGetItemUICtr::Init(Ref<DreamlandEventUICtr> panel) {
     root = std::move(panel);
     texPoint = GetTex("texNowPoint");
-    normal = FindLane("Normal");
-    special = FindLane("Special");
-    normal.good->Init({this, &EventGetItemUICtr::NormaclClick});
-    special.good->Init({this, &EventGetItemUICtr::SpecialClick});
-    InitBtnHaveSound("imgNormal", {this, &EventGetItemUICtr::BtnNormalClick});
-    InitBtnHaveSound("imgSpecial", {this, &EventGetItemUICtr::BtnSpecialClick});
+
+    imgNormalBg = InitBtnHaveSound("imgNormal", {this, &EventGetItemUICtr::BtnNormalClick});
+    imgNormalBlackBg = GetGo("imgNormalBlack");
+    imgNormalGeted = GetGo("imgNormalGeted");
+    imgNormalRedPoint = GetImg("imgNormalRedPoint");
+    goodNormal = GetGo<GoodUICtr>("goodNormal");
+    goodNormal->Init({this, &EventGetItemUICtr::NormaclClick});
+
+    imgSpecialBg = InitBtnHaveSound("imgSpecial", {this, &EventGetItemUICtr::BtnSpecialClick});
+    imgSpecialBlackBg = GetGo("imgSpecialBlack");
+    imgSpecialGeted = GetGo("imgSpecialGeted");
+    imgSpecialRedPoint = GetImg("imgSpecialRedPoint");
+    goodSpecial = GetGo<GoodUICtr>("goodSpecial");
+    goodSpecial->Init({this, &EventGetItemUICtr::SpecialClick});
 }
 
-EventGetItemUICtr::Lane EventGetItemUICtr::FindLane(const std::string& word) const {
-    return {.shade = GetGo("img" + word + "Black"),
-            .claimedMark = GetGo("img" + word + "Geted"),
-            .redPoint = GetImg("img" + word + "RedPoint"),
-            .good = GetGo<GoodUICtr>("good" + word)};
-}
-
-void EventGetItemUICtr::UpdateInfo(int points, int levelPoints, Shared<TplDreamlandReward> normalReward,
-                                   Shared<TplDreamlandReward> specialReward) {
+void EventGetItemUICtr::UpdateInfo(int points, int levelPoints, Shared<TplDreamlandReward> normal,
+                                   Shared<TplDreamlandReward> special) {
     texPoint->SetText(std::to_string(levelPoints));
-    normal.shade->SetActive(points < levelPoints);
-    special.shade->SetActive(points < levelPoints);
-    UpdateInfo(points, true, std::move(normalReward));
-    UpdateInfo(points, false, std::move(specialReward));
+    imgNormalBlackBg->SetActive(points < levelPoints);
+    imgSpecialBlackBg->SetActive(points < levelPoints);
+    UpdateInfo(points, true, std::move(normal));
+    UpdateInfo(points, false, std::move(special));
 }
 
 void EventGetItemUICtr::UpdateInfo(int points, bool isNormal, Shared<TplDreamlandReward> reward) {
-    Lane& lane = isNormal ? normal : special;
-    lane.reward = reward;
+    (isNormal ? normalReward : specialReward) = reward;
+    const Ref<GoodUICtr>& good = isNormal ? goodNormal : goodSpecial;
     if (reward && !reward->reward.empty()) {
-        lane.good->ShowHide(true);
-        lane.good->ShowInfo(MakeShared<JsonItemModel>(reward->reward[0], reward->reward.at(1)), GoodUICtr::kOwnCount);
+        good->ShowHide(true);
+        good->ShowInfo(MakeShared<JsonItemModel>(reward->reward[0], reward->reward.at(1)), GoodUICtr::kOwnCount);
     } else {
-        lane.good->RemoveGood(true);
+        good->RemoveGood(true);
     }
     UpdateState(isNormal, GetState(points, reward));
 }
 
 void EventGetItemUICtr::UpdateState(bool isNormal, int state) {
-    Lane& lane = isNormal ? normal : special;
-    lane.state = state;
-    lane.claimedMark->SetActive(state == kClaimed);
-    lane.redPoint->GetNode()->SetActive(state == kClaimable);
-    if (state == kClaimable) KTool::DoImgRedPoint(lane.redPoint, true);
+    (isNormal ? curNormalState : curSpecialState) = state;
+    (isNormal ? imgNormalGeted : imgSpecialGeted)->SetActive(state == kClaimed);
+    const Ref<Image>& redPoint = isNormal ? imgNormalRedPoint : imgSpecialRedPoint;
+    redPoint->GetNode()->SetActive(state == kClaimable);
+    if (state == kClaimable) KTool::DoImgRedPoint(redPoint, true);
 }
 
 void EventGetItemUICtr::ShowSus(int type) { UpdateState(type == TplDreamlandReward::kNormalLane, kClaimed); }
 
-void EventGetItemUICtr::BtnNormalClick() { ClickLane(normal); }
+void EventGetItemUICtr::BtnNormalClick() { ClickLane(true); }
 
-void EventGetItemUICtr::BtnSpecialClick() { ClickLane(special); }
+void EventGetItemUICtr::BtnSpecialClick() { ClickLane(false); }
 
-void EventGetItemUICtr::NormaclClick(Ref<GoodUICtr>) { ClickLane(normal); }
+void EventGetItemUICtr::NormaclClick(Ref<GoodUICtr>) { ClickLane(true); }
 
-void EventGetItemUICtr::SpecialClick(Ref<GoodUICtr>) { ClickLane(special); }
+void EventGetItemUICtr::SpecialClick(Ref<GoodUICtr>) { ClickLane(false); }
 
-void EventGetItemUICtr::ClickLane(const Lane& lane) {
-    if (lane.state == kClaimable) return root->BtnRewardClick(this, lane.reward);
-    GoodUICtr::NormalShowInfoByItem(lane.good->GetGood());
+void EventGetItemUICtr::ClickLane(bool isNormal) {
+    if ((isNormal ? curNormalState : curSpecialState) == kClaimable) {
+        return root->BtnRewardClick(this, isNormal ? normalReward : specialReward);
+    }
+    GoodUICtr::NormalShowInfoByItem((isNormal ? goodNormal : goodSpecial)->GetGood());
 }
 
 }  // namespace selvarn

@@ -24,8 +24,7 @@ public:
 
     void Init(Ref<DreamlandEventUICtr> panel);
     /// For a player who has `points`. Either reward may be none.
-    void UpdateInfo(int points, int levelPoints, Shared<TplDreamlandReward> normalReward,
-                    Shared<TplDreamlandReward> specialReward);
+    void UpdateInfo(int points, int levelPoints, Shared<TplDreamlandReward> normal, Shared<TplDreamlandReward> special);
     /// Fills one lane.
     void UpdateInfo(int points, bool isNormal, Shared<TplDreamlandReward> reward);
     void UpdateState(bool isNormal, int state);
@@ -39,22 +38,20 @@ public:
     void SpecialClick(Ref<GoodUICtr> cell);
 
 private:
-    struct Lane {
-        /// Darkens the lane until the level is reached.
-        Ref<Node> shade;
-        Ref<Node> claimedMark;
-        Ref<Image> redPoint;
-        Ref<GoodUICtr> good;
-        Shared<TplDreamlandReward> reward;
-        int state = kNoReward;
-    };
+    void ClickLane(bool isNormal);
 
-    /// `word` is what the names of the lane's nodes have in common.
-    Lane FindLane(const std::string& word) const;
-    void ClickLane(const Lane& lane);
+    // What each lane has one of.
+    Ref<Button> imgNormalBg, imgSpecialBg;
+    /// Darkens the lane until the level is reached.
+    Ref<Node> imgNormalBlackBg, imgSpecialBlackBg;
+    /// Marks it as claimed.
+    Ref<Node> imgNormalGeted, imgSpecialGeted;
+    Ref<Image> imgNormalRedPoint, imgSpecialRedPoint;
+    Ref<GoodUICtr> goodNormal, goodSpecial;
+    Shared<TplDreamlandReward> normalReward, specialReward;
+    int curNormalState = kNoReward;
+    int curSpecialState = kNoReward;
 
-    Lane normal;
-    Lane special;
     Ref<Text> texPoint;
     Ref<DreamlandEventUICtr> root;
 };

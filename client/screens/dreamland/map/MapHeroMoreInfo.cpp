@@ -35,8 +35,14 @@ std::string MapHeroMoreInfo::GetCharDesc(int curState, int value, bool isChar1, 
 }
 
 void MapHeroMoreInfo::Init() {
-    first = {GetImg("imgCharRed"), GetImg("imgCharLine1"), GetTex("texChar1"), GetTex("texChar2")};
-    second = {GetImg("imgCharGreen"), GetImg("imgCharLine2"), GetTex("texChar3"), GetTex("texChar4")};
+    imgRed = GetImg("imgCharRed");
+    imgGreen = GetImg("imgCharGreen");
+    imgLine1 = GetImg("imgCharLine1");
+    imgLine2 = GetImg("imgCharLine2");
+    texChar1 = GetTex("texChar1");
+    texChar2 = GetTex("texChar2");
+    texChar3 = GetTex("texChar3");
+    texChar4 = GetTex("texChar4");
     texExp = GetTex("texExp");
     Hide();
 }
@@ -44,8 +50,8 @@ void MapHeroMoreInfo::Init() {
 void MapHeroMoreInfo::Show() {
     GetNode()->SetActive(true);
     DreamPlayerMng& player = DreamPlayerMng::Instance();
-    ShowAxis(first, player.GetChar1(), true);
-    ShowAxis(second, player.GetChar2(), false);
+    ShowAxis({imgRed, imgLine1, texChar1, texChar2}, player.GetChar1(), true);
+    ShowAxis({imgGreen, imgLine2, texChar3, texChar4}, player.GetChar2(), false);
     const auto exp = player.GetExp();
     texExp->SetText(fmt::format("{}{}/{}", I18n::GetText("经验:"), exp[0], exp[1]));
 }

@@ -30,7 +30,6 @@ public:
 
 private:
     struct Axis {
-        /// Lies behind the pole that has been reached.
         Ref<Image> marker;
         Ref<Image> line;
         Ref<Text> low, high;
@@ -38,7 +37,11 @@ private:
 
     void ShowAxis(const Axis& axis, int value, bool isChar1) const;
 
-    Axis first, second;
+    /// For each axis, the marker behind the pole that has been reached, and the line at its value.
+    Ref<Image> imgRed, imgGreen;
+    Ref<Image> imgLine1, imgLine2;
+    /// The low and the high pole of the first axis, and those of the second.
+    Ref<Text> texChar1, texChar2, texChar3, texChar4;
     Ref<Text> texExp;
     // The two ends of a line's way, and the steps between them.
     float startPos = -50;

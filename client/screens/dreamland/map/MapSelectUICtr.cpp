@@ -12,6 +12,7 @@
 #include "client/game/HeroEnums.h"
 #include "client/i18n/I18n.h"
 #include "client/i18n/KLangeage.h"
+#include "client/screens/dreamland/GMUI.h"
 #include "client/screens/dreamland/map/MapHeroMoreInfo.h"
 #include "client/screens/dreamland/map/MapItemUICtr.h"
 #include "client/screens/dreamland/map/MapSelectAnimUICtr.h"
@@ -23,6 +24,7 @@
 #include "client/ui/ColorConst.h"
 #include "client/ui/KExtend.h"
 #include "client/ui/NativeSize.h"
+#include "client/ui/messages/PropertyIcons.h"
 #include "client/ui/panels/KUIName.h"
 #include "client/ui/panels/KUISingleton.h"
 #include "client/widgets/SkillInfoDescUICtr.h"
@@ -43,6 +45,10 @@ constexpr Vec2 kCellSpacing{180, 75};
 constexpr int kJitter = 4;
 /// Of a button that the tutorial brings in.
 constexpr float kRevealSeconds = 2.5f;
+constexpr float kAffixDimAlpha = 0.2f;
+constexpr float kAffixPulseSeconds = 1;
+/// Of the notice about affixes and starving, from its button.
+constexpr Vec2 kNoticeOffset{100, -30};
 
 /// The dreamland's own picture, or else the default one.
 Shared<Sprite> LoadMapPicture(const TplDreamland& dreamland, const std::string& suffix) {
@@ -50,10 +56,7 @@ Shared<Sprite> LoadMapPicture(const TplDreamland& dreamland, const std::string& 
     return own ? own : KLoad::LoadSprite(eABType::DreamSprite, "mapshaolin" + suffix);
 }
 
-Shared<Sprite> LoadEnergyIcon() {
-    const bool isMp = DreamPlayerMng::Instance().GetIsMpFaction();
-    return KLoad::LoadSprite(eABType::DreamAndGameSpriteCommon, isMp ? "HeroMp" : "HeroAp");
-}
+Shared<Sprite> LoadEnergyIcon() { return PropertyIcons::Load(PropertyIcons::NameOf(eMapEventEffectType::Lan)); }
 
 /// The tooltips of the upper corner hang below their buttons, and those of the lower one stand above them.
 Vec2 TooltipOffset(eMapEventEffectType type) {
@@ -92,7 +95,7 @@ void MapSelectUICtr::Init() {
     imgMask->SetMaterial(MaterialTool::GetMaterial(eCustomMaterial::MaskMar));
     taskUICtr->Init();
     moreInfo->Init();
-    KTool::DoImgFade(imgAffixBg, 0.2f, 1);
+    KTool::DoImgFade(imgAffixBg, kAffixDimAlpha, kAffixPulseSeconds);
     InitCells();
     animUICtr->Init(this);
     Listen(true);
@@ -410,7 +413,7 @@ void MapSelectUICtr::BtnBossClick() {
     }
     if (const std::string starving = GetFoodZeroDesc(); !starving.empty()) text += "\r\n" + starving;
     if (text.empty()) return;
-    SkillInfoDescUICtr::OpenInfo(text, btnBoss->GetNode()->GetWorldPosition(), {100, -30})->SetMapDescExtra();
+    SkillInfoDescUICtr::OpenInfo(text, btnBoss->GetNode()->GetWorldPosition(), kNoticeOffset)->SetMapDescExtra();
 }
 
 void MapSelectUICtr::BtnBackClick() {
@@ -422,7 +425,7 @@ void MapSelectUICtr::BtnEquipClick() { KUISingleton::Instance().OpenPopupNormal(
 
 void MapSelectUICtr::BtnCardsClick() { MapCardsPageUICtr::Open(eCardPageType::NormalShow); }
 
-void MapSelectUICtr::onGM() { KUISingleton::Instance().OpenPopup({eABType::DreamPrefab, "GMUI"}, ePopupType::None); }
+void MapSelectUICtr::onGM() { GMUI::Open(); }
 
 void MapSelectUICtr::BottomHeroDown(const PointerEvent&) { moreInfo->Show(); }
 

@@ -56,7 +56,7 @@ void HealByFood() {
 void GainCard() {
     CardLoadMng& cards = CardLoadMng::Instance();
     const int cardId = cards.SpawnCardRangeByType(false, {}, kGiftedCardType, 0);
-    if (cardId == -1) return;
+    if (cardId == CardLoadMng::kNoCard) return;
     DreamMapMng::Instance().AddCardWithAnim(cards.SpawnCard(cardId));
     DreamMapMng::Instance().CheckAddItemAnim();
 }

@@ -10,6 +10,7 @@
 #include "client/dreamland/party/EquipModel.h"
 #include "client/dreamland/party/MapEquipGenMng.h"
 #include "client/i18n/I18n.h"
+#include "client/screens/dreamland/EventTools.h"
 #include "client/screens/dreamland/pages/CardGenreDisplay.h"
 #include "client/screens/dreamland/pages/MapCardsPageUICtr.h"
 #include "client/screens/dreamland/pages/MapSelectItemUICtr.h"
@@ -31,11 +32,7 @@ const std::vector<int> kTutorialCards{323, 313};
 
 std::vector<BattleFindCardUICtr::Option> OptionsOf(eMapEventEffectType effect, const std::vector<int>& ids) {
     std::vector<BattleFindCardUICtr::Option> options;
-    for (const int id : ids) {
-        const auto& option = options.emplace_back(MakeShared<MapEventSelectData>());
-        option->EffectType = effect;
-        option->EffectIdOrPower = id;
-    }
+    for (const int id : ids) options.push_back(MakeOption(effect, "", id));
     return options;
 }
 
@@ -80,7 +77,7 @@ void BattleFindCardUICtr::Init() {
     KUIPanel::Init();
     traAllItem = GetTra("AllItem");
     oldPos = traAllItem->GetLocalPosition();
-    for (int i = 0; i < MapSelectItemUICtr::kMostInARow; ++i) {
+    for (int i = 0; i < MapSelectItemUICtr::maxShow; ++i) {
         const auto& item = arrayUICtr.emplace_back(MapSelectItemUICtr::Create(traAllItem));
         item->SetBottomClickinfoNormal({this, &BattleFindCardUICtr::CardUICtrClick});
     }

@@ -27,8 +27,6 @@ namespace {
 
 /// Makes room for the genres on its right.
 const Vec2 kPlaceBesideGenres{-100, 0};
-/// The form of the card's popup that previews the upgrade.
-constexpr int kShowUpgrade = 2;
 
 bool MayBeDismissed(eCardPageType type) {
     return type != eCardPageType::None && type != eCardPageType::ChangeCard && type != eCardPageType::AddPower;
@@ -148,7 +146,8 @@ std::vector<Shared<CardModel>> MapCardsPageUICtr::GetOffered() const {
 }
 
 void MapCardsPageUICtr::OnCardClick(Ref<CardUICtr> face) {
-    BattleCardInfoUICtr::ShowInfo(face, mapType == eCardPageType::UpgradeLevel ? kShowUpgrade : 0, false)
+    BattleCardInfoUICtr::ShowInfo(face, mapType == eCardPageType::UpgradeLevel ? BattleCardInfoUICtr::kNextLevel : 0,
+                                  false)
         ->ShowExtraInfo(mapType, {this, &MapCardsPageUICtr::OnActionDone}, specialId);
 }
 

@@ -21,6 +21,7 @@
 #include "client/ui/ColorConst.h"
 #include "client/ui/KExtend.h"
 #include "client/ui/NativeSize.h"
+#include "client/ui/messages/PropertyIcons.h"
 #include "client/widgets/cards/CardUICtr.h"
 #include "client/widgets/iteminfo/EquipItemUIMng.h"
 #include "engine/bundle/Template.h"
@@ -34,37 +35,22 @@ namespace {
 
 constexpr int kFullPriceTenths = 10;
 constexpr float kIconWidth = 88;
-constexpr std::array<float, MapSelectItemUICtr::kMostInARow> kRowX{320, 230, 120, 17};
-
-std::string FoodIconName(std::string_view prefix) {
-    return fmt::format("{}{}", prefix, EnumName(DreamPlayerMng::Instance().GetFoodType()));
-}
-
-std::string EffectIconName(eMapEventEffectType effect) {
-    switch (effect) {
-        case eMapEventEffectType::Lan:
-            return DreamPlayerMng::Instance().GetIsMpFaction() ? "HeroMp" : "HeroAp";
-        case eMapEventEffectType::OpFoodPower:
-        case eMapEventEffectType::AddFood:
-            return FoodIconName("food");
-        case eMapEventEffectType::FinshEventGetFood:
-            return FoodIconName("FinshEvent");
-        default:
-            return std::string(EnumName(effect));
-    }
-}
+/// The x of a row of one to four.
+constexpr std::array<float, MapSelectItemUICtr::maxShow> posOffest{320, 230, 120, 17};
 
 Shared<Sprite> EffectIcon(eMapEventEffectType effect) {
-    const std::string name = EffectIconName(effect);
-    const Shared<Sprite> common = KLoad::LoadSprite(eABType::DreamAndGameSpriteCommon, name);
-    return common ? common : KLoad::LoadSprite(eABType::DreamSprite, name);
+    if (effect == eMapEventEffectType::FinshEventGetFood) {
+        return PropertyIcons::Load("FinshEvent" + EnumName(DreamPlayerMng::Instance().GetFoodType()));
+    }
+    const bool isFood = effect == eMapEventEffectType::AddFood;
+    return PropertyIcons::Load(PropertyIcons::NameOf(isFood ? eMapEventEffectType::OpFoodPower : effect));
 }
 
 }  // namespace
 
 SELVARN_COMPONENT(MapSelectItemUICtr);
 
-float MapSelectItemUICtr::GetRowX(int count) { return kRowX[std::clamp(count, 1, kMostInARow) - 1]; }
+float MapSelectItemUICtr::GetRowX(int count) { return posOffest[std::clamp(count, 1, maxShow) - 1]; }
 
 Ref<MapSelectItemUICtr> MapSelectItemUICtr::Create(const Ref<Node>& parent) {
     const Ref<Node> node = KLoad::LoadGo(eABType::DreamPrefab, "MapSelectItemUICtr")->Instantiate(parent);
@@ -172,6 +158,7 @@ void MapSelectItemUICtr::ShowEffect(std::int64_t seed) {
 
 void MapSelectItemUICtr::DescribeFood(Look& look) {
     const Shared<Food> food = MapFoodGenMng::Instance().GetFood(data->EffectIdOrPower);
+    if (!food) return;
     const eFoodType kind = DreamPlayerMng::Instance().GetFoodType();
     const char* variant = kind == eFoodType::Water ? "_2" : kind == eFoodType::Ice ? "_1" : "";
     look.icon = KLoad::LoadSprite(eABType::UnlessLoginSpriteItem, fmt::format("{}{}", food->Id, variant));
@@ -218,9 +205,10 @@ void MapSelectItemUICtr::ShowUseInfo(const PriceFunction& getPrice, eMapEventUse
     const int price = getPrice ? getPrice(data) : 0;
     if (useType == eMapEventUseType::NoUse || price == 0) return ShowSelectInfo();
 
-    const std::string currency = useType == eMapEventUseType::Gold ? "Gold" : FoodIconName("food");
+    const auto currency =
+        useType == eMapEventUseType::Gold ? eMapEventEffectType::Gold : eMapEventEffectType::OpFoodPower;
     imgPrice->GetNode()->SetActive(true);
-    ShowAtNativeSize(imgPrice, KLoad::LoadSprite(eABType::DreamAndGameSpriteCommon, currency));
+    ShowAtNativeSize(imgPrice, EffectIcon(currency));
     texPrice->SetFont(KLoad::LoadFont(true));
     texPrice->SetText(std::to_string(price));
 }

@@ -23,7 +23,8 @@ public:
     using Option = Shared<MapEventSelectData>;
     using PriceFunction = Delegate<int(Option)>;
 
-    static constexpr int kMostInARow = 4;
+    /// The most that stand in a row.
+    static constexpr int maxShow = 4;
 
     /// The x at which a row of that many items is centred on the screen.
     static float GetRowX(int count);

@@ -12,6 +12,7 @@
 #include "client/game/GamePlayerMng.h"
 #include "client/i18n/I18n.h"
 #include "client/net/records/JsonWeaponModel.h"
+#include "client/screens/dreamland/EventTools.h"
 #include "client/screens/dreamland/pages/MapSelectItemUICtr.h"
 #include "client/ui/messages/KMoveInfoMng.h"
 #include "engine/scene/ComponentRegistry.h"
@@ -48,12 +49,22 @@ constexpr std::array kStories{
 };
 
 const std::array<Vec2, 3> kOptionPlaces{{{-163, 16}, {-2.6f, 9.2f}, {156, 0}}};
-/// The options' scale at rest.
-constexpr float localAnimScale = 0.6f;
+/// The rewards on offer without the talent that adds one.
+constexpr int kOffered = 2;
 constexpr float kHealthShare = 0.1f;
 
+// The entrance: the sheet slides in from beyond the screen, the options grow, and the two gains pop.
+constexpr int kSheetLead = 100;
+constexpr float kSlideSeconds = 0.1f;
+constexpr float kGrowSeconds = 0.15f;
+constexpr float kPopPause = 0.2f;
+constexpr float kPopScale = 1.5f;
+constexpr float kPopSeconds = 0.1f;
+
 void Pop(const Ref<Node>& line) {
-    Sequence(line).Append(Tweens::Scale(line, 1.5f, 0.1f).SetEase(Ease::OutQuint)).Append(Tweens::Scale(line, 1, 0.1f));
+    Sequence(line)
+        .Append(Tweens::Scale(line, kPopScale, kPopSeconds).SetEase(Ease::OutQuint))
+        .Append(Tweens::Scale(line, 1, kPopSeconds));
 }
 
 }  // namespace
@@ -64,11 +75,7 @@ void UpgradeUICtr::Init() {
     KUIPanel::Init();
     goBg = GetGo("goBg");
     InitSomeInfo();
-    for (const Reward& reward : kRewards) {
-        const auto& option = listInfo.emplace_back(MakeShared<MapEventSelectData>());
-        option->EffectType = reward.effect;
-        option->EffectIdOrPower = reward.value;
-    }
+    for (const Reward& reward : kRewards) listInfo.push_back(MakeOption(reward.effect, "", reward.value));
     GetTex("descText")->SetText(I18n::GetText("点击选择升级奖励"));
     GetTex("maxText")->SetText(I18n::GetText("上限"));
 }
@@ -101,17 +108,17 @@ Routine UpgradeUICtr::IeAnim() {
     hpItem1->SetLocalScale(0);
     hpItem2->SetLocalScale(0);
     goBg->SetActive(true);
-    goBg->SetLocalX(static_cast<float>(KTool::GetSceneWidth() + 100));
-    Tweens::MoveLocalX(goBg, 0, 0.1f).SetEase(Ease::Linear);
-    co_await Seconds(0.1f);
+    goBg->SetLocalX(static_cast<float>(KTool::GetSceneWidth() + kSheetLead));
+    Tweens::MoveLocalX(goBg, 0, kSlideSeconds).SetEase(Ease::Linear);
+    co_await Seconds(kSlideSeconds);
 
     for (int i = 0; i < dataLength; ++i) {
-        Tweens::Scale(listUICtr[i]->GetNode(), localAnimScale, 0.15f).SetEase(Ease::Linear);
-        co_await Seconds(0.15f);
+        Tweens::Scale(listUICtr[i]->GetNode(), localAnimScale, kGrowSeconds).SetEase(Ease::Linear);
+        co_await Seconds(kGrowSeconds);
     }
-    co_await Seconds(0.2f);
+    co_await Seconds(kPopPause);
     Pop(hpItem1);
-    co_await Seconds(0.2f);
+    co_await Seconds(kPopPause);
     Pop(hpItem2);
 }
 
@@ -140,7 +147,7 @@ void UpgradeUICtr::OfferRewards() {
     seed = DreamMapMng::Instance().Info->GetFloorSeed(DreamPlayerMng::Instance().GetLevel());
     random = KTool::GetRandom(seed);
     rangeInfo = GamePlayerMng::Instance().GetEventAddOneRange(eMapEventType::UserUpgrade);
-    const std::vector<int> places = GetPoweIndex(rangeInfo > 0 ? 3 : 2);
+    const std::vector<int> places = GetPoweIndex(kOffered + (rangeInfo > 0 ? 1 : 0));
     dataLength = static_cast<int>(places.size());
     for (std::size_t i = 0; i < listUICtr.size(); ++i) {
         if (i < places.size()) {

@@ -29,6 +29,9 @@ public:
     void SureInfo(Shared<MapEventSelectData> option);
 
 private:
+    /// The options' scale at rest.
+    static constexpr float localAnimScale = 0.6f;
+
     void InitSomeInfo();
     void GainHealth();
     void OfferRewards();
