@@ -88,7 +88,6 @@ TEST_F(BattleResultTest, ABeatenBossTakesACardAndLeavesATrapOnAMapWithThoseFeatu
 }
 
 TEST_F(BattleResultTest, ACardInTheRescuesThirdTurnIsPaidButOnlyCallsTheRescuer) {
-    Team().ChangeUserHp(500);
     Dream().CheckSaveHuoBan();
     DreamBattleMng& battle = DreamBattleMng::Instance();
     ASSERT_TRUE(driver.StepUntil([&] { return battle.IsGameState(eBattleState::LeftCtr); }, 20));
@@ -96,6 +95,7 @@ TEST_F(BattleResultTest, ACardInTheRescuesThirdTurnIsPaidButOnlyCallsTheRescuer)
     for (int turn = 1; turn < 3; ++turn) {
         ASSERT_TRUE(player.Settle());
         Run("expect-hidden BtnEndRound");
+        battle.Left()->AddExtraHp(500, false);
         battle.Left()->WantEndRound(false);
     }
     ASSERT_TRUE(player.Settle());

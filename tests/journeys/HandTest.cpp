@@ -208,17 +208,17 @@ TEST_F(HandTest, ChosenCardsAreCopiedDiscardedExchangedOrRemoved) {
         player.Settle();
     };
     Fan()[0]->Card()->UpgradeLevel();
-    choose(Copy, 1);
+    choose(eSelectCardType::Copy, 1);
     EXPECT_THAT(FanIds(), ElementsAre(kGuard, kFormation, kStrike, kStrike));
     EXPECT_TRUE(Fan()[3]->Card()->GetHaveLevel());
 
-    choose(RemoveCard, 1);
+    choose(eSelectCardType::RemoveCard, 1);
     EXPECT_EQ(Left().GetPoolCardCount(eCardPoolType::Giveup), 0);
-    choose(GiveUp, 1);
+    choose(eSelectCardType::GiveUp, 1);
     EXPECT_THAT(FanIds(), ElementsAre(kStrike, kStrike));
     EXPECT_EQ(Left().GetPoolCardCount(eCardPoolType::Giveup), 1);
 
-    choose(GiveUpAndAdd, 2);
+    choose(eSelectCardType::GiveUpAndAdd, 2);
     EXPECT_EQ(Left().GetListHandCount(), 2);
     EXPECT_EQ(Left().GetPoolCardCount(eCardPoolType::Giveup), 0) << "drawing them took a reshuffle";
 }

@@ -92,9 +92,13 @@ void MapHeTongUICtr::SelectClick(Option option) {
 }
 
 void MapHeTongUICtr::GiveEquip() {
-    const auto piece = DreamPlayerMng::Instance().GetEquip(equipId);
+    DreamPlayerMng& team = DreamPlayerMng::Instance();
+    const auto piece = team.GetEquip(equipId);
     if (!piece) return ShowNotOwned(MapEquipGenMng::Instance().SpawnEquip(equipId, seed)->GetGoodName());
-    DreamPlayerMng::Instance().RemoveEquip(piece);
+    team.RemoveEquip(piece);
+    // A piece that was worn may have carried all the health that was left.
+    team.CheckDeadEquipChange();
+    team.UpdateUserInfo();
     FinshHeTong();
     CloseEvent();
 }
