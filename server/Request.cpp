@@ -1,5 +1,6 @@
 #include "server/Request.h"
 
+#include "client/net/KNetName.h"
 #include "client/net/wire/Wire.h"
 #include "engine/base/Strings.h"
 
@@ -23,6 +24,10 @@ Player& Request::GetPlayer() {
 void Request::Send(std::string_view name, Json message) {
     outcome.frames += Wire::EncodeReply({std::string(name), std::move(message)});
 }
+
+void Request::Confirm(std::string_view name) { Send(name, Json::Object({{"Result", 1}})); }
+
+void Request::Warn(std::string_view text) { Send(KNetName::CallBack::WarningRes, Json::Object({{"Msg", text}})); }
 
 void Request::SetAccount(std::optional<AccountId> id) {
     SavePlayer();

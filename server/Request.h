@@ -50,6 +50,10 @@ public:
 
     /// A reply or a push to the sender. All go out in this order, after the commit.
     void Send(std::string_view name, Json message = Json::Object());
+    /// The reply that only says that it has worked.
+    void Confirm(std::string_view name);
+    /// A floating message. Unlike a `Refusal`, it undoes nothing.
+    void Warn(std::string_view text);
 
     /// Makes the sender's connection stand for this account, or for none. An account has one connection at a time.
     void SetAccount(std::optional<AccountId> id);

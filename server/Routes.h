@@ -13,9 +13,9 @@ namespace selvarn::server {
 ///
 ///     void SetHeadId(Request& request) {
 ///         request.GetPlayer().HeadId = request.body.Get<int>("HeadId");
-///         request.Send(KNetName::CallBack::SetHeadIdRes, Json::Object({{"Result", 1}}));
+///         request.Confirm(CallBack::SetHeadIdRes);
 ///     }
-///     void AddSettingsRoutes(Routes& routes) { routes.On(KNetName::Require::SetHeadIdReq, SetHeadId); }
+///     void AddSettingsRoutes(Routes& routes) { routes.On(Require::SetHeadIdReq, SetHeadId); }
 class Routes {
 public:
     using Handler = std::function<void(Request&)>;

@@ -127,6 +127,7 @@ void GameMng::DelChangeAPRes(const Json& body) {
     if (!ap) return;
     const int change = ap->Num - Player().model->Ap->Num;
     Player().SetAp(ap);
+    if (uiCtr) uiCtr->DelUpdateAp();
     DreamMapMng::Instance().SetChangeAp(change);
 }
 

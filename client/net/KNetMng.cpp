@@ -12,10 +12,6 @@
 namespace selvarn {
 namespace {
 
-// The two messages that the client posts to itself.
-constexpr const char* kConnectBack = "ConnectResoult";
-constexpr const char* kBreakConnect = "BreakConnect";
-
 void LogMessage(std::string_view json) {
     if (AppSettings::Current().DelogNetInfo) Log::Info(Wire::MaskPasswords(json));
 }
@@ -62,8 +58,8 @@ bool KNetMng::IsConnecting() const { return isConncting; }
 TcpTraffic KNetMng::GetTraffic() const { return socket ? socket->GetTraffic() : TcpTraffic(); }
 
 void KNetMng::ClearInfo() {
-    OpEvent(kBreakConnect, nullptr, true);
-    OpEvent(kConnectBack, nullptr, true);
+    OpEvent(strBreakConnect, nullptr, true);
+    OpEvent(strConnectBack, nullptr, true);
     if (const std::error_code failure = socket ? socket->Close() : std::error_code()) {
         Log::Warning(I18n::GetText("关闭连接失败，错误: ") + failure.message());
     }
@@ -72,13 +68,13 @@ void KNetMng::ClearInfo() {
 }
 
 void KNetMng::SetConnectBack(Action<bool> callback) {
-    OpEvent(kConnectBack, {this, [callback](const Json& body) { callback(body.GetBool()); }}, true);
+    OpEvent(strConnectBack, {this, [callback](const Json& body) { callback(body.GetBool()); }}, true);
     SetBreakConnect();
 }
 
 void KNetMng::SetBreakConnect() {
     const auto offerToReconnect = [](const Json&) { KApp::Instance().ConnectAgain(false); };
-    OpEvent(kBreakConnect, offerToReconnect, true);
+    OpEvent(strBreakConnect, offerToReconnect, true);
 }
 
 void KNetMng::StartConnectClient() {
@@ -179,7 +175,7 @@ void KNetMng::OnConnected(std::error_code failure) {
     ConnectCallBack(!failure);
 }
 
-void KNetMng::ConnectCallBack(bool connected) { EnqueMsg({kConnectBack, connected}, false); }
+void KNetMng::ConnectCallBack(bool connected) { EnqueMsg({strConnectBack, connected}, false); }
 
 void KNetMng::OnReceived(std::string_view bytes) {
     listReceive.Append(bytes);
@@ -199,7 +195,7 @@ void KNetMng::DealOneMsg() {
 void KNetMng::OnClosed(std::error_code failure) {
     if (failure) LogSocketFailure("开始接受信息回调，错误: ", failure);
     if (listReceive.GetPendingSize() > 0) Log::Warning("the connection ended in the middle of a frame");
-    EnqueMsg({kBreakConnect, " "}, false);
+    EnqueMsg({strBreakConnect, " "}, false);
 }
 
 void KNetMng::ReceiveInfo(std::string_view payload) {

@@ -31,6 +31,10 @@ public:
     /// Takes the body as JSON text, or a plain value as its own text.
     using ScriptHandler = Action<const std::string&>;
 
+    // The two messages that the client posts to itself.
+    static constexpr char strConnectBack[] = "ConnectResoult";
+    static constexpr char strBreakConnect[] = "BreakConnect";
+
     /// Replaces the connection with one to the first of the addresses that answers; those of `family` go first.
     /// The callback learns on a later frame whether that worked. No address at all is a failure like any other.
     void ConnectInfo(AddressFamily family, std::vector<IpAddress> addresses, int port, Action<bool> callback);

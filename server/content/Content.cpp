@@ -11,8 +11,9 @@ namespace {
 /// 0 is an empty slot.
 void CheckOwned(std::string_view what, const std::array<int, 3>& slots, const std::vector<int>& owned) {
     for (const int id : slots) {
-        if (id != 0 && std::ranges::count(owned, id) == 0)
+        if (id != 0 && std::ranges::count(owned, id) == 0) {
             throw Error("a team has the {} {}, which is not owned", what, id);
+        }
     }
 }
 

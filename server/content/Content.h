@@ -12,6 +12,7 @@ namespace selvarn::server {
 struct StartingCollection {
     int headId = 0;
     Stamina stamina;
+    Stamina energy;
     /// Granted like any reward, so gold leaves, heroes and treasure maps may be among them.
     Json goods;
     std::vector<int> heroes;
@@ -25,7 +26,7 @@ struct StartingCollection {
     /// The state of a finished tutorial. Null lets a new player go through it, with its teaching battles and its
     /// reward.
     Json guide;
-    SELVARN_JSON(headId, stamina, goods, heroes, cards, weapons, teams, dreamlands, guide);
+    SELVARN_JSON(headId, stamina, energy, goods, heroes, cards, weapons, teams, dreamlands, guide);
 };
 
 /// All that the server reads from the game's content folder.

@@ -1,13 +1,9 @@
-#include "client/net/KNetName.h"
-#include "server/Routes.h"
 #include "server/features/Features.h"
 #include "server/rules/Ledger.h"
+#include "server/rules/Upkeep.h"
 
 namespace selvarn::server {
 namespace {
-
-namespace Require = KNetName::Require;
-namespace CallBack = KNetName::CallBack;
 
 void UseItem(Request& request) {
     const int itemId = request.body.Get<int>("ItemId");
@@ -19,7 +15,7 @@ void UseItem(Request& request) {
     Ledger ledger(request);
     ledger.Charge({{.Tid = itemId, .Num = 1}});
     ledger.GrantStamina(stamina);
-    request.Send(CallBack::UseItemRes, Json::Object({{"Result", 1}}));
+    request.Confirm(CallBack::UseItemRes);
 }
 
 /// The row of tpl_store_special that holds an advert's reward and its views a day.
@@ -33,6 +29,7 @@ int GetAdvertOffer(int addsType) {
 
 void RewardAdvert(Request& request) {
     const int offer = GetAdvertOffer(request.body.Get<int>("AddsType"));
+    CatchUp(request);
     std::vector<int>& viewsLeft = request.GetPlayer().SpecialShopInfo;
     if (viewsLeft.at(offer - 1) < 1) throw Refusal("今日次数已用完");
     --viewsLeft[offer - 1];

@@ -1,30 +1,40 @@
+#include <algorithm>
 #include <random>
 
-#include "client/net/KNetName.h"
 #include "client/services/ServiceEnums.h"
-#include "server/Routes.h"
 #include "server/features/Features.h"
 #include "server/rules/Day.h"
+#include "server/rules/Upkeep.h"
 
 namespace selvarn::server {
 namespace {
-
-namespace Require = KNetName::Require;
-namespace CallBack = KNetName::CallBack;
 
 /// The same for every player. It fits the 31 bits that the client's generator takes.
 std::int64_t SeedOf(std::int64_t day) {
     return static_cast<std::int64_t>(std::mt19937(static_cast<std::uint32_t>(day))() >> 1);
 }
 
-/// The player's open dreamlands take turns. A day's challenge stays as it is once it has been told.
+/// Those in which the player may take the challenge, or else all that are open.
+std::vector<int> GetDailyCandidates(const Player& player) {
+    std::vector<int> open, qualified;
+    for (const auto& [id, dreamland] : player.Dreamlands) {
+        open.push_back(id);
+        if (dreamland.OffersDaily()) qualified.push_back(id);
+    }
+    return qualified.empty() ? open : qualified;
+}
+
+/// The candidates take turns. A day's challenge stays as it is, unless the player has qualified elsewhere since.
+/// The client asks whenever it comes to the main menu.
 void TellDailyDreamland(Request& request) {
-    Player& player = request.GetPlayer();
+    CatchUp(request);
+    const std::vector<int> candidates = GetDailyCandidates(request.GetPlayer());
     const std::int64_t today = DayOf(request.now);
-    DailyChallenge& daily = player.DailyDreamland;
-    if ((daily.DreamlandId == 0 || DayOf(daily.Last) != today) && !player.Dreamlands.empty()) {
-        const auto turn = std::next(player.Dreamlands.begin(), today % std::ssize(player.Dreamlands));
-        daily = {.DreamlandId = turn->first, .Seed = SeedOf(today), .Last = request.now};
+    DailyChallenge& daily = request.GetPlayer().DailyDreamland;
+    const bool stands =
+        DayOf(daily.Last) == today && (daily.Status != 0 || std::ranges::count(candidates, daily.DreamlandId) > 0);
+    if (!stands && !candidates.empty()) {
+        daily = {.DreamlandId = candidates[today % std::ssize(candidates)], .Seed = SeedOf(today), .Last = request.now};
     }
     request.Send(CallBack::GetDailyDreamlandRes, Json::Object({{"DailyDreamland", daily}}));
 }

@@ -1,5 +1,3 @@
-#include "client/net/KNetName.h"
-#include "server/Routes.h"
 #include "server/features/Features.h"
 #include "server/rules/Ledger.h"
 
@@ -19,11 +17,11 @@ void UpgradeCardStar(Request& request) {
     const int fragments = request.tables.Get("upgrade_star", star).GetOr("card", 0);
     Ledger(request).Charge({{.Tid = cardId + kFragmentOffset, .Num = fragments}});
     cards[cardId] = {.Tid = cardId, .Star = star};
-    request.Send(KNetName::CallBack::UpgradeCardStarRes, Json::Object({{"CardId", cardId}, {"Star", star}}));
+    request.Send(CallBack::UpgradeCardStarRes, Json::Object({{"CardId", cardId}, {"Star", star}}));
 }
 
 }  // namespace
 
-void AddCardRoutes(Routes& routes) { routes.On(KNetName::Require::UpgradeCardSraeReq, UpgradeCardStar); }
+void AddCardRoutes(Routes& routes) { routes.On(Require::UpgradeCardSraeReq, UpgradeCardStar); }
 
 }  // namespace selvarn::server

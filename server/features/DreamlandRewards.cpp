@@ -1,19 +1,17 @@
-#include "client/net/KNetName.h"
-#include "server/Routes.h"
 #include "server/features/Features.h"
+#include "server/rules/Counters.h"
 #include "server/rules/Ledger.h"
-#include "server/rules/NewPlayer.h"
+#include "server/rules/Upkeep.h"
 
 namespace selvarn::server {
 namespace {
 
-namespace Require = KNetName::Require;
-namespace CallBack = KNetName::CallBack;
-
 /// The steps from this one on are played again and again, and have no reward to fetch.
 constexpr int kFirstFullStep = 5;
 
+/// The client asks as it opens the lobby.
 void TellCounters(Request& request) {
+    CatchUp(request);
     const Player& player = request.GetPlayer();
     request.Send(CallBack::GetAchieveRes, Json::Object({{"Achievement", player.Achievement},
                                                         {"DreamlandAchieve", player.DreamlandAchieve},
@@ -60,7 +58,7 @@ void FetchPointReward(Request& request) {
     }
     Ledger::Claim(player.DreamlandFetch, rewardId - 1);
     Ledger(request).Award(ReadGoods((*reward)["reward"]));
-    request.Send(CallBack::FetchDreamlandAwardRes, Json::Object({{"Result", 1}}));
+    request.Confirm(CallBack::FetchDreamlandAwardRes);
 }
 
 }  // namespace

@@ -1,12 +1,16 @@
 #pragma once
 
+#include "client/net/KNetName.h"
+#include "server/Routes.h"
+
 // Each feature is one file in this folder: its handlers, and a function that adds them.
 
 namespace selvarn::server {
 
-class Routes;
+namespace Require = KNetName::Require;
+namespace CallBack = KNetName::CallBack;
 
-/// Login, role creation, reconnection, logout and the time.
+/// Login, role creation, reconnection, logout, the time and the rebate.
 void AddLoginRoutes(Routes& routes);
 /// What the login screen asks over HTTP, and the count of adverts.
 void AddPortalRoutes(Routes& routes);
@@ -22,7 +26,7 @@ void AddHeroRoutes(Routes& routes);
 void AddCardRoutes(Routes& routes);
 /// The counters of the goals, and the rewards for a dreamland's passed steps and goal points.
 void AddDreamlandRewardRoutes(Routes& routes);
-/// Buying stamina.
+/// Buying stamina, and a machine's energy.
 void AddRefillRoutes(Routes& routes);
 /// The sign-in reward and the contract, which a run meets on its map.
 void AddMapEventRoutes(Routes& routes);

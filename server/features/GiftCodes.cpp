@@ -1,5 +1,4 @@
 #include "engine/platform/Crypto.h"
-#include "server/Routes.h"
 #include "server/ServerOptions.h"
 #include "server/features/Features.h"
 #include "server/rules/Ledger.h"

@@ -1,5 +1,3 @@
-#include "client/net/KNetName.h"
-#include "server/Routes.h"
 #include "server/features/Features.h"
 #include "server/rules/Ledger.h"
 
@@ -27,12 +25,11 @@ void UpgradeHeroStar(Request& request) {
         ledger.Charge({{.Tid = souls, .Num = ledger.GetStarCost("hero", row->GetOr("quality", 1))}});
         ledger.GrantHero(heroId);
     }
-    request.Send(KNetName::CallBack::UpgradeHeroStarRes,
-                 Json::Object({{"HeroId", heroId}, {"Star", heroes.at(heroId).Star}}));
+    request.Send(CallBack::UpgradeHeroStarRes, Json::Object({{"HeroId", heroId}, {"Star", heroes.at(heroId).Star}}));
 }
 
 }  // namespace
 
-void AddHeroRoutes(Routes& routes) { routes.On(KNetName::Require::UpgradeHeroStarReq, UpgradeHeroStar); }
+void AddHeroRoutes(Routes& routes) { routes.On(Require::UpgradeHeroStarReq, UpgradeHeroStar); }
 
 }  // namespace selvarn::server

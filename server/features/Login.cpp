@@ -1,17 +1,13 @@
-#include "client/net/KNetName.h"
 #include "engine/base/Utf8.h"
-#include "server/Routes.h"
 #include "server/ServerOptions.h"
 #include "server/features/Features.h"
 #include "server/rules/NewPlayer.h"
 #include "server/rules/RoleName.h"
+#include "server/rules/Upkeep.h"
 #include "server/runs/Run.h"
 
 namespace selvarn::server {
 namespace {
-
-namespace Require = KNetName::Require;
-namespace CallBack = KNetName::CallBack;
 
 constexpr int kLongestAccount = 128;
 
@@ -37,7 +33,6 @@ AccountId Authenticate(const std::optional<Accounts::Credentials>& known, const 
 
 void SendPlayer(Request& request, std::string_view name) {
     Run::DropHeld(request);
-    BringUpToDate(request, request.GetPlayer());
     request.Send(name, Json::Object({{"Player", request.GetPlayer()}}));
 }
 
@@ -46,13 +41,15 @@ void LogIn(Request& request) {
     const auto known = request.accounts.Find(login.Account);
     request.SetAccount(known ? Authenticate(known, login) : CreateAccount(request, login));
     request.GetPlayer().LoginTime = request.now;
+    BringUpToDate(request, request.GetPlayer());
     SendPlayer(request, CallBack::LoginRes);
 }
 
-/// The first message on a new connection after the old one broke.
+/// The first message on a new connection after the old one broke. Outside a run the client keeps its own record.
 void RefreshPlayer(Request& request) {
     const auto login = request.body.As<Login>();
     request.SetAccount(Authenticate(request.accounts.Find(login.Account), login));
+    CatchUp(request);
     SendPlayer(request, CallBack::RefreshPlayerRes);
 }
 
@@ -60,7 +57,8 @@ void CreatePlayer(Request& request) {
     Player& player = request.GetPlayer();
     if (!player.Name.empty()) throw Refusal("角色已经创建");
     player.Name = ReadRoleName(request.body);
-    request.Send(CallBack::CreatePlayerRes, Json::Object({{"Result", 1}}));
+    request.Confirm(CallBack::CreatePlayerRes);
+    BringUpToDate(request, player);
     SendPlayer(request, CallBack::LoginRes);
 }
 
@@ -81,6 +79,8 @@ void AddLoginRoutes(Routes& routes) {
     routes.OnPublic(Require::CreatePlayReq, CreatePlayer);
     routes.OnPublic(Require::LogoutReq, LogOut);
     routes.OnPublic(Require::GetServerTimeReq, TellTime);
+    // Nobody has paid this server, so it owes no rebate.
+    routes.On(Require::RebateCheckReq, [](Request&) {});
 }
 
 }  // namespace selvarn::server

@@ -1,18 +1,12 @@
 #include <algorithm>
 
-#include "client/net/KNetName.h"
-#include "server/Request.h"
-#include "server/Routes.h"
-#include "server/content/Tables.h"
 #include "server/features/Features.h"
+#include "server/rules/Counters.h"
 #include "server/rules/Day.h"
 #include "server/rules/Ledger.h"
 
 namespace selvarn::server {
 namespace {
-
-namespace Require = KNetName::Require;
-namespace CallBack = KNetName::CallBack;
 
 /// In gold leaves.
 constexpr int kContractFee = 30;
@@ -32,7 +26,8 @@ void SignIn(Request& request) {
     player.SignInDay = today;
     player.CanSignIn = 0;
     ++player.SevenDayLastFetch;
-    request.Send(CallBack::DreamlandSighInRes, Json::Object({{"Result", 1}}));
+    Raise(player, Achievement::SignIns, 1);
+    request.Confirm(CallBack::DreamlandSighInRes);
 }
 
 /// A run has one contract. Its fee is all the answer that the client gets.

@@ -1,4 +1,3 @@
-#include "server/Routes.h"
 #include "server/ServerOptions.h"
 #include "server/features/Features.h"
 

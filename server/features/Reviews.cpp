@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/base/Utf8.h"
-#include "server/Routes.h"
 #include "server/features/Features.h"
 #include "server/storage/Database.h"
 

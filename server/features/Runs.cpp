@@ -1,10 +1,10 @@
 #include <algorithm>
 
-#include "client/net/KNetName.h"
 #include "client/net/wire/Wire.h"
-#include "server/Routes.h"
 #include "server/features/Features.h"
 #include "server/rules/Ledger.h"
+#include "server/rules/TutorialGifts.h"
+#include "server/rules/Upkeep.h"
 #include "server/runs/Loot.h"
 #include "server/runs/Run.h"
 #include "server/runs/SavedTexts.h"
@@ -13,14 +13,9 @@
 namespace selvarn::server {
 namespace {
 
-namespace Require = KNetName::Require;
-namespace CallBack = KNetName::CallBack;
-
 /// The blood battle: the progress that opens it, and its factor on stamina and loot.
 constexpr int kBloodBattleProgress = 6;
 constexpr int kBloodBattleRatio = 3;
-/// The last progress at which the daily challenge is still closed.
-constexpr int kProgressBeforeDaily = 5;
 /// What the client writes where it leaves the boss to the server.
 constexpr int kPlaceholderBossId = 1;
 /// Saved texts up to this length fit a login whatever they hold.
@@ -132,9 +127,10 @@ void UseMap(Request& request, Run& run) {
     run.stamina = map.Star + 1;
 }
 
-void UseDailyAttempt(Request& request, const Run& run, int progress) {
+void UseDailyAttempt(Request& request, const Run& run) {
     DailyChallenge& daily = request.GetPlayer().DailyDreamland;
-    if (daily.DreamlandId != run.dreamlandId || progress <= kProgressBeforeDaily) throw Refusal("每日挑战尚未开启");
+    const bool isOffered = request.GetPlayer().Dreamlands.at(run.dreamlandId).OffersDaily();
+    if (daily.DreamlandId != run.dreamlandId || !isOffered) throw Refusal("每日挑战尚未开启");
     if (std::exchange(daily.Status, 1) != 0) throw Refusal("今日已经挑战过了");
     request.Send(CallBack::GetDailyDreamlandRes, Json::Object({{"DailyDreamland", daily}}));
 }
@@ -163,7 +159,7 @@ Run Admit(Request& request, const Json& map) {
     } else {
         ChooseStep(request, run, map, progress);
     }
-    if (run.type == Run::kDaily) UseDailyAttempt(request, run, progress);
+    if (run.type == Run::kDaily) UseDailyAttempt(request, run);
     if (run.stamina > 0) Ledger(request).ChargeStamina(run.stamina);
     return run;
 }
@@ -176,7 +172,7 @@ void Enter(Request& request) {
     TakeTeam(request);
     TakeFloor(request.tables, run, std::move(map));
     SaveStep(request, run);
-    request.Send(CallBack::EnterDreamlandRes, Json::Object({{"Result", 1}}));
+    request.Confirm(CallBack::EnterDreamlandRes);
     SendFloor(request, run);
 }
 
@@ -239,7 +235,10 @@ void SaveTeam(Request& request) {
 
 /// The client cannot leave its run without this answer, so it also gets one when there is none to end.
 void End(Request& request) {
-    const Run run = CloseRun(request, request.body.As<RunReport>()).value_or(Run());
+    const std::optional<Run> ended = CloseRun(request, request.body.As<RunReport>());
+    // The client adds this to the drop that it shows.
+    if (ended) Ledger(request).Grant(GetTutorialEndGift(request.GetPlayer()));
+    const Run run = ended.value_or(Run());
     request.Send(CallBack::EndDreamlandRes,
                  Json::Object({{"Drop", Json::Object({{"Items", run.goods}, {"Maps", run.maps}})},
                                {"DreamlandAchieve", request.GetPlayer().DreamlandAchieve},
@@ -263,8 +262,8 @@ void AddRunRoutes(Routes& routes) {
     routes.On(Require::SetDreamlandPlayerInfoReq, SaveTeam);
     routes.On(Require::EndDreamlandReq, End);
     routes.On(Require::DefeatBoss, NoteBoss);
-    // Only for a studio's statistics: the loss is booked when the run ends.
-    routes.On(Require::DreamlandDefeatReq, [](Request&) {});
+    // The loss is booked when the run ends. But the client now offers another try, for which it needs the true stamina.
+    routes.On(Require::DreamlandDefeatReq, CatchUp);
 }
 
 }  // namespace selvarn::server

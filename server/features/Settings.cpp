@@ -1,16 +1,11 @@
 #include <algorithm>
 
-#include "client/net/KNetName.h"
-#include "server/Routes.h"
 #include "server/features/Features.h"
 #include "server/rules/Ledger.h"
 #include "server/rules/RoleName.h"
 
 namespace selvarn::server {
 namespace {
-
-namespace Require = KNetName::Require;
-namespace CallBack = KNetName::CallBack;
 
 /// In gold leaves.
 constexpr int kRenamePrice = 100;
@@ -22,7 +17,7 @@ void Rename(Request& request) {
     player.Name = std::move(name);
     // The client subtracts the price itself, so a push would make it do so twice.
     Ledger(request, player).Charge({{kGoldLeaves, kRenamePrice}});
-    request.Send(CallBack::SetNameRes, Json::Object({{"Result", 1}}));
+    request.Confirm(CallBack::SetNameRes);
 }
 
 /// A hero's goes by his id, and a skin's by its goods id.
@@ -36,7 +31,7 @@ void ChooseHead(Request& request) {
     const int headId = request.body.Get<int>("HeadId");
     if (!IsPortrait(request.tables, headId)) throw Refusal("没有这个头像");
     request.GetPlayer().HeadId = headId;
-    request.Send(CallBack::SetHeadIdRes, Json::Object({{"Result", 1}}));
+    request.Confirm(CallBack::SetHeadIdRes);
 }
 
 }  // namespace

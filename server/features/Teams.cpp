@@ -1,8 +1,5 @@
 #include <algorithm>
 
-#include "client/net/KNetName.h"
-#include "server/Request.h"
-#include "server/Routes.h"
 #include "server/features/Features.h"
 
 namespace selvarn::server {
@@ -30,13 +27,13 @@ void SetTeam(Request& request) {
     if (AreValid(teams, player)) {
         player.Teams = std::move(teams);
     } else {
-        request.Send(KNetName::CallBack::WarningRes, Json::Object({{"Msg", "队伍有误"}}));
+        request.Warn("队伍有误");
     }
-    request.Send(KNetName::CallBack::SetTeamRes, Json::Object({{"Team", player.Teams}}));
+    request.Send(CallBack::SetTeamRes, Json::Object({{"Team", player.Teams}}));
 }
 
 }  // namespace
 
-void AddTeamRoutes(Routes& routes) { routes.On(KNetName::Require::SetTeamReq, SetTeam); }
+void AddTeamRoutes(Routes& routes) { routes.On(Require::SetTeamReq, SetTeam); }
 
 }  // namespace selvarn::server

@@ -1,6 +1,3 @@
-#include "client/net/KNetName.h"
-#include "server/Request.h"
-#include "server/Routes.h"
 #include "server/features/Features.h"
 #include "server/rules/Ledger.h"
 
@@ -9,6 +6,8 @@ namespace {
 
 constexpr int kCompletionReward = -1;
 constexpr int kCompletionLeaves = 100;
+/// What the client asks for a ticket that it has no number for.
+constexpr int kNoReward = 0;
 /// Rewards 1 to 5 are the goods from 3001 on, each of which opens a building or a shop's tab.
 constexpr int kPassRewards = 5;
 constexpr int kPassOffset = 3000;
@@ -19,7 +18,7 @@ void SetGuide(Request& request) {
     // An empty text would begin the tutorial anew.
     if (text.empty()) throw Refusal("引导记录有误");
     request.GetPlayer().Guide = std::move(text);
-    request.Send(KNetName::CallBack::SetGuideRes, Json::Object({{"Result", 1}}));
+    request.Confirm(CallBack::SetGuideRes);
 }
 
 /// The client asks for some of them more than once, so a repeat gives nothing and is no error.
@@ -30,17 +29,17 @@ void GetGuideReward(Request& request) {
         if (std::exchange(request.GetPlayer().GuideReward, 1) == 0) ledger.Grant({{kGoldLeaves, kCompletionLeaves}});
     } else if (rewardId >= 1 && rewardId <= kPassRewards) {
         if (ledger.Count(kPassOffset + rewardId) == 0) ledger.Grant({{kPassOffset + rewardId, 1}});
-    } else {
+    } else if (rewardId != kNoReward) {
         throw Refusal("没有这个奖励");
     }
-    request.Send(KNetName::CallBack::GetGuideRewardRes, Json::Object({{"Result", 1}}));
+    request.Confirm(CallBack::GetGuideRewardRes);
 }
 
 }  // namespace
 
 void AddTutorialRoutes(Routes& routes) {
-    routes.On(KNetName::Require::SetGuideReq, SetGuide);
-    routes.On(KNetName::Require::GetGuideRewardReq, GetGuideReward);
+    routes.On(Require::SetGuideReq, SetGuide);
+    routes.On(Require::GetGuideRewardReq, GetGuideReward);
 }
 
 }  // namespace selvarn::server

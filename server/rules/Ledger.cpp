@@ -6,6 +6,7 @@
 
 #include "client/net/KNetName.h"
 #include "server/Request.h"
+#include "server/rules/Counters.h"
 
 namespace selvarn::server {
 namespace {
@@ -16,8 +17,14 @@ constexpr std::int64_t kMapLifetime = 30 * 24 * 3600;
 /// Maps and pieces are records of their own, and a message has room for only so many.
 constexpr int kMostRecordsAtOnce = 100;
 
+constexpr int kStoryBattles = 30;
+constexpr int kStoryBosses = 5;
+
 /// The count that finishes a story.
-int GetStoryTarget(int type) { return type == Story::kBattles ? 30 : type == Story::kBosses ? 5 : 1; }
+int GetStoryTarget(int type) {
+    if (type == Story::kBattles) return kStoryBattles;
+    return type == Story::kBosses ? kStoryBosses : 1;
+}
 
 /// A count may come from a client, and a negative one would turn a cost into a gift.
 void CheckCount(int count) {
@@ -64,6 +71,7 @@ void Ledger::Charge(const Goods& costs) {
         }
         if (cost.Tid == kGoldLeaves) {
             player.Diamond -= cost.Num;
+            Raise(player, Achievement::LeavesSpent, cost.Num);
             Push(CallBack::ChangeDiamondRes, "Diamond", -cost.Num);
             continue;
         }
@@ -73,12 +81,7 @@ void Ledger::Charge(const Goods& costs) {
     if (!taken.empty()) Push(CallBack::RemoveItemRes, "Items", ToJson(taken));
 }
 
-Goods Ledger::Grant(const Goods& goods) {
-    Receipt receipt = Deliver(goods);
-    for (const TreasureMap& map : receipt.maps) receipt.goods.push_back({map.Tid, 1});
-    for (const MachinePiece& piece : receipt.pieces) receipt.goods.push_back({piece.EquipId + kPieceOffset, 1});
-    return receipt.goods;
-}
+void Ledger::Grant(const Goods& goods) { Deliver(goods); }
 
 void Ledger::Award(const Goods& goods, const std::vector<TreasureMap>& maps) {
     Receipt receipt = Deliver(goods);
@@ -178,6 +181,21 @@ void Ledger::GrantStamina(int points) {
     Push(CallBack::ChangeAPRes, "AP", ToJson(player.Ap));
 }
 
+void Ledger::GrantEnergy(int points) {
+    CheckCount(points);
+    player.Energy.Recover(context.now);
+    Increase(player.Energy.Num, points);
+    Push(CallBack::ChangeEnergyRes, "Energy", ToJson(player.Energy));
+}
+
+void Ledger::Recover() {
+    if (player.Ap.Recover(context.now)) Push(CallBack::ChangeAPRes, "AP", ToJson(player.Ap));
+    if (player.Energy.Recover(context.now)) Push(CallBack::ChangeEnergyRes, "Energy", ToJson(player.Energy));
+    for (auto& [id, weapon] : player.Weapons) {
+        if (weapon.Recover(context.now)) Push(CallBack::ChangeDurabilityRes, "Weapon", ToJson(weapon));
+    }
+}
+
 TreasureMap Ledger::DrawMap(int dreamlandId, int quality, int star) {
     // Made from the moment and the account, so that a test which sets the clock gets the same maps every time.
     std::seed_seq source{context.now, player.CreateTime, std::int64_t{std::ssize(player.Maps)},
@@ -226,8 +244,9 @@ void Ledger::SetWeapon(const Weapon& weapon) {
 
 int Ledger::GetStarCost(std::string_view column, int star) const {
     int total = 0;
-    for (int reached = 1; reached <= star; ++reached)
+    for (int reached = 1; reached <= star; ++reached) {
         total += context.tables.Get("upgrade_star", reached).GetOr(column, 0);
+    }
     return total;
 }
 

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <cstdint>
-#include <functional>
 #include <string_view>
 #include <vector>
 
@@ -19,7 +17,7 @@ struct Player;
 ///     Ledger ledger(request);
 ///     Ledger::Claim(request.GetPlayer().AchieveFetch, awardId - 1);
 ///     ledger.Award(ReadGoods(row["awards"]));
-///     request.Send(KNetName::CallBack::FetchAchieveAwardRes, Json::Object({{"Result", 1}}));
+///     request.Confirm(CallBack::FetchAchieveAwardRes);
 class Ledger {
 public:
     /// For the sender of the request.
@@ -35,16 +33,19 @@ public:
     int Count(int goodsId) const;
     /// Takes gold leaves and goods from the bag. Refuses when the player has too few.
     void Charge(const Goods& costs);
-    /// Gives goods of any kind, and returns what they became: a hero who is owned already comes as his souls, and a
+    /// Gives goods of any kind. A hero who is owned already comes as his souls, and a
     /// card as the fragments to learn it. Goods that do not exist, or only inside a run, are an `Error`.
-    Goods Grant(const Goods& goods);
+    void Grant(const Goods& goods);
     /// Grants, and has the client show the reward popup.
     void Award(const Goods& goods, const std::vector<TreasureMap>& maps = {});
 
     /// Refuses when the player has too little.
     void ChargeStamina(int points);
-    /// It may rise above its cap.
+    /// Either may rise above its cap.
     void GrantStamina(int points);
+    void GrantEnergy(int points);
+    /// Adds the stamina, energy and durability that have come back with time. What has not changed is not pushed.
+    void Recover();
 
     /// A new map with a seed of its own, for `GrantMaps` or `Award`.
     TreasureMap DrawMap(int dreamlandId, int quality, int star);

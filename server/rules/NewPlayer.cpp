@@ -1,55 +1,12 @@
 #include "server/rules/NewPlayer.h"
 
-#include <algorithm>
-#include <utility>
-
 #include "server/Request.h"
 #include "server/ServerOptions.h"
-#include "server/rules/Day.h"
 #include "server/rules/Ledger.h"
+#include "server/rules/Upkeep.h"
 
 namespace selvarn::server {
 namespace {
-
-constexpr int kGoalsPerDreamland = 21;
-/// A dreamland's goals, and then the number of entries.
-constexpr int kDreamlandCounters = kGoalsPerDreamland + 1;
-/// It opens with the first top-up.
-constexpr int kFirstTopUpPack = 1;
-
-template <class T>
-void Grow(std::vector<T>& list, int length) {
-    if (std::ssize(list) < length) list.resize(length);
-}
-
-int GetLimit(const Tables& tables, std::string_view table, int id) {
-    const Json* row = tables.Find(table, id);
-    return row ? row->GetOr("num", 0) : 0;
-}
-
-void GrowDreamlandLists(const Tables& tables, Player& player) {
-    Grow(player.Teaching, tables.GetHighestId("dreamland"));
-    Grow(player.DreamlandAchieve, tables.GetHighestId("dreamland"));
-    for (auto& counters : player.DreamlandAchieve) Grow(counters, kDreamlandCounters);
-    Grow(player.DreamlandFetch, tables.GetHighestId("dreamland_reward"));
-    for (const Json& step : tables.GetAll("dreamland_progress")) {
-        const auto open = player.Dreamlands.find(step.GetOr("dreamlandId", 0));
-        if (open == player.Dreamlands.end()) continue;
-        Grow(open->second.AwardFetch, GetAwardPosition(open->first, step.GetOr("id", 0)) + 1);
-    }
-}
-
-void GrowStoreLists(const Tables& tables, Player& player) {
-    Grow(player.TopUpInfo, tables.GetHighestId("topup"));
-    Grow(player.Vip.VipFetch, static_cast<int>(tables.GetAll("vip").size()));
-    for (int id = static_cast<int>(player.SpecialShopInfo.size()) + 1; id <= tables.GetHighestId("store_special");
-         ++id) {
-        player.SpecialShopInfo.push_back(GetLimit(tables, "store_special", id));
-    }
-    for (int id = static_cast<int>(player.GiftPackShopInfo.size()) + 1; id <= tables.GetHighestId("giftpack"); ++id) {
-        player.GiftPackShopInfo.push_back({.Num = id == kFirstTopUpPack ? 0 : GetLimit(tables, "giftpack", id)});
-    }
-}
 
 void GiveCollection(const Context& context, Player& player) {
     const StartingCollection& start = context.start;
@@ -81,10 +38,6 @@ void SkipTutorial(const Context& context, Player& player) {
 
 }  // namespace
 
-int GetAwardPosition(int dreamlandId, int rowId) { return dreamlandId == 1 ? rowId - 1 : rowId - 8 * dreamlandId + 5; }
-
-int GetGoalPosition(int rowId) { return (rowId - 1) % kGoalsPerDreamland; }
-
 Player MakeNewPlayer(const Context& context, AccountId id, const std::string& loginName) {
     Player player{.Id = std::to_string(id),
                   .Account = loginName,
@@ -97,19 +50,6 @@ Player MakeNewPlayer(const Context& context, AccountId id, const std::string& lo
     BringUpToDate(context, player);
     if (!context.start.guide.IsNull()) SkipTutorial(context, player);
     return player;
-}
-
-void BringUpToDate(const Context& context, Player& player) {
-    player.Ap.Recover(context.now);
-    for (auto& [id, weapon] : player.Weapons) weapon.Recover(context.now);
-    std::erase_if(player.Maps, [&](const TreasureMap& map) { return map.Time < context.now; });
-    Grow(player.Achievement, static_cast<int>(context.tables.GetAll("achievement").size()));
-    Grow(player.AchieveFetch, context.tables.GetHighestId("achievement_awards"));
-    GrowDreamlandLists(context.tables, player);
-    const std::int64_t today = DayOf(context.now);
-    if (std::exchange(player.SpecialShopDay, today) != today) player.SpecialShopInfo.clear();
-    GrowStoreLists(context.tables, player);
-    player.CanSignIn = player.SignInDay == today ? 0 : 1;
 }
 
 }  // namespace selvarn::server

@@ -7,6 +7,7 @@
 #include "server/Request.h"
 #include "server/content/Tables.h"
 #include "server/rules/Ledger.h"
+#include "server/rules/TutorialGifts.h"
 #include "server/runs/Run.h"
 #include "server/runs/SavedTexts.h"
 
@@ -120,6 +121,11 @@ void AddTo(Goods& goods, const Stack& added) {
 void DropLoot(Request& request, Run& run, const SavedCell& cell) {
     if (std::ranges::count(run.looted, cell.GetKey()) > 0) return;
     run.looted.push_back(cell.GetKey());
+
+    // The client shows this one by itself.
+    if (cell.type == eMapEventType::Drug) {
+        for (const Stack& gift : GetTutorialHerbGift(request.GetPlayer())) AddTo(run.goods, gift);
+    }
 
     Dice dice(run, cell);
     Goods goods = DrawGoods(request.tables, run, cell.type, dice);

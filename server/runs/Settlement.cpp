@@ -1,14 +1,14 @@
 #include "server/runs/Settlement.h"
 
 #include <algorithm>
-#include <limits>
 
 #include "client/net/KNetName.h"
 #include "client/tables/dreamland/eDreamGoalType.h"
 #include "engine/base/Log.h"
 #include "server/Request.h"
+#include "server/rules/Counters.h"
 #include "server/rules/Ledger.h"
-#include "server/rules/NewPlayer.h"
+#include "server/rules/Upkeep.h"
 #include "server/runs/Run.h"
 #include "server/runs/SavedTexts.h"
 
@@ -19,23 +19,6 @@ namespace CallBack = KNetName::CallBack;
 
 /// The progress in a dreamland that opens the next one.
 constexpr int kProgressToOpenNext = 4;
-
-/// The rows of tpl_achievement that runs count for.
-enum class Achievement {
-    Battles = 1,
-    Bosses = 2,
-    RunsWon = 3,
-    Floors = 4,
-    RunsLost = 5,
-    CardsGained = 6,
-    PiecesGained = 7,
-    GoldGained = 8,
-    FoodEaten = 9,
-    DailiesWon = 10,
-    StaminaSpent = 17,
-    GoldSpent = 18,
-    MapsUsed = 19,
-};
 
 /// All that there is to count.
 struct Result {
@@ -48,12 +31,6 @@ struct Result {
     const RunReport& report;
     SavedTeam team;
 };
-
-/// The amount may come from a client, so it neither lowers a counter nor makes it wrap.
-void Raise(int& counter, std::int64_t amount) {
-    const std::int64_t raised = counter + std::max<std::int64_t>(amount, 0);
-    counter = static_cast<int>(std::min<std::int64_t>(raised, std::numeric_limits<int>::max()));
-}
 
 SavedTeam ReadTeam(const Player& player) {
     try {
@@ -142,9 +119,7 @@ void CountAchievements(Player& player, const Result& result) {
         {GoldSpent, totals.UseGold},
         {MapsUsed, result.run.type == Run::kByMap},
     };
-    for (const auto& [id, amount] : gains) {
-        if (ToInt(id) <= std::ssize(player.Achievement)) Raise(player.Achievement[ToInt(id) - 1], amount);
-    }
+    for (const auto& [achievement, amount] : gains) Raise(player, achievement, amount);
 }
 
 void CountStories(Request& request, const Result& result) {
@@ -181,7 +156,7 @@ void OpenDreamland(Request& request, int dreamlandId) {
         if (step.GetOr("dreamlandId", 0) != dreamlandId) continue;
         const DreamlandProgress opened{.Tid = dreamlandId, .Progress = step.GetOr("progress", 0)};
         request.GetPlayer().Dreamlands.try_emplace(dreamlandId, opened);
-        return BringUpToDate(request, request.GetPlayer());
+        return GrowLists(request.tables, request.GetPlayer());
     }
 }
 
@@ -201,7 +176,7 @@ void Settle(Request& request, const Run& run, const RunReport& report) {
     Ledger ledger(request);
     ledger.Grant(run.goods);
     ledger.GrantMaps(run.maps);
-    WearWeapons(request, run);
+    if (!report.Win) WearWeapons(request, run);
 
     const Result result{run, report, ReadTeam(player)};
     CountGoals(request.tables, player, result);

@@ -17,7 +17,7 @@ struct RunReport {
     SELVARN_JSON(Win, Heros, Equipments);
 };
 
-/// Books a finished run into the account: its loot, the wear of its weapons, the counters and the progress.
+/// Books a finished run into the account: its loot, the counters, and the progress or else the wear of its weapons.
 /// The saved texts must still be there; a damaged one costs only the counters that are read from it.
 void Settle(Request& request, const Run& run, const RunReport& report);
 

@@ -32,6 +32,8 @@ struct Player {
     int Diamond = 0;
     int Gold = 0;
     Stamina Ap;
+    /// A machine's black fire.
+    Stamina Energy;
 
     std::map<int, Stack> Items;
     std::map<int, Hero> Heroes;
@@ -58,7 +60,7 @@ struct Player {
     int AchievePoint = 0;
     PlayerStatistics Statistics;
 
-    // `BringUpToDate` gives each of these an entry for every row of its table.
+    // `GrowLists` gives each of these an entry for every row of its table.
     std::vector<int> Achievement;
     std::vector<std::vector<int>> DreamlandAchieve;
     std::vector<int> AchieveFetch;
@@ -67,7 +69,7 @@ struct Player {
     std::vector<int> TopUpInfo;
     /// The uses that are left today.
     std::vector<int> SpecialShopInfo;
-    /// The `DayOf` which those are.
+    /// The `DayOf` which those are: the last on which the player was seen.
     std::int64_t SpecialShopDay = 0;
     std::vector<GiftPackState> GiftPackShopInfo;
     VipGifts Vip;
@@ -77,7 +79,7 @@ struct Player {
     Json MailInfo = Json::Object({{"Mail", Json::Array()}});
     Json ServerConfig = Json::Object();
 
-    SELVARN_JSON(Id, Account, ServerId, CreateTime, LoginTime, Name, HeadId, Diamond, Gold, Ap, Items, Heroes,
+    SELVARN_JSON(Id, Account, ServerId, CreateTime, LoginTime, Name, HeadId, Diamond, Gold, Ap, Energy, Items, Heroes,
                  StoryInfo, Cards, Weapons, Teams, Maps, Equips, Dreamlands, DreamlandData, DailyDreamland, DefeatBoss,
                  Guide, GuideReward, SevenDayLastFetch, CanSignIn, SignInDay, ContractPaid, AchievePoint, Statistics,
                  Achievement, DreamlandAchieve, AchieveFetch, DreamlandFetch, Teaching, TopUpInfo, SpecialShopInfo,

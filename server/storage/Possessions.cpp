@@ -4,21 +4,25 @@
 
 namespace selvarn::server {
 
-void Stamina::Recover(std::int64_t now) {
+bool Stamina::Recover(std::int64_t now) {
+    const int before = Num;
     const std::int64_t period = std::int64_t{RecoveryTime} * 60;
-    if (Num < MaxNum && period > 0 && now > LastTime) {
+    if (!IsFull() && period > 0 && now > LastTime) {
         const std::int64_t points = std::min((now - LastTime) / period, std::int64_t{MaxNum} - Num);
         Num += static_cast<int>(points);
         LastTime += points * period;
     }
     // Time spent at the cap does not count towards the next point.
-    if (Num >= MaxNum) LastTime = now;
+    if (IsFull()) LastTime = now;
+    return Num != before;
 }
 
-void Weapon::Recover(std::int64_t now) {
+bool Weapon::Recover(std::int64_t now) {
+    const int before = Durability;
     for (; Star > 0 && Durability < kFullDurability && LastTime > 0 && LastTime <= now; LastTime += kSecondsPerPoint) {
         ++Durability;
     }
+    return Durability != before;
 }
 
 void Weapon::Wear(std::int64_t now) {

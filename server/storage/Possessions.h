@@ -29,8 +29,9 @@ struct Stamina {
     int BuyEnergyNum = 0;
     SELVARN_JSON(Num, LastTime, MaxNum, RecoveryTime, BuyApNum, BuyEnergyNum);
 
-    /// Adds the points that have come back by now.
-    void Recover(std::int64_t now);
+    bool IsFull() const { return Num >= MaxNum; }
+    /// Adds the points that have come back by now, and tells whether there were any.
+    bool Recover(std::int64_t now);
 };
 
 struct Hero {
@@ -71,8 +72,8 @@ struct Weapon {
     std::int64_t LastTime = 0;
     SELVARN_JSON(Tid, Star, Durability, LastTime);
 
-    /// Adds the points that have come back by now.
-    void Recover(std::int64_t now);
+    /// Adds the points that have come back by now, and tells whether there were any.
+    bool Recover(std::int64_t now);
     /// Takes a point, if it has one.
     void Wear(std::int64_t now);
 };
@@ -101,10 +102,15 @@ struct TreasureMap {
 };
 
 struct DreamlandProgress {
+    /// The first progress at which the daily challenge can be taken here.
+    static constexpr int kDailyProgress = 6;
+
     int Tid = 0;
     int Progress = 0;
     std::vector<int> AwardFetch;
     SELVARN_JSON(Tid, Progress, AwardFetch);
+
+    bool OffersDaily() const { return Progress >= kDailyProgress; }
 };
 
 struct DailyChallenge {

@@ -57,6 +57,7 @@ TEST_F(GameSceneTest, AmountsArePushedAsChangesAndStaminaWhole) {
 
     EXPECT_EQ(player.model->Gold, 6);
     Run("expect 4321");
+    Run("expect X7");
     EXPECT_EQ(player.model->Ap->Num, 7);
 }
 

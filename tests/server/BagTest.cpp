@@ -1,9 +1,4 @@
-#include <atomic>
-
-#include <gmock/gmock.h>
-
-#include "server/storage/Player.h"
-#include "tests/server/GameClient.h"
+#include "tests/server/AccountTest.h"
 
 namespace selvarn::server {
 namespace {
@@ -16,36 +11,17 @@ constexpr int kPotion = 12;
 constexpr int kTaskBall = 16;
 constexpr int kSteleBall = 17;
 
-class BagTest : public testing::Test {
+class BagTest : public AccountTest {
 protected:
     void SetUp() override {
-        client.Join("lin");
-        server->EditPlayer("lin", [](Player& player) {
+        Edit([](Player& player) {
             player.Items = {{kScroll, {kScroll, 1}}, {kPotion, {kPotion, 1}}};
             player.Ap.Num = 5;
         });
     }
 
-    /// The names of the messages up to the reply or the refusal.
-    std::vector<std::string> Ask(const std::string& request, const char* key, int value) {
-        std::vector<std::string> names{client.Ask(request + "Req", Json::Object({{key, value}})).name};
-        while (names.back() != request + "Res" && names.back() != "WarningRes" && !names.back().empty()) {
-            names.push_back(client.Receive().name);
-        }
-        return names;
-    }
-    std::vector<std::string> Use(int itemId) { return Ask("UseItem", "ItemId", itemId); }
-    std::vector<std::string> Watch(int addsType) { return Ask("AddsRewards", "AddsType", addsType); }
-
-    Player Stored() {
-        Player stored;
-        server->EditPlayer("lin", [&](Player& player) { stored = player; });
-        return stored;
-    }
-
-    std::atomic<std::int64_t> now = 4'102'444'800;
-    TemporaryServer server{{.clock = [this] { return now.load(); }}};
-    GameClient client{server};
+    std::vector<std::string> Use(int itemId) { return Ask("UseItemReq", Json::Object({{"ItemId", itemId}})); }
+    std::vector<std::string> Watch(int type) { return Ask("AddsRewardsReq", Json::Object({{"AddsType", type}})); }
 };
 
 TEST_F(BagTest, APotionIsSpentForStaminaAndNothingElseCanBeUsed) {
@@ -67,8 +43,7 @@ TEST_F(BagTest, AdvertsEarnTheirBallsUntilTheDaysViewsAreGone) {
     EXPECT_EQ(Stored().Items.at(kTaskBall).Num, 2);
     EXPECT_EQ(Stored().Items.at(kSteleBall).Num, 1);
 
-    now += 24 * 3600;
-    client.LogIn("lin");
+    now += kDay;
     EXPECT_THAT(Watch(2), Contains("AddsRewardsRes"));
 }
 

@@ -1,49 +1,24 @@
-#include <gmock/gmock.h>
-
-#include "server/storage/Player.h"
-#include "tests/server/GameClient.h"
+#include "engine/base/Enum.h"
+#include "server/rules/Counters.h"
+#include "tests/server/AccountTest.h"
 
 namespace selvarn::server {
 namespace {
 
 using testing::ElementsAre;
 
-class PurchasesAndClaimsTest : public testing::Test {
-protected:
-    void SetUp() override { client.Join("lin"); }
-
-    /// The names of the messages up to the reply or the refusal.
-    std::vector<std::string> Ask(const std::string& request, const Json& body = {}) {
-        std::vector<std::string> names{client.Ask(request + "Req", body).name};
-        while (names.back() != request + "Res" && names.back() != "WarningRes" && !names.back().empty()) {
-            names.push_back(client.Receive().name);
-        }
-        return names;
-    }
-    bool Grants(const std::string& request, const char* key, int value) {
-        return Ask(request, Json::Object({{key, value}})).back() == request + "Res";
-    }
-
-    Player Stored() {
-        Player stored;
-        server->EditPlayer("lin", [&](Player& player) { stored = player; });
-        return stored;
-    }
-
-    TemporaryServer server{{.clock = [] { return 4'102'444'800; }}};
-    GameClient client{server};
-};
+using PurchasesAndClaimsTest = AccountTest;
 
 TEST_F(PurchasesAndClaimsTest, AStepsRewardIsGivenOnceAndOnlyForAShortStepThatWasPassed) {
-    server->EditPlayer("lin", [](Player& player) {
+    Edit([](Player& player) {
         player.Diamond = 0;
         player.Dreamlands[1].Progress = 7;
         player.Dreamlands[2] = {.Tid = 2, .Progress = 3, .AwardFetch = std::vector(8, 0)};
     });
-    EXPECT_TRUE(Grants("LandAwardFetch", "TplId", 1));
-    EXPECT_TRUE(Grants("LandAwardFetch", "TplId", 11));
+    EXPECT_TRUE(Try("LandAwardFetchReq", "TplId", 1));
+    EXPECT_TRUE(Try("LandAwardFetchReq", "TplId", 11));
     // Taken; a full step; the step being played; a dreamland not reached; no row.
-    for (const int step : {1, 6, 12, 19, 0, -1, 999}) EXPECT_FALSE(Grants("LandAwardFetch", "TplId", step)) << step;
+    for (const int step : {1, 6, 12, 19, 0, -1, 999}) EXPECT_FALSE(Try("LandAwardFetchReq", "TplId", step)) << step;
 
     Player player = Stored();
     EXPECT_EQ(player.Diamond, 50 + 80);
@@ -53,58 +28,81 @@ TEST_F(PurchasesAndClaimsTest, AStepsRewardIsGivenOnceAndOnlyForAShortStepThatWa
 TEST_F(PurchasesAndClaimsTest, APointRewardNeedsTheFinishedGoalsOfItsOwnDreamland) {
     constexpr int kHundredLeavesAtTen = 2, kAtTwenty = 3, kOfTheSecondDreamland = 21;
     const auto clearFloors = [&](int floors) {
-        server->EditPlayer("lin", [&](Player& player) {
+        Edit([&](Player& player) {
             player.Diamond = 0;
             player.DreamlandAchieve[0][0] = player.DreamlandAchieve[0][1] = floors;
         });
     };
     clearFloors(4);
-    EXPECT_FALSE(Grants("FetchDreamlandAward", "AwardId", kHundredLeavesAtTen));
+    EXPECT_FALSE(Try("FetchDreamlandAwardReq", "AwardId", kHundredLeavesAtTen));
     clearFloors(5);
-    EXPECT_TRUE(Grants("FetchDreamlandAward", "AwardId", kHundredLeavesAtTen));
+    EXPECT_TRUE(Try("FetchDreamlandAwardReq", "AwardId", kHundredLeavesAtTen));
     for (const int reward : {kHundredLeavesAtTen, kAtTwenty, kOfTheSecondDreamland, 0, 9999}) {
-        EXPECT_FALSE(Grants("FetchDreamlandAward", "AwardId", reward)) << reward;
+        EXPECT_FALSE(Try("FetchDreamlandAwardReq", "AwardId", reward)) << reward;
     }
     EXPECT_EQ(Stored().Diamond, 100);
 }
 
 TEST_F(PurchasesAndClaimsTest, SoulsRecruitAHeroAndThenBuyHisStarsUpToTheLast) {
     constexpr int kPurpleHero = 21, kSouls = 4021;
-    const auto giveSouls = [&](int count) {
-        server->EditPlayer("lin", [&](Player& player) { player.Items[kSouls] = {kSouls, count}; });
-    };
+    const auto giveSouls = [&](int count) { Edit([&](Player& player) { player.Items[kSouls] = {kSouls, count}; }); };
     giveSouls(29);
-    EXPECT_FALSE(Grants("UpgradeHeroStar", "HeroId", kPurpleHero));
+    EXPECT_FALSE(Try("UpgradeHeroStarReq", "HeroId", kPurpleHero));
     EXPECT_FALSE(Stored().Heroes.contains(kPurpleHero));
 
     giveSouls(30 + 40 + 80 + 120 + 500);
     for (int star = 2; star <= 5; ++star) {
-        ASSERT_TRUE(Grants("UpgradeHeroStar", "HeroId", kPurpleHero));
+        ASSERT_TRUE(Try("UpgradeHeroStarReq", "HeroId", kPurpleHero));
         EXPECT_EQ(Stored().Heroes[kPurpleHero].Star, star);
     }
-    for (const int hero : {kPurpleHero, 1001, 999}) EXPECT_FALSE(Grants("UpgradeHeroStar", "HeroId", hero)) << hero;
+    for (const int hero : {kPurpleHero, 1001, 999}) EXPECT_FALSE(Try("UpgradeHeroStarReq", "HeroId", hero)) << hero;
     EXPECT_EQ(Stored().Items[kSouls].Num, 500);
     EXPECT_EQ(Stored().Heroes[kPurpleHero].Star, 5);
 }
 
 TEST_F(PurchasesAndClaimsTest, StaminaIsRefilledBeforeTheReplyAndNeverSoldToOneWhoIsFullOrPoor) {
     const auto set = [&](int stamina, int leaves) {
-        server->EditPlayer("lin", [&](Player& player) {
+        Edit([&](Player& player) {
             player.Ap.Num = stamina;
             player.Diamond = leaves;
         });
     };
     set(60, 100);
-    EXPECT_THAT(Ask("BuyAp"), ElementsAre("WarningRes"));
+    EXPECT_THAT(Ask("BuyApReq"), ElementsAre("WarningRes"));
     set(3, 99);
-    EXPECT_THAT(Ask("BuyAp"), ElementsAre("WarningRes"));
+    EXPECT_THAT(Ask("BuyApReq"), ElementsAre("WarningRes"));
     set(3, 100);
-    EXPECT_THAT(Ask("BuyAp"), ElementsAre("ChangeDiamondRes", "ChangeAPRes", "BuyApRes"));
+    EXPECT_THAT(Ask("BuyApReq"), ElementsAre("ChangeDiamondRes", "ChangeAPRes", "BuyApRes"));
 
     const Player player = Stored();
     EXPECT_EQ(player.Diamond, 0);
     EXPECT_EQ(player.Ap.Num, 60);
     EXPECT_EQ(player.Ap.BuyApNum, 1);
+    EXPECT_EQ(player.Achievement.at(ToInt(Achievement::LeavesSpent) - 1), 100);
+
+    set(3, 100);
+    now += kDay;
+    EXPECT_THAT(Ask("BuyApReq"), ElementsAre("ChangeAPRes", "WarningRes"));
+    EXPECT_EQ(Stored().Diamond, 100);
+}
+
+TEST_F(PurchasesAndClaimsTest, EnergyGetsDearerWithEachRefillOfADay) {
+    const auto pay = [&] {
+        Edit([&](Player& player) {
+            player.Energy.Num = 0;
+            player.Energy.LastTime = now;
+            player.Diamond = 1000;
+        });
+        EXPECT_THAT(Ask("BuyEnergyReq"), ElementsAre("ChangeDiamondRes", "ChangeEnergyRes", "BuyEnergyRes"));
+        return 1000 - Stored().Diamond;
+    };
+    EXPECT_THAT(Ask("BuyEnergyReq"), ElementsAre("WarningRes"));
+    for (const int price : {100, 100, 200, 200, 300, 300}) EXPECT_EQ(pay(), price);
+    EXPECT_EQ(answers["BuyEnergyRes"]["BuyEnergyNum"], 6);
+    EXPECT_TRUE(Stored().Energy.IsFull());
+
+    now += kDay;
+    EXPECT_EQ(pay(), 100);
 }
 
 }  // namespace

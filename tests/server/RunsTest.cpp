@@ -273,7 +273,7 @@ TEST_F(RunsTest, OnlyAWinAtTheNewestStepLeadsOnAndOpensTheNextDreamland) {
     EXPECT_EQ(Enter({.dreamland = 2, .step = 2}).name, "InitDreamlandFloorRes");
 }
 
-TEST_F(RunsTest, TheEndCountsGoalsAndStoriesAndWearsTheWeapons) {
+TEST_F(RunsTest, TheEndCountsGoalsAndStories) {
     const Content content(Content::GetBuiltFolder());
     const Json& hero = content.tables.Get("npc", 1021);
     Enter();
@@ -292,12 +292,57 @@ TEST_F(RunsTest, TheEndCountsGoalsAndStoriesAndWearsTheWeapons) {
     EXPECT_EQ(player.StoryInfo.at(11).FinishNum, 1);
     EXPECT_EQ(player.StoryInfo.at(12).FinishNum, 3);
     EXPECT_EQ(player.StoryInfo.at(22).FinishNum, 0);
-    EXPECT_EQ(player.Weapons.at(1).Durability, 9);
-    EXPECT_EQ(player.Weapons.at(3).Durability, 10);
+}
+
+TEST_F(RunsTest, OnlyALostRunWearsTheTeamsWeapons) {
+    for (const bool win : {true, false}) {
+        Enter();
+        End(win);
+    }
+    EXPECT_EQ(Stored().Weapons.at(1).Durability, 9);
+    EXPECT_EQ(Stored().Weapons.at(3).Durability, 10);
 
     now += 9 * 3600;
     client->LogIn("lin");
     EXPECT_EQ(Stored().Weapons.at(1).Durability, 10);
+}
+
+TEST_F(RunsTest, TheGiftsThatTheTutorialShowsAreReal) {
+    const struct {
+        const char* guide;
+        int herbs, endGifts;
+    } cases[] = {
+        {R"({"curProgress":1})", 10, 10}, {R"({"curProgress":2})", 0, 10}, {R"({"curProgress":3})", 0, 0}, {"{", 0, 0}};
+    for (const auto& [guide, herbs, endGifts] : cases) {
+        SCOPED_TRACE(guide);
+        server->EditPlayer("lin", [text = guide](Player& player) {
+            player.Guide = text;
+            player.Items.clear();
+        });
+        Enter();
+        const int found =
+            Ask("SetDreamlandOpInfo", Json::Object({{"OpInfo", Json::Array({UsedUp(1, Drug)}).Dump()}}), "GetAwardRes")
+                .body.Get<Goods>("ItemGroup")
+                .at(0)
+                .Num;
+        SaveTeam("{}");
+        End(false);
+        End(false);
+
+        int held = 0;
+        for (const auto& [id, stack] : Stored().Items) held += stack.Num;
+        EXPECT_EQ(held, found + herbs + 2 * endGifts);
+        EXPECT_GE(Stored().Items[1004].Num, endGifts);
+    }
+}
+
+TEST_F(RunsTest, OpeningADreamlandLeavesTheMapsWhereTheClientHasThem) {
+    SetProgress(3);
+    server->EditPlayer("lin", [](Player& player) { player.Maps.at(0).Time = 0; });
+    Enter({.step = 3});
+    End(true);
+    EXPECT_TRUE(Stored().Dreamlands.contains(2));
+    EXPECT_EQ(Stored().Maps.size(), 1);
 }
 
 TEST_F(RunsTest, BadTextsAreRefusedAndADamagedRunCanStillBeEnded) {

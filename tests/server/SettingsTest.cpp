@@ -1,29 +1,18 @@
-#include "engine/platform/Clock.h"
-#include "server/TemporaryServer.h"
-#include "server/storage/Player.h"
-#include "tests/server/GameClient.h"
-#include "tests/support/EngineTest.h"
+#include "tests/server/AccountTest.h"
 
 namespace selvarn::server {
 namespace {
 
-class SettingsTest : public testing::Test {
+class SettingsTest : public AccountTest {
 protected:
-    SettingsTest() { client.Join("ann"); }
-
     std::string Rename(const std::string& name) {
         return client.Ask("SetNameReq", Json::Object({{"Name", name}})).name;
     }
-    Json GetRecord() { return client.LogIn("ann").body["Player"]; }
-    Json AskDaily() { return client.Ask("GetDailyDreamlandReq").body["DailyDreamland"]; }
-
-    std::atomic<std::int64_t> now = 1'800'000'000;
-    TemporaryServer server{{.clock = [this] { return now.load(); }}};
-    GameClient client{server};
+    Json GetRecord() { return client.LogIn("lin").body["Player"]; }
 };
 
 TEST_F(SettingsTest, ARenameCostsAHundredWithoutAPushAndARefusedOneNothing) {
-    server->EditPlayer("ann", [](Player& player) { player.Diamond = 199; });
+    Edit([](Player& player) { player.Diamond = 199; });
 
     EXPECT_EQ(Rename("  "), "WarningRes");
     EXPECT_EQ(Rename(std::string(21, 'x')), "WarningRes");
@@ -39,27 +28,6 @@ TEST_F(SettingsTest, APortraitIsThatOfAnyHeroOwnedOrNot) {
     EXPECT_EQ(client.Ask("SetHeadIdReq", Json::Object({{"HeadId", 41}})).name, "SetHeadIdRes");
     EXPECT_EQ(client.Ask("SetHeadIdReq", Json::Object({{"HeadId", -3}})).name, "WarningRes");
     EXPECT_EQ(GetRecord()["HeadId"], Json(41));
-}
-
-TEST_F(SettingsTest, TheDailyDreamlandLastsItsDayAndThenMovesOnAmongTheOpenOnes) {
-    now = Clock::FromLocal({2027, 1, 15});
-    const Json first = AskDaily();
-    server->EditPlayer("ann", [](Player& player) {
-        player.DailyDreamland.Status = 1;
-        player.Dreamlands[2] = {.Tid = 2};
-    });
-
-    now += 86'399;
-    EXPECT_EQ(AskDaily()["Seed"], first["Seed"]);
-    EXPECT_EQ(AskDaily()["Status"], Json(1));
-
-    now += 1;
-    const Json second = AskDaily();
-    EXPECT_NE(second["Seed"], first["Seed"]);
-    EXPECT_EQ(second["Status"], Json(0));
-    now += 86'400;
-    EXPECT_THAT((std::array{second.Get<int>("DreamlandId"), AskDaily().Get<int>("DreamlandId")}),
-                testing::UnorderedElementsAre(1, 2));
 }
 
 }  // namespace

@@ -3,12 +3,12 @@
 #include "client/assets/SpriteGetTool.h"
 #include "client/i18n/I18n.h"
 #include "client/net/records/JsonCardModel.h"
+#include "client/tables/cards/DeckRows.h"
 #include "engine/base/Strings.h"
 
 namespace selvarn {
 namespace {
 
-constexpr int kDefaultGenre = 1;
 constexpr int kLastCollectableId = 1000;
 
 }  // namespace
@@ -22,7 +22,7 @@ std::string TplCard::GetTplName() const { return "card"; }
 const std::string& TplCard::GetName() const { return alias.empty() ? name : alias; }
 
 std::vector<int> TplCard::genres() const {
-    if (genre.empty()) return {kDefaultGenre};
+    if (genre.empty()) return {TplGenre::kGeneral};
     std::vector<int> ids;
     for (const std::string_view piece : SplitViews(genre, "|")) {
         const std::optional<int> genreId = ParseInt(piece);

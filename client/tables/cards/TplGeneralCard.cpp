@@ -29,8 +29,15 @@ std::vector<EffectChange> GetStarChanges(const TplGeneralCard& row, int star) {
     return changes;
 }
 
-bool Grows(int index, const BattleEffectModel& power) {
-    return power.GrowsByDefault() || (index == 1 && power.EffectType == BattleEffectModel::kGainMp);
+void Apply(const EffectChange& change, int index, BattleEffectModel& power, bool isStar) {
+    const bool grows = power.GrowsByDefault() || (index == 1 && power.EffectType == BattleEffectModel::kGainMp);
+    if (change.code != EffectChange::kGrow || !grows) {
+        change.Replace(index, power);
+    } else if (isStar) {
+        power.NowEffectValue += power.StartEffectValue * TplGeneralCard::defaultScale;
+    } else {
+        power.NowEffectValue *= 1 + TplGeneralCard::defaultScale;
+    }
 }
 
 float AddTrainerBonus(float number) {
@@ -81,17 +88,29 @@ bool TplGeneralCard::GetHaveEffect(int index, bool upgraded) const {
 
 void TplGeneralCard::DealStar(int index, int star, BattleEffectModel& power) const {
     power.StartEffectValue = power.NowEffectValue;
-    for (const EffectChange& change : GetStarChanges(*this, star)) {
-        if (change.code == EffectChange::kGrow && Grows(index, power)) {
-            power.NowEffectValue += power.StartEffectValue * defaultScale;
-        }
-        change.Replace(index, power);
-    }
+    for (const auto& [code, value] : GetStarChanges(*this, star)) DealChange(index, power, code, value, true);
 }
 
 void TplGeneralCard::DealLevel(int index, BattleEffectModel& power) const {
-    if (upgrade == EffectChange::kGrow && Grows(index, power)) power.NowEffectValue *= 1 + defaultScale;
-    EffectChange{upgrade, upgradeValue}.Replace(index, power);
+    DealChange(index, power, upgrade, upgradeValue, false);
+}
+
+void TplGeneralCard::DealOneChange(BattleEffectModel& power, int code, float value, bool isStar) const {
+    Apply({code, value}, 1, power, isStar);
+}
+
+void TplGeneralCard::DealTwoChange(BattleEffectModel& power, int code, float value, bool isStar) const {
+    Apply({code, value}, 2, power, isStar);
+}
+
+void TplGeneralCard::DealThreeChange(BattleEffectModel& power, int code, float value, bool isStar) const {
+    Apply({code, value}, 3, power, isStar);
+}
+
+void TplGeneralCard::DealChange(int index, BattleEffectModel& power, int code, float value, bool isStar) const {
+    if (index == 1) DealOneChange(power, code, value, isStar);
+    if (index == 2) DealTwoChange(power, code, value, isStar);
+    if (index == 3) DealThreeChange(power, code, value, isStar);
 }
 
 const TplGeneralCard::Stage& TplGeneralCard::GetStage(int star, bool upgraded) {

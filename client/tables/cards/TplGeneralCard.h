@@ -48,6 +48,10 @@ public:
     void DealStar(int index, int star, BattleEffectModel& power) const;
     /// Applies the upgrade.
     void DealLevel(int index, BattleEffectModel& power) const;
+    // Each applies one change, that of a star or else the upgrade's, to the power of effect 1, 2 or 3.
+    void DealOneChange(BattleEffectModel& power, int code, float value, bool isStar) const;
+    void DealTwoChange(BattleEffectModel& power, int code, float value, bool isStar) const;
+    void DealThreeChange(BattleEffectModel& power, int code, float value, bool isStar) const;
 
     std::string name;
     // When a skill fires, or what a card watches from the hand. The value is a count, a share or a kind of buff.
@@ -85,6 +89,7 @@ private:
     /// By star less one, and then by whether upgraded.
     using Stages = std::array<std::array<Stage, 2>, MaxStar>;
 
+    void DealChange(int index, BattleEffectModel& power, int code, float value, bool isStar) const;
     const Stage& GetStage(int star, bool upgraded);
     Stages BuildStages() const;
     BattleEffectModel ReadEffect(int index) const;

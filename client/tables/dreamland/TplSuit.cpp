@@ -11,6 +11,7 @@ namespace {
 
 constexpr std::array kSlots = {eEquipPos::Helmet, eEquipPos::Ornament, eEquipPos::Cloth, eEquipPos::Glove,
                                eEquipPos::Shoes};
+constexpr int kIdsPerPairOfSets = 5;
 constexpr std::string_view kEveryFaction = "1|2|3|4";
 
 std::vector<int> IdsOf(const std::vector<Shared<TplSuit>>& suits) {
@@ -49,7 +50,7 @@ std::vector<int> TplSuit::GetAllUsableSuits() {
 
 std::vector<int> TplSuit::GetOtherEquips(int itemId) {
     if (itemId < 0) return {};
-    switch (itemId % 5) {
+    switch (itemId % kIdsPerPairOfSets) {
         case 1:
             return {itemId + 1};
         case 2:

@@ -12,6 +12,9 @@ namespace {
 /// A star's rage is worth less inner energy than that of a meridian or a weapon.
 constexpr int kMpPerStarAp = 3;
 
+/// A war-soul level's `effect`.
+enum SoulEffect { kAttack = 1, kHealth, kDefence, kSkill };
+
 int GetGain(const TplStarProps& row, ePlayerProperty property) {
     switch (property) {
         case ePlayerProperty::Hp:
@@ -32,13 +35,13 @@ int GetGain(const TplStarProps& row, ePlayerProperty property) {
 bool Raises(const TplZhanHunUpgrade& row, ePlayerProperty property) {
     switch (property) {
         case ePlayerProperty::Atk:
-            return row.effect == 1;
+            return row.effect == kAttack;
         case ePlayerProperty::Hp:
-            return row.effect == 2;
+            return row.effect == kHealth;
         case ePlayerProperty::Def:
-            return row.effect == 3;
+            return row.effect == kDefence;
         case ePlayerProperty::SkillLevel:
-            return row.effect == 4;
+            return row.effect == kSkill;
         default:
             return false;
     }

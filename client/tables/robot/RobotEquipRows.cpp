@@ -1,6 +1,7 @@
 #include "client/tables/robot/RobotEquipRows.h"
 
 #include <algorithm>
+#include <array>
 
 #include "client/core/tools/KTool.h"
 #include "client/i18n/NameOf.h"
@@ -12,6 +13,10 @@ namespace {
 
 /// A piece's `type`.
 enum MachineSystem { kPower = 1, kDrive, kArmour, kWeapon, kControl };
+
+/// The pieces of three machine levels in a row share a recast stone.
+constexpr int kLevelsPerStone = 3;
+constexpr std::array kRecastStones = {TplItem::lowXiLian, TplItem::middleXiLian, TplItem::highXiLian};
 
 }  // namespace
 
@@ -40,9 +45,8 @@ std::string TplRobotEquip::GetBaseInfo(int value) const {
 }
 
 int TplRobotEquip::GetXiLianId() const {
-    if (levelReq >= 4 && levelReq <= 6) return TplItem::middleXiLian;
-    if (levelReq >= 7 && levelReq <= 9) return TplItem::highXiLian;
-    return TplItem::lowXiLian;
+    const int grade = levelReq < 1 ? 0 : (levelReq - 1) / kLevelsPerStone;
+    return grade < std::ssize(kRecastStones) ? kRecastStones[grade] : TplItem::lowXiLian;
 }
 
 std::string TplRobotEquipUpgrade::GetRealInfo(const Shared<TplRobotEquip>& equip, int showType) const {

@@ -1,6 +1,6 @@
 #include "client/tables/store/StoreRows.h"
 
-#include "client/assets/KLoad.h"
+#include "client/assets/SpriteGetTool.h"
 #include "client/core/KApp.h"
 
 namespace selvarn {
@@ -41,9 +41,7 @@ Shared<TplStoreSkin> TplStoreSkin::GetTpl(int goodsId) {
     return FindFirst([&](const TplStoreSkin& row) { return row.itemId == goodsId; });
 }
 
-Shared<Sprite> TplStoreSkin::GetIcon() const {
-    return KLoad::LoadSprite(eABType::DreamAndGameSpriteHeroFang, std::to_string(itemId));
-}
+Shared<Sprite> TplStoreSkin::GetIcon() const { return SpriteGetTool::GetHeroFangIcon(itemId); }
 
 std::vector<Shared<TplShopExChange>> TplShopExChange::GetTpl(int quality) {
     return FindAll([&](const TplShopExChange& row) { return row.dest == quality; });

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "server/content/Goods.h"
+
+// Goods that the client shows during the tutorial without being told. The server has to make them real.
+// Both are empty for a player whose saved tutorial is at another stage.
+
+namespace selvarn::server {
+
+struct Player;
+
+/// For each herb of the first run.
+Goods GetTutorialHerbGift(const Player& player);
+/// At the end of a run, until the second one begins.
+Goods GetTutorialEndGift(const Player& player);
+
+}  // namespace selvarn::server

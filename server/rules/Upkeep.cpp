@@ -1,0 +1,95 @@
+#include "server/rules/Upkeep.h"
+
+#include <utility>
+
+#include "server/Request.h"
+#include "server/rules/Counters.h"
+#include "server/rules/Day.h"
+#include "server/rules/Ledger.h"
+
+namespace selvarn::server {
+namespace {
+
+/// A dreamland's goals, and then the number of entries.
+constexpr int kDreamlandCounters = kGoalsPerDreamland + 1;
+/// It opens with the first top-up.
+constexpr int kFirstTopUpPack = 1;
+
+template <class T>
+void Grow(std::vector<T>& list, int length) {
+    if (std::ssize(list) < length) list.resize(length);
+}
+
+/// In a list that has the entry of id n at position n - 1.
+template <class T>
+int GetFirstMissingId(const std::vector<T>& list) {
+    return static_cast<int>(list.size()) + 1;
+}
+
+int GetLimit(const Tables& tables, std::string_view table, int id) {
+    const Json* row = tables.Find(table, id);
+    return row ? row->GetOr("num", 0) : 0;
+}
+
+void GrowDreamlandLists(const Tables& tables, Player& player) {
+    Grow(player.Teaching, tables.GetHighestId("dreamland"));
+    Grow(player.DreamlandAchieve, tables.GetHighestId("dreamland"));
+    for (auto& counters : player.DreamlandAchieve) Grow(counters, kDreamlandCounters);
+    Grow(player.DreamlandFetch, tables.GetHighestId("dreamland_reward"));
+    for (const Json& step : tables.GetAll("dreamland_progress")) {
+        const auto open = player.Dreamlands.find(step.GetOr("dreamlandId", 0));
+        if (open == player.Dreamlands.end()) continue;
+        Grow(open->second.AwardFetch, GetAwardPosition(open->first, step.GetOr("id", 0)) + 1);
+    }
+}
+
+void GrowSpecialOffers(const Tables& tables, Player& player) {
+    for (int id = GetFirstMissingId(player.SpecialShopInfo); id <= tables.GetHighestId("store_special"); ++id) {
+        player.SpecialShopInfo.push_back(GetLimit(tables, "store_special", id));
+    }
+}
+
+void GrowStoreLists(const Tables& tables, Player& player) {
+    Grow(player.TopUpInfo, tables.GetHighestId("topup"));
+    Grow(player.Vip.VipFetch, static_cast<int>(tables.GetAll("vip").size()));
+    GrowSpecialOffers(tables, player);
+    for (int id = GetFirstMissingId(player.GiftPackShopInfo); id <= tables.GetHighestId("giftpack"); ++id) {
+        player.GiftPackShopInfo.push_back({.Num = id == kFirstTopUpPack ? 0 : GetLimit(tables, "giftpack", id)});
+    }
+}
+
+void RenewDay(const Context& context, Player& player) {
+    const std::int64_t today = DayOf(context.now);
+    player.CanSignIn = player.SignInDay == today ? 0 : 1;
+    if (std::exchange(player.SpecialShopDay, today) == today) return;
+
+    player.SpecialShopInfo.clear();
+    GrowSpecialOffers(context.tables, player);
+    player.Energy.BuyEnergyNum = 0;
+    Raise(player, Achievement::DaysPlayed, 1);
+}
+
+void Update(const Context& context, Player& player, Ledger ledger) {
+    GrowLists(context.tables, player);
+    RenewDay(context, player);
+    ledger.Recover();
+}
+
+}  // namespace
+
+void BringUpToDate(const Context& context, Player& player) {
+    if (player.Energy.MaxNum == 0) player.Energy = context.start.energy;
+    std::erase_if(player.Maps, [&](const TreasureMap& map) { return map.Time < context.now; });
+    Update(context, player, Ledger(context, player));
+}
+
+void CatchUp(Request& request) { Update(request, request.GetPlayer(), Ledger(request)); }
+
+void GrowLists(const Tables& tables, Player& player) {
+    Grow(player.Achievement, static_cast<int>(tables.GetAll("achievement").size()));
+    Grow(player.AchieveFetch, tables.GetHighestId("achievement_awards"));
+    GrowDreamlandLists(tables, player);
+    GrowStoreLists(tables, player);
+}
+
+}  // namespace selvarn::server

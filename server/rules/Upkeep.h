@@ -1,0 +1,23 @@
+#pragma once
+
+// What changes in an account while its player does nothing: with the clock, and with the tables.
+
+namespace selvarn::server {
+
+class Request;
+class Tables;
+struct Context;
+struct Player;
+
+/// Readies a record for a login. Only here do expired maps go: a client names a map by its place in the list that it
+/// got then.
+void BringUpToDate(const Context& context, Player& player);
+
+/// The same for a player who is logged in, with a push for the stamina and for each weapon that has recovered. The
+/// client adds no overdue points by itself, so this belongs before the replies that lead to the start of a run.
+void CatchUp(Request& request);
+
+/// Gives each list that follows a table an entry for every row. The client sets a flag only where the list has one.
+void GrowLists(const Tables& tables, Player& player);
+
+}  // namespace selvarn::server

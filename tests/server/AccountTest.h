@@ -1,0 +1,58 @@
+#pragma once
+
+#include <atomic>
+#include <string>
+#include <vector>
+
+#include <gmock/gmock.h>
+
+#include "server/storage/Player.h"
+#include "tests/server/GameClient.h"
+
+namespace selvarn::server {
+
+/// A server whose clock the test sets, and the player "lin", who is logged in there.
+class AccountTest : public testing::Test {
+protected:
+    static constexpr int kHour = 3600;
+    static constexpr int kDay = 24 * kHour;
+
+    AccountTest() { client.Join("lin"); }
+
+    /// The names of all messages that answer a request. Their bodies are then in `answers`.
+    std::vector<std::string> Ask(const std::string& request, const Json& body = {}) {
+        client.Send(request, body);
+        client.Send("GetServerTimeReq");
+        answers = Json::Object();
+        std::vector<std::string> names;
+        for (auto next = client.Receive(); !next.name.empty() && next.name != "GetServerTimeRes";
+             next = client.Receive()) {
+            names.push_back(next.name);
+            answers.Set(next.name, next.body);
+        }
+        return names;
+    }
+    /// False when the request is refused.
+    bool Try(const std::string& request, const Json& body) {
+        const std::vector<std::string> names = Ask(request, body);
+        return !names.empty() && names.back() != "WarningRes";
+    }
+    bool Try(const std::string& request, const char* key, int value) {
+        return Try(request, Json::Object({{key, value}}));
+    }
+
+    void Edit(const std::function<void(Player&)>& edit) { server->EditPlayer("lin", edit); }
+    Player Stored() {
+        Player stored;
+        Edit([&](Player& player) { stored = player; });
+        return stored;
+    }
+
+    std::atomic<std::int64_t> now = 4'102'444'800;
+    TemporaryServer server{{.clock = [this] { return now.load(); }}};
+    GameClient client{server};
+    /// By the name of the message; the last of each.
+    Json answers;
+};
+
+}  // namespace selvarn::server

@@ -1,0 +1,91 @@
+// What time does to the account of a player who stays logged in.
+
+#include "engine/base/Enum.h"
+#include "engine/platform/Clock.h"
+#include "server/rules/Counters.h"
+#include "tests/server/AccountTest.h"
+
+namespace selvarn::server {
+namespace {
+
+using testing::ElementsAre;
+
+class CalendarTest : public AccountTest {
+protected:
+    Json AskDaily() {
+        Ask("GetDailyDreamlandReq");
+        return answers["GetDailyDreamlandRes"]["DailyDreamland"];
+    }
+    void Reconnect() { Ask("RefreshPlayerReq", credentials); }
+
+    const Json credentials = Json::Object({{"Account", "lin"}, {"Pwd", "open sesame"}});
+};
+
+TEST_F(CalendarTest, WhatHasGrownBackIsPushedOnTheWayToTheNextRun) {
+    for (const char* request : {"GetDailyDreamlandReq", "GetAchieveReq", "DreamlandDefeatReq", "RefreshPlayerReq"}) {
+        SCOPED_TRACE(request);
+        Edit([&](Player& player) {
+            player.Ap = {.Num = 1, .LastTime = now, .MaxNum = 60, .RecoveryTime = 30};
+            player.Weapons.at(2) = {.Tid = 2, .Durability = 0, .LastTime = now + kHour};
+        });
+        EXPECT_EQ(Ask(request, credentials).size(), 1);
+
+        now += 5 * kHour;
+        Ask(request, credentials);
+        EXPECT_EQ(answers["ChangeAPRes"]["AP"]["Num"], 1 + 10);
+        EXPECT_EQ(answers["ChangeDurabilityRes"]["Weapon"]["Durability"], 2);
+        EXPECT_EQ(Ask(request, credentials).size(), 1);
+    }
+}
+
+TEST_F(CalendarTest, AnExpiredMapKeepsItsPlaceUntilTheNextLogin) {
+    Edit([&](Player& player) { player.Maps = {{.Tid = 101, .Time = now}, {.Tid = 102, .Time = now + kDay}}; });
+    now += kHour;
+    Reconnect();
+    AskDaily();
+    EXPECT_EQ(Stored().Maps.size(), 2);
+
+    client.LogIn("lin");
+    EXPECT_THAT(Stored().Maps, ElementsAre(testing::Field(&TreasureMap::Tid, 102)));
+}
+
+TEST_F(CalendarTest, EachDayOnWhichThePlayerIsSeenCountsOnce) {
+    client.LogIn("lin");
+    now += 3 * kDay;
+    AskDaily();
+    client.LogIn("lin");
+    EXPECT_EQ(Stored().Achievement.at(ToInt(Achievement::DaysPlayed) - 1), 2);
+}
+
+TEST_F(CalendarTest, TheDailyDreamlandLastsItsDayAndThenMovesOnAmongTheOpenOnes) {
+    now = Clock::FromLocal({2101, 1, 15});
+    const Json first = AskDaily();
+    Edit([](Player& player) {
+        player.DailyDreamland.Status = 1;
+        player.Dreamlands[2] = {.Tid = 2};
+    });
+
+    now += kDay - 1;
+    EXPECT_EQ(AskDaily()["Seed"], first["Seed"]);
+    EXPECT_EQ(AskDaily()["Status"], Json(1));
+
+    now += 1;
+    const Json second = AskDaily();
+    EXPECT_NE(second["Seed"], first["Seed"]);
+    EXPECT_EQ(second["Status"], Json(0));
+    now += kDay;
+    EXPECT_THAT((std::array{second.Get<int>("DreamlandId"), AskDaily().Get<int>("DreamlandId")}),
+                testing::UnorderedElementsAre(1, 2));
+}
+
+TEST_F(CalendarTest, APlayerWhoHasQualifiedSomewhereHasAChallengeThereEveryDay) {
+    EXPECT_EQ(AskDaily()["DreamlandId"], 1);
+    Edit([](Player& player) {
+        player.Dreamlands[2] = {.Tid = 2, .Progress = 6};
+        player.Dreamlands[3] = {.Tid = 3, .Progress = 5};
+    });
+    for (int day = 0; day < 3; ++day, now += kDay) EXPECT_EQ(AskDaily()["DreamlandId"], 2) << day;
+}
+
+}  // namespace
+}  // namespace selvarn::server
