@@ -24,6 +24,7 @@
 #include "client/tables/TplTool.h"
 #include "client/tables/dreamland/TplDreamland.h"
 #include "client/tutorial/KGuideManager.h"
+#include "client/ui/ColorConst.h"
 #include "client/ui/KExtend.h"
 #include "client/ui/dialogs/CommonSureUICtr.h"
 #include "client/ui/messages/KMoveInfoMng.h"
@@ -37,9 +38,6 @@ namespace {
 
 /// The cost of a run whose step the table lacks.
 constexpr int kDefaultRunAp = 2;
-constexpr const char* kWeaponNameColor = "#06742BFF";
-/// The last stage in which the tutorial leads the way after a run.
-constexpr int kLastGuidedStage = 3;
 
 /// The bundles fill half of the bar; the tables and the panels a quarter each.
 constexpr float kTablesFrom = 0.5f;
@@ -51,7 +49,7 @@ Action<float> FillQuarterOfBar(float from) {
 
 bool MayReopenLobby() {
     const KGuideManager& guide = KGuideManager::Instance();
-    return guide.GetCurProgress() > kLastGuidedStage &&
+    return guide.GetCurProgress() >= GuideStage::kOver &&
            !guide.Guiding(KGuideManager::BossIndex[1] + 1, eTplType::Tutorial);
 }
 
@@ -142,7 +140,7 @@ void GameMng::WantStartDream(const Shared<IDreamData>& run) {
 
     const int wornId = GetWeaponDu(run);
     if (wornId == kNoWeapon) return RealEnterDream(run);
-    const std::string weapon = KExtend::ChangeStrColor(player.GetWeapon(wornId)->GetName(), kWeaponNameColor);
+    const std::string weapon = KExtend::ChangeStrColor(player.GetWeapon(wornId)->GetName(), ColorConst::GreenHigh);
     CommonSureUICtr::ShowInfo(weapon + I18n::GetText("的耐久度不足,是否继续?"), I18n::GetText("继续"),
                               {this, [this, run] { RealEnterDream(run); }}, true, I18n::GetText("取消"));
 }

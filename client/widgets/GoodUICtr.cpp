@@ -131,6 +131,8 @@ bool GoodUICtr::HaveGood() const { return info != nullptr; }
 
 Shared<IGoodUI> GoodUICtr::GetGood() const { return info; }
 
+void GoodUICtr::SetGood(Shared<IGoodUI> good) { info = std::move(good); }
+
 void GoodUICtr::UpdateCount(std::string text) {
     texCount->SetText(std::move(text));
     UpdateCountBed();

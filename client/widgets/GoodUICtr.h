@@ -49,6 +49,8 @@ public:
     bool HaveGood() const;
     /// None while the cell is empty.
     Shared<IGoodUI> GetGood() const;
+    /// Changes what the cell stands for, and draws nothing.
+    void SetGood(Shared<IGoodUI> good);
 
     // Adjustments after `ShowInfo`.
 

@@ -14,6 +14,7 @@
 #include "client/screens/dreamland/lobby/DreamlandProgressRewardUICtr.h"
 #include "client/tables/dreamland/TplDreamland.h"
 #include "client/tutorial/KGuideManager.h"
+#include "client/ui/ColorConst.h"
 #include "client/ui/KButton.h"
 #include "client/ui/KExtend.h"
 #include "client/ui/dialogs/CommonSureUICtr.h"
@@ -29,7 +30,6 @@ SELVARN_COMPONENT(MainMenuRightUICtr);
 
 namespace {
 
-constexpr char kDreamlandNameColor[] = "#59E800FF";
 constexpr float kLightUpSeconds = 1;
 
 }  // namespace
@@ -136,7 +136,8 @@ void MainMenuRightUICtr::NoOpenClick(int id) {
     std::string line = strNoLock.at(curIndex);
     if (curIndex + 1 < strNoLock.size()) ++curIndex;
     if (const Shared<TplDreamland> reached = TplDreamland::GetTpl(player.GetDreamlandMaxOpenId()))
-        line = ReplaceAll(line, I18n::GetText("[幻境名]"), KExtend::ChangeStrColor(reached->name, kDreamlandNameColor));
+        line =
+            ReplaceAll(line, I18n::GetText("[幻境名]"), KExtend::ChangeStrColor(reached->name, ColorConst::GreenLow));
     DialogMng::Instance().ShowInfo(line);
 }
 

@@ -54,6 +54,7 @@ constexpr float kChangeHiddenX = 105;
 constexpr float kSlideSeconds = 0.3f;
 constexpr float kAtOnceSeconds = 0.01f;
 
+constexpr int kSecondsPerMinute = 60;
 constexpr int kVipGiftWaiting = 1;
 /// The gift pack that any top-up unlocks, and the two daily offers that are paid by watching an advert.
 constexpr int kTopUpGiftPack = 1;
@@ -281,13 +282,14 @@ Routine MainMenuUICtr::CountDownAp() {
     const Shared<JsonApModel> ap = GamePlayerMng::Instance().model->Ap;
     UpdateApPowerInfo(ap->Num);
 
-    const std::int64_t interval = std::int64_t{ap->RecoveryTime} * 60;
+    const std::int64_t interval = std::int64_t{ap->RecoveryTime} * kSecondsPerMinute;
     std::int64_t countdown = interval - (KApp::GetNowTimeLong() - ap->LastTime);
     // Points that are overdue are the server's to give.
     if (countdown <= 0 || countdown > interval) countdown = interval;
 
     while (ap->Num < ap->MaxNum && countdown > 0) {
-        UpdateApTimeInfo(fmt::format("{:02}:{:02}", countdown / 60, countdown % 60), TimerFont::Number);
+        UpdateApTimeInfo(fmt::format("{:02}:{:02}", countdown / kSecondsPerMinute, countdown % kSecondsPerMinute),
+                         TimerFont::Number);
         co_await Seconds(1);
         if (--countdown > 0) continue;
         ++ap->Num;
@@ -370,7 +372,9 @@ void MainMenuUICtr::CallBackGetVipInfo(const Json& body) {
 
 void MainMenuUICtr::CallBackGetEvents(const Json& body) {
     GamePlayerMng& player = GamePlayerMng::Instance();
-    player.model->ServerConfig->Events = body.Get<Shared<EventsModel>>("Events");
+    Shared<ConfigModel>& config = player.model->ServerConfig;
+    if (!config) config = MakeShared<ConfigModel>();
+    config->Events = body.Get<Shared<EventsModel>>("Events");
     if (!player.GetEvents().empty()) return OpenPanel(KUIName_Game::EventUICtr);
     KMoveInfoMng::Instance().ShowInfo(I18n::GetText("暂无活动"));
     Show(btnEvent, false);

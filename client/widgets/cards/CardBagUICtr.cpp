@@ -30,7 +30,7 @@ void CardBagUICtr::InitSomeInfo() {
 
 void CardBagUICtr::End() {}
 
-void CardBagUICtr::Enter(const std::vector<Shared<CardModel>>& cards) { Enter({cards.begin(), cards.end()}, nullptr); }
+void CardBagUICtr::Enter(const std::vector<Shared<CardModel>>& cards) { UpdateInfo(cards); }
 
 void CardBagUICtr::Enter(const std::vector<Shared<JsonCardModel>>& cards, const Ref<BattleActorCtr>& side) {
     UpdateInfo(static_cast<int>(cards.size()));
@@ -38,6 +38,10 @@ void CardBagUICtr::Enter(const std::vector<Shared<JsonCardModel>>& cards, const 
         listCardUICtr[i]->SetClickInfo({this, &CardBagUICtr::BtnCardUIClick});
         listCardUICtr[i]->ShowInfo(cards[i], side);
     }
+}
+
+void CardBagUICtr::UpdateInfo(const std::vector<Shared<CardModel>>& cards) {
+    Enter({cards.begin(), cards.end()}, nullptr);
 }
 
 void CardBagUICtr::UpdateInfo(int count) {

@@ -31,6 +31,8 @@ public:
 
 protected:
     void InitSomeInfo();
+    /// Shows the cards as they are outside a battle.
+    void UpdateInfo(const std::vector<Shared<CardModel>>& cards);
     /// Has faces for that many cards, and makes the grid as high as their rows.
     void UpdateInfo(int count);
 

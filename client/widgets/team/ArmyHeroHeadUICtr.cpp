@@ -63,14 +63,15 @@ void ArmyHeroHeadUICtr::UpdateInfo(int team) {
     ShowWeapon();
 }
 
+void ArmyHeroHeadUICtr::UpdateInfo(const Shared<TplHero>&) { imgIcon->GetNode()->SetActive(true); }
+
 void ArmyHeroHeadUICtr::ShowWeapon() {
     const Shared<JsonWeaponModel> weapon = FindWeapon(*GetTeam(), index);
     const bool canAdd = canChangeWeapon && !GamePlayerMng::Instance().GetAllCanEquipWeapon().IsEmpty();
     btnWeapon->GetNode()->SetActive(weapon || canAdd);
     if (canChangeWeapon) imgAdd->GetNode()->SetActive(!weapon);
     imgWeapon->GetNode()->SetActive(bool(weapon));
-    if (!weapon) return;
-    ShowAtNativeSize(imgWeapon, weapon->GetIcon());
+    if (weapon) ShowAtNativeSize(imgWeapon, weapon->GetIcon());
 }
 
 void ArmyHeroHeadUICtr::HideInfo() {

@@ -8,6 +8,7 @@ namespace selvarn {
 
 class JsonTeamModel;
 class JsonWeaponModel;
+class TplHero;
 
 /// One slot of a team: a hero's head, and the weapon that goes with it. The slot sends a change of weapon itself.
 class ArmyHeroHeadUICtr : public KUIBase {
@@ -25,6 +26,8 @@ public:
 
     /// Shows this slot of the team at that position.
     void UpdateInfo(int team);
+    /// Only shows the head's image again; its picture stays, whichever the hero.
+    void UpdateInfo(const Shared<TplHero>& hero);
     void HideInfo();
     /// 0 for an empty slot.
     int GetHeroId() const;

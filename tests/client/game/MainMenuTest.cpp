@@ -171,6 +171,12 @@ TEST_F(MainMenuTest, TheEventsButtonGoesWhenTheServerHasNoneLeft) {
     EXPECT_FALSE(Find("btnEvent"));
 }
 
+TEST_F(MainMenuTest, EventsReachAnAccountThatCameWithoutAServerConfiguration) {
+    Open("{}");
+    Receive(KNetName::CallBack::GetEventsRes, R"({"Events": {"SignIn": {"EndTime": 99999999999}}})");
+    EXPECT_EQ(GamePlayerMng::Instance().GetEvents().size(), 1u);
+}
+
 TEST_F(MainMenuTest, TheChangeButtonTurnsThePageAndMarksNewsOnTheOtherOne) {
     const auto face = [] { return Find("btnChange")->GetComponent<Image>()->GetSprite()->GetName(); };
     Open(R"({"Items": {"11": {"Tid": 11, "Num": 1}}})");
