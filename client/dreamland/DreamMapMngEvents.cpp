@@ -133,6 +133,10 @@ void DreamMapMng::MapEventClick(const Shared<MapItemData>& cell, int extraFood) 
         return;
     }
 
+    // A reward that came up after the tap would end beneath the map, where nobody can close it, and hold back all
+    // later rewards and the end screen.
+    if (animing) KUISingleton::Instance().ClosePopupPanel(KUIName_UnLessLogin::GetNormalRewardUICtr, false);
+
     curClickData = cell;
     isAtCell = true;
     data1 = nullptr;

@@ -60,10 +60,9 @@ TEST_F(RunPushesTest, APopupThatABattleOvertakesDoesNotHoldBackLaterAwards) {
     Award({kHerb});
     Meet(eMapEventType::Fighting);
     Win();
-    CloseReward();
 
     Award({kOre});
-    Run("step 2\n wait GetNormalRewardUICtr");
+    EXPECT_TRUE(driver.StepUntil([] { return IsOnTop("GetNormalRewardUICtr"); }, 10));
 }
 
 TEST_F(RunPushesTest, ClosingThePopupExplainsOneNewKindOfGoodsBeginningWithTheLast) {
