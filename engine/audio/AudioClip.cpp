@@ -13,6 +13,14 @@ constexpr std::size_t kChunkHeaderSize = 8;
 constexpr std::size_t kFormatSize = 16;
 constexpr std::size_t kBytesPerSample = 2;
 constexpr std::uint32_t kPlainSamples = 1;
+constexpr std::uint32_t kLowestRate = 8000;
+constexpr std::uint32_t kHighestRate = 192000;
+
+// Where the fields of the format chunk begin.
+constexpr std::size_t kEncodingAt = 0;
+constexpr std::size_t kChannelsAt = 2;
+constexpr std::size_t kRateAt = 4;
+constexpr std::size_t kSampleBitsAt = 14;
 
 std::uint32_t ReadNumber(std::string_view bytes, std::size_t at, std::size_t size) {
     std::uint32_t number = 0;
@@ -48,13 +56,14 @@ AudioClip::AudioClip(std::string name, std::string file) : Asset(std::move(name)
 }
 
 void AudioClip::ReadFormat(std::string_view chunk) {
-    if (chunk.size() < kFormatSize || ReadNumber(chunk, 0, 2) != kPlainSamples || ReadNumber(chunk, 14, 2) != 16) {
+    if (chunk.size() < kFormatSize || ReadNumber(chunk, kEncodingAt, 2) != kPlainSamples ||
+        ReadNumber(chunk, kSampleBitsAt, 2) != 8 * kBytesPerSample) {
         throw Error("the sound {} does not hold plain 16-bit samples", GetName());
     }
-    const std::uint32_t channels = ReadNumber(chunk, 2, 2);
-    const std::uint32_t rate = ReadNumber(chunk, 4, 4);
+    const std::uint32_t channels = ReadNumber(chunk, kChannelsAt, 2);
+    const std::uint32_t rate = ReadNumber(chunk, kRateAt, 4);
     if (channels < 1 || channels > 2) throw Error("the sound {} has {} channels", GetName(), channels);
-    if (rate < 8000 || rate > 192000) throw Error("the sound {} has a sample rate of {}", GetName(), rate);
+    if (rate < kLowestRate || rate > kHighestRate) throw Error("the sound {} has a sample rate of {}", GetName(), rate);
     channelCount = static_cast<int>(channels);
     sampleRate = static_cast<int>(rate);
 }

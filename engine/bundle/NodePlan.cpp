@@ -4,9 +4,11 @@
 
 #include <pugixml.hpp>
 
+#include "engine/base/LineCounter.h"
 #include "engine/base/Strings.h"
 #include "engine/scene/ComponentRegistry.h"
 #include "engine/scene/Fields.h"
+#include "engine/scene/PlacementText.h"
 
 namespace selvarn {
 namespace {
@@ -35,46 +37,17 @@ constexpr Tag kTags[] = {
     {"grid", "GridLayout", Ground::WhenAsked},
 };
 
-struct NamedPlace {
-    std::string_view name;
-    std::string_view numbers;
-};
-
-constexpr NamedPlace kPlaces[] = {
-    {"center", "0.5 0.5"},   {"top", "0.5 1"},           {"bottom", "0.5 0"},       {"left", "0 0.5"},
-    {"right", "1 0.5"},      {"top-left", "0 1"},        {"top-right", "1 1"},      {"bottom-left", "0 0"},
-    {"bottom-right", "1 0"}, {"fill", "0 0 1 1"},        {"fill-x", "0 0.5 1 0.5"}, {"fill-y", "0.5 0 0.5 1"},
-    {"fill-top", "0 1 1 1"}, {"fill-bottom", "0 0 1 0"}, {"fill-left", "0 0 0 1"},  {"fill-right", "1 0 1 1"},
-};
-
-std::vector<float> ReadNumbers(std::string_view text, std::size_t maxCount) {
-    std::vector<float> numbers;
-    for (const std::string_view word : SplitFieldList(text)) {
-        const std::optional<float> number = ParseFloat(word);
-        if (!number) throw Error("\"{}\" is not a number", word);
-        numbers.push_back(*number);
+std::pair<Vec2, Vec2> ReadAnchors(std::string_view text) {
+    static const std::pair<std::string_view, Rect> kStretches[] = {
+        {"fill", {{0, 0}, {1, 1}}},       {"fill-x", {{0, 0.5f}, {1, 0.5f}}}, {"fill-y", {{0.5f, 0}, {0.5f, 1}}},
+        {"fill-top", {{0, 1}, {1, 1}}},   {"fill-bottom", {{0, 0}, {1, 0}}},  {"fill-left", {{0, 0}, {0, 1}}},
+        {"fill-right", {{1, 0}, {1, 1}}},
+    };
+    for (const auto& [name, anchors] : kStretches) {
+        if (name == text) return {anchors.min, anchors.max};
     }
-    if (numbers.empty() || numbers.size() > maxCount || numbers.size() == 3) {
-        throw Error("\"{}\" has the wrong count of numbers", text);
-    }
-    return numbers;
-}
-
-Vec2 ReadPoint(std::string_view text) {
-    const std::vector<float> numbers = ReadNumbers(text, 2);
-    return {numbers.front(), numbers.back()};
-}
-
-/// One number, one point for both corners, or two points.
-std::pair<Vec2, Vec2> ReadCorners(std::string_view text) {
-    const std::vector<float> numbers = ReadNumbers(text, 4);
-    const auto at = [&numbers](std::size_t index) { return numbers[index % numbers.size()]; };
-    return {{at(0), at(1)}, {at(2), at(3)}};
-}
-
-std::string_view ResolvePlace(std::string_view text) {
-    const auto* named = std::ranges::find(kPlaces, text, &NamedPlace::name);
-    return named == std::end(kPlaces) ? text : named->numbers;
+    const std::optional<Vec2> point = FindNamedPoint(text);
+    return point ? std::pair(*point, *point) : ParseCorners(text);
 }
 
 /// False for an attribute that is not about the node itself.
@@ -87,19 +60,20 @@ bool ReadNodeAttribute(NodePlan& plan, std::string_view name, std::string_view v
         if (value != "true" && value != "false") throw Error("\"{}\" is neither true nor false", value);
         plan.active = value == "true";
     } else if (name == "anchor") {
-        std::tie(plan.anchorMin, plan.anchorMax) = ReadCorners(ResolvePlace(value));
+        std::tie(plan.anchorMin, plan.anchorMax) = ReadAnchors(value);
     } else if (name == "pivot") {
-        plan.pivot = ReadPoint(ResolvePlace(value));
+        const std::optional<Vec2> named = FindNamedPoint(value);
+        plan.pivot = named ? *named : ParsePoint(value);
     } else if (name == "at") {
-        plan.position = ReadPoint(value);
+        plan.position = ParsePoint(value);
     } else if (name == "size") {
-        plan.size = ReadPoint(value);
+        plan.size = ParsePoint(value);
     } else if (name == "inset") {
-        std::tie(plan.insetMin, plan.insetMax) = ReadCorners(value);
+        std::tie(plan.insetMin, plan.insetMax) = ParseCorners(value);
     } else if (name == "scale") {
-        plan.scale = ReadPoint(value);
+        plan.scale = ParsePoint(value);
     } else if (name == "rotation") {
-        plan.rotation = ReadNumbers(value, 1).front();
+        plan.rotation = ParseNumber(value);
     } else {
         return name == "class" || name == "with" || name == "controller";
     }
@@ -181,7 +155,7 @@ public:
     NodePlan Parse() {
         pugi::xml_document document;
         const auto result = document.load_buffer(xml.data(), xml.size(), pugi::parse_default, pugi::encoding_utf8);
-        if (!result) throw TemplateError(templateName, AdvanceTo(result.offset), result.description());
+        if (!result) throw TemplateError(templateName, lines.AdvanceTo(result.offset), result.description());
         const std::string_view lastName = std::string_view(templateName).substr(templateName.rfind('/') + 1);
         return ReadTree(document.document_element(), lastName, 1);
     }
@@ -189,7 +163,7 @@ public:
 private:
     NodePlan ReadTree(pugi::xml_node element, std::string_view defaultName, int depth) {
         NodePlan plan;
-        plan.line = AdvanceTo(element.offset_debug());
+        plan.line = lines.AdvanceTo(element.offset_debug());
         plan.name = defaultName;
         try {
             if (depth > kMaxDepth) throw Error("the nodes are nested more than {} deep", kMaxDepth);
@@ -205,16 +179,9 @@ private:
         return plan;
     }
 
-    /// The line of an offset that is not before the last one asked for.
-    int AdvanceTo(std::ptrdiff_t offset) {
-        for (; std::cmp_less(scanned, offset) && scanned < xml.size(); ++scanned) line += xml[scanned] == '\n';
-        return line;
-    }
-
     const std::string& templateName;
     std::string_view xml;
-    std::size_t scanned = 0;
-    int line = 1;
+    LineCounter lines{xml};
     int nodeCount = 0;
 };
 

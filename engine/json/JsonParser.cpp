@@ -19,7 +19,7 @@ constexpr std::size_t kMaxDepth = 64;
 
 /// Turns the parser's events into a tree. Finished values wait on a stack until their container ends, so that each
 /// list and object is allocated once, at its final size.
-class TreeBuilder {
+class JsonBuilder {
 public:
     static constexpr std::size_t max_object_size = std::numeric_limits<std::size_t>::max();
     static constexpr std::size_t max_array_size = max_object_size;
@@ -27,7 +27,7 @@ public:
     static constexpr std::size_t max_string_size = max_object_size;
 
     /// With a taker, the elements of an outermost array go to it, and the array ends up empty.
-    explicit TreeBuilder(const ElementTaker* taker) : taker(taker) {}
+    explicit JsonBuilder(const ElementTaker* taker) : taker(taker) {}
 
     Json TakeRoot() { return std::move(values.back()); }
 
@@ -138,7 +138,7 @@ Json ParseText(std::string_view text, const ElementTaker* taker) {
 
     boost::json::parse_options options;
     options.max_depth = kMaxDepth;
-    boost::json::basic_parser<TreeBuilder> parser(options, taker);
+    boost::json::basic_parser<JsonBuilder> parser(options, taker);
     Code code;
     const std::size_t used = parser.write_some(false, text.data(), text.size(), code);
     if (code) ThrowSyntaxError(text.substr(0, used), code.message());

@@ -31,7 +31,9 @@ std::array<std::uint8_t, 4> Premultiplied(const Color& color) {
 }
 
 bool IsTurned(const Affine& map) {
-    return std::abs(map.x.y) > 1e-4f * std::abs(map.x.x) || map.y.x * map.y.x > 1e-8f * map.y.y * map.y.y;
+    constexpr float kUprightSlope = 1e-4f;
+    return std::abs(map.x.y) > kUprightSlope * std::abs(map.x.x) ||
+           std::abs(map.y.x) > kUprightSlope * std::abs(map.y.y);
 }
 
 /// The index of the texture among the batch's, or their count when it is not there.
@@ -268,7 +270,8 @@ void DrawList::AddFieldShape(const DistanceField& field, const Rect& rect, const
                              const FieldStyle& style) {
     if (!BeginShape(&field, style.color)) return;
     paint.edge = Quantized<std::uint16_t>(style.edge);
-    paint.sharpness = static_cast<std::uint16_t>(std::clamp(style.range * pixelScale * 16, 16.0f, 65535.0f));
+    const float sharpness = std::max(style.range * pixelScale, 1.0f) * Mesh::kSharpnessSteps;
+    paint.sharpness = static_cast<std::uint16_t>(std::min<float>(sharpness, std::numeric_limits<std::uint16_t>::max()));
 
     const auto first = static_cast<std::uint32_t>(mesh.vertices.size());
     mesh.vertices.push_back({toScreen.Apply(rect.min), coordinates.min, paint});

@@ -15,6 +15,8 @@ namespace selvarn {
 struct Mesh {
     /// The slot of a shape without a texture.
     static constexpr std::uint8_t kNoSlot = 255;
+    /// The steps of a vertex's `sharpness` to one pixel.
+    static constexpr int kSharpnessSteps = 16;
 
     struct Vertex {
         /// In screen pixels.
@@ -35,7 +37,7 @@ struct Mesh {
             /// The material's amount, and the distance at which a distance field has its edge; 65535 is 1.
             std::uint16_t amount = 0;
             std::uint16_t edge = 0;
-            /// Sixteenths of a screen pixel to a distance of 1. It is 0 for a picture.
+            /// Screen pixels to a distance of 1, in `kSharpnessSteps`. It is 0 for a picture.
             std::uint16_t sharpness = 0;
         } paint;
     };

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Strings.h"
+#include "engine/scene/PlacementText.h"
 
 namespace selvarn {
 namespace {
@@ -24,18 +25,11 @@ void ParseField(std::string_view text, int& field, FieldContext&) {
     field = Required(ParseInt(text), text, "a whole number");
 }
 
-void ParseField(std::string_view text, float& field, FieldContext&) {
-    field = Required(ParseFloat(text), text, "a number");
-}
+void ParseField(std::string_view text, float& field, FieldContext&) { field = ParseNumber(text); }
 
 void ParseField(std::string_view text, std::string& field, FieldContext&) { field = text; }
 
-void ParseField(std::string_view text, Vec2& field, FieldContext& context) {
-    std::vector<float> numbers;
-    ParseField(text, numbers, context);
-    if (numbers.empty() || numbers.size() > 2) throw Error("\"{}\" is not one or two numbers", text);
-    field = {numbers.front(), numbers.back()};
-}
+void ParseField(std::string_view text, Vec2& field, FieldContext&) { field = ParsePoint(text); }
 
 void ParseField(std::string_view text, Color& field, FieldContext&) {
     field = Required(Color::Parse(text), text, "a colour such as #RRGGBB or #RRGGBBAA");

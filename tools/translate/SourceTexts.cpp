@@ -7,6 +7,7 @@
 #include <pugixml.hpp>
 
 #include "engine/base/Error.h"
+#include "engine/base/LineCounter.h"
 #include "engine/base/Strings.h"
 
 namespace selvarn {
@@ -124,8 +125,7 @@ std::vector<std::string> FindTextsInCode(std::string_view code) {
 std::vector<std::string> FindTextsInTemplate(std::string_view xml) {
     pugi::xml_document document;
     const pugi::xml_parse_result result = document.load_buffer(xml.data(), xml.size());
-    if (!result)
-        throw Error("line {}: {}", 1 + std::ranges::count(xml.substr(0, result.offset), '\n'), result.description());
+    if (!result) throw Error("line {}: {}", LineCounter(xml).AdvanceTo(result.offset), result.description());
     std::vector<std::string> texts;
     FindBelow(document, texts);
     return texts;

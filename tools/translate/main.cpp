@@ -5,6 +5,7 @@
 #include <set>
 
 #include "engine/base/Strings.h"
+#include "engine/json/Json.h"
 #include "engine/platform/Files.h"
 #include "tools/translate/SourceTexts.h"
 #include "tools/translate/TraditionalConverter.h"
@@ -46,7 +47,7 @@ std::string MakeRule(const fs::path& target, const std::vector<fs::path>& inputs
 }
 
 void Translate(const fs::path& checkout, const fs::path& table, const fs::path& depfile) {
-    const fs::path rowsFile = checkout / "content/translations.json";
+    const fs::path rowsFile = checkout / "content/translations.xml";
     TranslationRows rows = TranslationRows::Load(rowsFile);
     const TraditionalConverter converter(rows);
 

@@ -23,6 +23,8 @@ namespace {
 
 /// Beside the downloads: a digest of the packaged files that they were fetched for.
 constexpr char kPackageMarkFile[] = "/packageMark.txt";
+/// Beside them from an update's first download until it is recorded: a digest of the file list that it follows.
+constexpr char kUpdateMarkFile[] = "/updateMark.txt";
 
 /// None when the file is missing or damaged.
 template <class T>
@@ -104,6 +106,7 @@ Routine KDownHelp::Check() {
         server = ParseReply<KVersionInfo>(*request, "SmallVersion");
         versionInfo = server;
         DropDownloadsOlderThanPackage();
+        if (!NeedsNewBundles(*localVersion, *server)) DropUnfinishedUpdate("");
     } catch (const std::exception& error) {
         Log::Warning(error.what());
         sus = false;
@@ -160,6 +163,15 @@ void KDownHelp::DropDownloadsOlderThanPackage() {
     ReadLocalFiles();
 }
 
+// An update that was cut short has replaced files which the recorded list still vouches for. Once the server has
+// withdrawn or changed that update, nothing would ever put them right.
+void KDownHelp::DropUnfinishedUpdate(const std::string& unlessMark) {
+    const std::string path = GetLocalFolder() + kUpdateMarkFile;
+    if (!KIOHelper::IsFileExists(path) || ReadFile(path) == unlessMark) return;
+    EmptyLocalFolder();
+    ReadLocalFiles();
+}
+
 // Moved aside in one step: a half-deleted folder could keep old bundles without the files that give them away as old.
 void KDownHelp::EmptyLocalFolder() {
     const std::string discarded = GetLocalFolder() + ".old";
@@ -173,6 +185,8 @@ Routine KDownHelp::DownloadChangedFiles() {
     const Shared<HttpRequest> listRequest = Http::Fetch(GetVersionFilePath(true, false));
     co_await Finished(listRequest);
     const auto serverFiles = ParseReply<KFileInfos>(*listRequest, "info");
+    const std::string mark = Md5Hex(listRequest->GetBody());
+    DropUnfinishedUpdate(mark);
 
     for (const Shared<KFileInfo>& file : serverFiles->info) {
         if (!StaysInsideFolder(Trim(file->FileName))) throw Error("refused the file name \"{}\"", file->FileName);
@@ -184,6 +198,7 @@ Routine KDownHelp::DownloadChangedFiles() {
     }
     LoadingMng::Instance().UpdateProgress(curLength, allDonwLength);
 
+    KIOHelper::WriteData(GetLocalFolder() + kUpdateMarkFile, mark);
     for (std::size_t i = 0; i < onLineUrl.size(); ++i) {
         const Shared<HttpRequest> request = Http::Fetch(onLineUrl[i]);
         co_await Finished(request);
@@ -212,6 +227,7 @@ void KDownHelp::DownFinsh() {
     try {
         UpdateLocalFleInfo(*fileInfos);
         UpdateLocalVersionInfo(*versionInfo);
+        std::filesystem::remove(GetLocalFolder() + kUpdateMarkFile);
     } catch (const std::exception& error) {
         Log::Warning(error.what());
         sus = false;

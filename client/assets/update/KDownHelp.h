@@ -14,7 +14,8 @@ struct KVersionInfo;
 
 /// The hot update: before login it compares the device's version with the server's and downloads the bundles that
 /// differ. The game may be killed at any point of it. A file is replaced whole and only when its digest is right, and
-/// the version is recorded last, so the next start simply does the same update again.
+/// the version is recorded last, so the next start simply does the same update again. Should the server no
+/// longer offer that update, it starts over from the packaged files.
 class KDownHelp : public MonoSingleton<KDownHelp> {
 public:
     /// Only brings the manager into being.
@@ -52,6 +53,7 @@ private:
     void ReadLocalFiles();
     void DropDownloadsOfOtherPackage();
     void DropDownloadsOlderThanPackage();
+    void DropUnfinishedUpdate(const std::string& unlessMark);
     void EmptyLocalFolder();
     Routine DownloadChangedFiles();
     void RecoreDownData(std::string onLine, std::string path, std::int64_t length, std::string md5);

@@ -47,7 +47,7 @@ void main() {
     coordinates = inCoordinates;
     color = inColor;
     choices = ivec4(inChoices);
-    numbers = vec3(inNumbers.yzw) / vec3(65535.0, 65535.0, 16.0);
+    numbers = vec3(inNumbers.yzw) / vec3(65535.0, 65535.0, SHARPNESS_STEPS);
     bounds = ReadClip(0);
 #if ELABORATE
     vec4 axes = ReadClip(1);
@@ -108,7 +108,7 @@ float Blur(vec2 at) {
                mix(Hash(cell + vec2(0, 1)), Hash(cell + vec2(1, 1)), blend.x), blend.y);
 }
 
-// From 0 to 1. It lies on the screen, so that the pictures of one card burn along the same line.
+// From 0 to 1. It lies on the screen, so that pictures that overlap burn along the same line.
 float Clouds() {
     vec2 at = point / screen.y * 16.0;
     return Blur(at) * 0.65 + Blur(mat2(2.4, 1.8, -1.8, 2.4) * at) * 0.25 + Blur(at * 9.0) * 0.1;
@@ -163,8 +163,8 @@ void main() {
 std::string MakePreamble(bool elaborate) {
     std::string source = fmt::format(
         "#version 300 es\n#define ELABORATE {:d}\n#define CLIPS_PER_ROW {}\n#define PIXELS_PER_CLIP {}\n"
-        "precision highp float;\nprecision highp int;\nuniform vec2 screen;\n",
-        elaborate, Shader::kClipsPerRow, Shader::kPixelsPerClip);
+        "#define SHARPNESS_STEPS {}\nprecision highp float;\nprecision highp int;\nuniform vec2 screen;\n",
+        elaborate, Shader::kClipsPerRow, Shader::kPixelsPerClip, Mesh::kSharpnessSteps);
     for (const Shading shading : EnumValues<Shading>()) {
         source += fmt::format("const int k{} = {};\n", EnumName(shading), ToInt(shading));
     }

@@ -51,7 +51,7 @@ void Layout::RebuildImmediate(const Ref<Node>& node) {
 }
 
 float Layout::PreferredSize(const Node& node, Axis axis) {
-    const auto* item = FindEnabled<LayoutItem>(node);
+    const LayoutItem* item = LayoutItem::Of(node);
     float size = -1;
     if (const auto* group = FindEnabled<LayoutGroup>(node)) {
         size = group->Measure(axis);

@@ -24,8 +24,8 @@ void LayoutGroup::DeclareFields(Fields& fields) {
 std::vector<Ref<Node>> LayoutGroup::GetItems() const {
     std::vector<Ref<Node>> items;
     for (const auto& child : GetNode()->ViewChildren()) {
-        const auto* item = child->FindComponent<LayoutItem>();
-        if (child->IsActiveSelf() && !(item && item->IsEnabled() && item->IsIgnored())) items.emplace_back(child.get());
+        const LayoutItem* item = LayoutItem::Of(*child);
+        if (child->IsActiveSelf() && !(item && item->IsIgnored())) items.emplace_back(child.get());
     }
     return items;
 }

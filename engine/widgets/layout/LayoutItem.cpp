@@ -10,6 +10,11 @@ namespace selvarn {
 
 SELVARN_COMPONENT(LayoutItem);
 
+const LayoutItem* LayoutItem::Of(const Node& node) {
+    const auto* item = node.FindComponent<LayoutItem>();
+    return item && item->IsEnabled() ? item : nullptr;
+}
+
 void LayoutItem::SetIgnored(bool value) {
     if (std::exchange(ignore, value) != value) MarkLayoutDirty(*GetNode());
 }

@@ -11,6 +11,9 @@ namespace selvarn {
 /// equal limits fix the size), `grow` (its share of the room that is left over along a row or a column).
 class LayoutItem : public Component {
 public:
+    /// The one that counts for the node; null when it has none that is enabled.
+    static const LayoutItem* Of(const Node& node);
+
     bool IsIgnored() const { return ignore; }
     void SetIgnored(bool value);
     float GetGrow() const { return grow; }

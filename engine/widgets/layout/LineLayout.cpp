@@ -13,18 +13,13 @@ SELVARN_COMPONENT(ColumnLayout);
 
 namespace {
 
-const LayoutItem* ItemOf(const Node& child) {
-    const auto* item = child.FindComponent<LayoutItem>();
-    return item && item->IsEnabled() ? item : nullptr;
-}
-
 float GrowOf(const Node& child) {
-    const LayoutItem* item = ItemOf(child);
+    const LayoutItem* item = LayoutItem::Of(child);
     return item ? item->GetGrow() : 0;
 }
 
 float Constrain(const Node& child, float size, Axis axis) {
-    const LayoutItem* item = ItemOf(child);
+    const LayoutItem* item = LayoutItem::Of(child);
     return item ? item->Constrain(size, axis) : size;
 }
 

@@ -288,6 +288,25 @@ TEST_F(HotUpdateTest, AClientKilledBetweenTwoWritesOfOneFrameFinishesToo) {
     EXPECT_FALSE(fs::exists(local.string() + ".old"));
 }
 
+TEST_F(HotUpdateTest, WhatAnInterruptedUpdateFetchedGoesWhenTheServerTakesItBack) {
+    // Withdrawn, changed under the same number, and followed by a version with the earlier files.
+    for (const int small : {8, 9, 10}) {
+        SCOPED_TRACE(small);
+        fs::remove_all(local);
+        WriteRelease(served, 3, 8, kNewFiles);
+        ASSERT_TRUE(Check());
+
+        WriteRelease(served, 3, 9, {{"z", "bad z"}, {"same", "bad too"}, {"last", "never comes"}});
+        fs::remove(served / "last");
+        ASSERT_FALSE(Check());
+        ASSERT_EQ(InUse("z"), "bad z");
+
+        WriteRelease(served, 3, small, kNewFiles);
+        ASSERT_TRUE(Check());
+        for (const auto& [name, bytes] : kNewFiles) EXPECT_EQ(InUse(name), bytes);
+    }
+}
+
 TEST_F(HotUpdateTest, AFileThatCannotBeWrittenOffersARetry) {
     WriteRelease(served, 3, 8, kNewFiles);
     fs::create_directories(local / "z/in the way");

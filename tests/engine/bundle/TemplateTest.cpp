@@ -123,7 +123,7 @@ TEST_F(TemplateTest, AMistakeIsNamedWithItsLineAndLeavesNothingBehind) {
     const std::pair<std::string, std::string> cases[] = {
         {"<lamp/>", "there is no tag <lamp>"},
         {"<node at='1 x'/>", "at: \"x\" is not a number"},
-        {"<node anchor='1 2 3'/>", "anchor: \"1 2 3\" has the wrong count"},
+        {"<node anchor='1 2 3'/>", "anchor: \"1 2 3\" is not one, two or four numbers"},
         {"<node size='nan'/>", "size:"},
         {"<node controller='Nobody'/>", "there is no component Nobody"},
         {"<text name='t' glow='1'/>", "no component of t has a field glow"},

@@ -26,7 +26,7 @@ class PackerTest : public EngineTest {
 protected:
     PackerTest() {
         Write("version.json", R"({"BigVersion": 2, "SmallVersion": 5, "realUrl": "http://host/"})");
-        Write("translations.json", R"({"TWTerms": {"充值": "儲值"}})");
+        Write("translations.xml", R"(<translations><terms><row from="充值" to="儲值"/></terms></translations>)");
         Write("bundles.xml", R"(<bundles>
             <set name="Common"><bundle folder="Common" name="common/all"/></set>
             <set name="Game" sees="Common">

@@ -1,3 +1,4 @@
+#include "engine/platform/Files.h"
 #include "tests/support/EngineTest.h"
 #include "tools/translate/SourceTexts.h"
 #include "tools/translate/TraditionalConverter.h"
@@ -27,6 +28,29 @@ TEST(SourceTextsTest, TemplatesGiveTheirLabelsAndKeys) {
     </node>)";
     EXPECT_THAT(FindTextsInTemplate(kTemplate), ElementsAre("两\n行", "<b>粗</b>", "确定", " 取消"));
     EXPECT_THAT([] { FindTextsInTemplate("<node>\n<text></node>"); }, FailsWith("line 2"));
+}
+
+TranslationRows LoadRows(const std::string& sections) {
+    const TemporaryFolder folder;
+    WriteFile(folder / "rows.xml", "<translations>\n" + sections + "</translations>");
+    return TranslationRows::Load(folder / "rows.xml");
+}
+
+TEST(TranslationRowsTest, RowsKeepTheirBlanksAndLineBreaks) {
+    const TranslationRows rows = LoadRows("<region name='SG'><row from=' 甲 ' to='乙&#13;&#10;'/></region>");
+    EXPECT_EQ(rows.SG, (TranslationRows::Rows{{" 甲 ", "乙\r\n"}}));
+}
+
+TEST(TranslationRowsTest, AMistakeIsNamedWithItsLine) {
+    const std::pair<std::string, std::string> mistakes[] = {
+        {"<terms>", "rows.xml:2: Start-end tags mismatch"},
+        {"<row from='a' to='b'/>", "rows.xml:2: expected <region> or <terms>"},
+        {"<region name='HK'/>", "rows.xml:2: a region's name is CN, SG or TW, not \"HK\""},
+        {"<terms>\n<row from='a'/></terms>", "rows.xml:3: expected <row from"},
+        {"<terms><row from='' to='b'/></terms>", "rows.xml:2: expected <row from"},
+        {"<terms><row from='a' to=''/>\n<row from='a' to='c'/></terms>", "rows.xml:3: \"a\" already has a row"},
+    };
+    for (const auto& mistake : mistakes) EXPECT_THAT([&] { LoadRows(mistake.first); }, FailsWith(mistake.second));
 }
 
 TEST(TraditionalConverterTest, AKeptRowWinsOverTermsAndTermsOverCharacters) {

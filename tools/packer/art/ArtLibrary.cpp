@@ -4,15 +4,16 @@
 #include <cmath>
 
 #include "engine/base/Strings.h"
-#include "engine/scene/Fields.h"
+#include "engine/render/pictures/Texture.h"
+#include "engine/scene/PlacementText.h"
 #include "tools/packer/source/Palette.h"
 
 namespace selvarn::packer {
 namespace {
 
 constexpr int kMaxIncludeDepth = 16;
+/// In canvas units. A picture with a longer side is rendered at half the usual density.
 constexpr float kLargeSide = 1024;
-constexpr float kMaxPixels = 4096;
 constexpr std::string_view kDefaultFont = "LXGW WenKai";
 
 /// What an `<include>` passes to its group, unless the drawing has a parameter of that name.
@@ -70,16 +71,10 @@ float ReadLength(std::string_view name, std::string_view text) {
 }
 
 std::array<float, 4> ReadBorder(std::string_view text, float width, float height) {
-    const std::vector<std::string_view> words = SplitFieldList(text);
-    if (words.empty() || words.size() == 3 || words.size() > 4) throw Error("a border is one, two or four numbers");
-    std::array<float, 4> border;
-    for (std::size_t i = 0; i < border.size(); ++i) {
-        border[i] = ParseFloat(words[i % words.size()]).value_or(-1);
-        if (border[i] < 0) throw Error("\"{}\" is no border", text);
-    }
-    if (border[0] + border[2] > width || border[1] + border[3] > height)
-        throw Error("the border is wider than the picture");
-    return border;
+    const auto [low, high] = ParseCorners(text);
+    if (std::min({low.x, low.y, high.x, high.y}) < 0) throw Error("\"{}\" is no border", text);
+    if (low.x + high.x > width || low.y + high.y > height) throw Error("the border is wider than the picture");
+    return {low.x, low.y, high.x, high.y};
 }
 
 }  // namespace
@@ -138,10 +133,7 @@ Element ArtLibrary::Instantiate(const std::string& drawing, const Parameters& va
 
 void ArtLibrary::Expand(Element& element, const Parameters& parameters, int depth) const {
     if (element.tag == "style") return;  // Its braces are its own.
-    At(element.place, [&] {
-        element.text = FillIn(element.text, parameters);
-        for (Element::Attribute& attribute : element.attributes) attribute.value = FillIn(attribute.value, parameters);
-    });
+    FillIn(element, parameters);
     std::erase_if(element.children, [&](const Element& child) {
         return At(child.place, [&] { return !IsMet(FillIn(child.Get("if", "true"), parameters)); });
     });
@@ -202,7 +194,9 @@ Picture ArtLibrary::Finish(Element svg, const Place& user) const {
         const float width = ReadLength("width", svg.Require("width"));
         const float height = ReadLength("height", svg.Require("height"));
         const float scale = ReadLength("scale", svg.Take("scale", std::max(width, height) > kLargeSide ? "1" : "2"));
-        if (std::max(width, height) * scale > kMaxPixels) throw Error("a side has over {} pixels", kMaxPixels);
+        if (std::max(width, height) * scale > Texture::kMaxSide) {
+            throw Error("a side has over {} pixels", Texture::kMaxSide);
+        }
         const auto border = ReadBorder(svg.Take("border", "0"), width, height);
 
         svg.Set("xmlns", "http://www.w3.org/2000/svg");

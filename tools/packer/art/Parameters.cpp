@@ -7,6 +7,7 @@
 
 #include "engine/base/Error.h"
 #include "engine/base/Strings.h"
+#include "tools/packer/source/Element.h"
 
 namespace selvarn::packer {
 namespace {
@@ -134,6 +135,13 @@ std::string FillIn(std::string_view text, const Parameters& parameters) {
         text.remove_prefix(close + 1);
     }
     return filled += text;
+}
+
+void FillIn(Element& element, const Parameters& parameters) {
+    At(element.place, [&] {
+        element.text = FillIn(element.text, parameters);
+        for (Element::Attribute& attribute : element.attributes) attribute.value = FillIn(attribute.value, parameters);
+    });
 }
 
 }  // namespace selvarn::packer

@@ -4,15 +4,12 @@
 
 #include <boost/json.hpp>
 
+#include "engine/base/LineCounter.h"
 #include "engine/base/Strings.h"
 #include "engine/platform/Files.h"
 
 namespace selvarn::packer {
 namespace {
-
-int LineAt(std::string_view text, std::size_t offset) {
-    return 1 + static_cast<int>(std::ranges::count(text.substr(0, offset), '\n'));
-}
 
 /// Where the member or item `step` begins, in the object or list that is the first to open at or after `from`.
 std::size_t FindStep(std::string_view text, std::size_t from, const std::string& step) {
@@ -51,7 +48,7 @@ void FigurePiece::ReadJson(const std::filesystem::path& file) {
     boost::json::parser parser;
     boost::json::error_code failure;
     const std::size_t parsed = parser.write(text, failure);
-    if (failure) throw ContentError({jsonFile, LineAt(text, parsed)}, "{}", failure.message());
+    if (failure) throw ContentError({jsonFile, LineCounter(text).AdvanceTo(parsed)}, "{}", failure.message());
     const boost::json::value document = parser.release();
     if (!document.is_object()) throw Error("a figure is a JSON object");
     json = document.get_object();
@@ -82,7 +79,7 @@ Place FigurePiece::Locate(std::span<const std::string> path) const {
     if (jsonFile.empty()) return drawing->place;
     std::size_t offset = 0;
     for (const std::string& step : path.first(CountSteps(path))) offset = FindStep(text, offset, step);
-    return {jsonFile, LineAt(text, offset)};
+    return {jsonFile, LineCounter(text).AdvanceTo(offset)};
 }
 
 }  // namespace selvarn::packer

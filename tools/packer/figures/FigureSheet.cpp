@@ -24,10 +24,7 @@ Rect ReadViewBox(std::string_view text) {
 }
 
 void FillInTree(Element& element, const Parameters& parameters) {
-    At(element.place, [&] {
-        element.text = FillIn(element.text, parameters);
-        for (Element::Attribute& attribute : element.attributes) attribute.value = FillIn(attribute.value, parameters);
-    });
+    FillIn(element, parameters);
     for (Element& child : element.children) FillInTree(child, parameters);
 }
 

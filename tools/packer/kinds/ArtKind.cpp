@@ -51,7 +51,7 @@ private:
     /// What a row inherits counts only where its drawing has such a parameter; what it says itself must be one.
     void AddSprite(Element row, const Parameters& inherited) {
         At(row.place, [&] {
-            for (Element::Attribute& attribute : row.attributes) attribute.value = FillIn(attribute.value, inherited);
+            FillIn(row, inherited);
             const std::string name = row.Require("name");
             const std::string drawing =
                 inherited.contains("drawing") ? row.Get("drawing", inherited.at("drawing")) : row.Require("drawing");

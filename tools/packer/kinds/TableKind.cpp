@@ -54,7 +54,7 @@ void TableKind::Collect(Packing& packing) {
     for (const SourceFile& file : sound) {
         BundleDraft* twin = packing.FindTraditional(packing.GetBundle(file));
         if (!twin || twin->Has(typeid(TextAsset), file.GetStem())) continue;
-        if (!converter) converter.emplace(TranslationRows::Load(packing.FindFile("translations.json")));
+        if (!converter) converter.emplace(TranslationRows::Load(packing.FindFile("translations.xml")));
         twin->Add<TextAsset>(file.GetStem(), ToTraditional(file, *converter), file.GetPlace());
     }
 }

@@ -16,6 +16,8 @@ constexpr float kLowestPitch = 20;
 constexpr float kHighestPitch = 10000;
 constexpr float kAccentGain = 1.5f;
 constexpr float kSoftGain = 0.5f;
+constexpr float kPitchOfA4 = 440;
+constexpr int kSemitonesFromCToA = 9;
 
 std::vector<std::string> Words(std::string_view text) {
     std::istringstream stream{std::string(text)};
@@ -40,8 +42,8 @@ float KeyPitch(std::string_view name) {
     if (semitone == std::string_view::npos || !octave || *octave < 1 || *octave > 8) {
         throw Error("\"{}\" is not a key such as D4 or Bb3", name);
     }
-    const int aboveA4 = static_cast<int>(semitone) - (flat ? 1 : 0) - 9 + 12 * (*octave - 4);
-    return 440 * std::exp2(static_cast<float>(aboveA4) / 12);
+    const int aboveA4 = static_cast<int>(semitone) - (flat ? 1 : 0) - kSemitonesFromCToA + 12 * (*octave - 4);
+    return kPitchOfA4 * std::exp2(static_cast<float>(aboveA4) / 12);
 }
 
 /// A degree of the five-note scale with its octave marks, in hertz.

@@ -70,25 +70,31 @@ private:
 /// The echoes of a hall: dull repeats of unrelated lengths, smeared by all-pass filters.
 /// Each `side` has slightly other lengths, which makes the hall wide.
 Track Echoes(const Track& dry, std::size_t side) {
+    constexpr float kSixtyDecibelsDown = 1e-3f;
+    constexpr float kBrightness = 0.82f;
+    constexpr float kRepeatGain = 0.2f;
+    constexpr float kSmear = 0.6f;
+
     Track wet(dry.size());
     for (const std::size_t base : {601, 661, 727, 797, 863, 937, 1009, 1091}) {
         const std::size_t length = base + 18 * side;
-        const float feedback = std::pow(1e-3f, static_cast<float>(length) / (kRoomSeconds * kSoundSampleRate));
+        const float feedback =
+            std::pow(kSixtyDecibelsDown, static_cast<float>(length) / (kRoomSeconds * kSoundSampleRate));
         DelayLine line(length);
         float dulled = 0;
         for (std::size_t i = 0; i < dry.size(); ++i) {
-            dulled += 0.82f * (line.Read() - dulled);
+            dulled += kBrightness * (line.Read() - dulled);
             line.Write(dry[i] + feedback * dulled);
-            wet[i] += 0.2f * dulled;
+            wet[i] += kRepeatGain * dulled;
         }
     }
     for (const std::size_t base : {281, 211, 151, 107}) {
         DelayLine line(base + 6 * side);
         for (float& sample : wet) {
             const float delayed = line.Read();
-            const float stored = sample + 0.6f * delayed;
+            const float stored = sample + kSmear * delayed;
             line.Write(stored);
-            sample = delayed - 0.6f * stored;
+            sample = delayed - kSmear * stored;
         }
     }
     return wet;
@@ -143,7 +149,8 @@ std::string ToWav(const Mix& mix, float gain) {
     wav += "data";
     Append(wav, dataSize, 4);
     for (std::size_t i = 0; i < mix.front().size(); ++i) {
-        for (const Track& track : mix) Append(wav, static_cast<std::uint16_t>(std::lround(track[i] * gain * 32767)), 2);
+        for (const Track& track : mix)
+            Append(wav, static_cast<std::uint16_t>(std::lround(track[i] * gain * INT16_MAX)), 2);
     }
     return wav;
 }

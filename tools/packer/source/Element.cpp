@@ -4,6 +4,7 @@
 
 #include <pugixml.hpp>
 
+#include "engine/base/LineCounter.h"
 #include "engine/platform/Files.h"
 
 namespace selvarn::packer {
@@ -39,12 +40,12 @@ private:
     }
 
     const Place& AdvanceTo(std::ptrdiff_t offset) {
-        for (; std::cmp_less(scanned, offset) && scanned < xml.size(); ++scanned) place.line += xml[scanned] == '\n';
+        place.line = lines.AdvanceTo(offset);
         return place;
     }
 
     std::string_view xml;
-    std::size_t scanned = 0;
+    LineCounter lines{xml};
     Place place;
 };
 
@@ -81,9 +82,7 @@ void Append(std::string& xml, const Element& element, std::vector<Place>* places
 
 }  // namespace
 
-Element Element::Read(const std::filesystem::path& file) { return Parse(ReadFile(file), file.string()); }
-
-Element Element::Parse(std::string_view xml, const std::string& fileName) { return Reader(xml, fileName).Read(); }
+Element Element::Read(const std::filesystem::path& file) { return Reader(ReadFile(file), file.string()).Read(); }
 
 const std::string* Element::Find(std::string_view name) const {
     const auto found = std::ranges::find(attributes, name, &Attribute::name);

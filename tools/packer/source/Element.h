@@ -18,7 +18,6 @@ struct Element {
 
     /// The root of a file. Throws when that is not well-formed.
     static Element Read(const std::filesystem::path& file);
-    static Element Parse(std::string_view xml, const std::string& fileName);
 
     bool IsText() const { return tag.empty(); }
 

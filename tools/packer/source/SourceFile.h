@@ -17,7 +17,7 @@ struct SourceFile {
     bool IsShared() const { return folder == "shared"; }
     std::string GetStem() const { return path.stem().string(); }
     std::string GetExtension() const { return path.extension().string(); }
-    Place GetPlace(int line = 0) const { return {path.string(), line}; }
+    Place GetPlace() const { return {path.string()}; }
 };
 
 }  // namespace selvarn::packer
