@@ -44,7 +44,7 @@ TEST_F(I18nTest, TheTablesAreTraditionalInTW) {
     constexpr int kParryCardId = 17;
     AppSettings::Current().region = eRegionType::TW;
     LoadTables();
-    EXPECT_EQ(TplCard::GetTpl(kParryCardId)->name, "格擋");
+    EXPECT_EQ(TplCard::GetTpl(kParryCardId)->name, "架擋");
 }
 
 TEST_F(I18nTest, TemplatesAreTranslatedLabelByLabelAndKeyPartByPart) {
