@@ -1,21 +1,16 @@
-#include "engine/bundle/Bundle.h"
-#include "engine/platform/Files.h"
 #include "engine/render/pictures/Sprite.h"
 #include "engine/render/pictures/Texture.h"
 #include "engine/skeleton/FigureData.h"
-#include "tests/support/EngineTest.h"
-#include "tools/packer/Packer.h"
+#include "tests/tools/packer/PackingTest.h"
 
 namespace selvarn::packer {
 namespace {
 
 constexpr char kFigure[] = "figures/heros/doll/doll.json";
 
-class FigureKindTest : public EngineTest {
+class FigureKindTest : public PackingTest {
 protected:
     FigureKindTest() {
-        Write("bundles.xml", "<bundles/>");
-        Write("version.json", R"({"BigVersion": 1, "SmallVersion": 0, "realUrl": "http://127.0.0.1:8887/"})");
         Write("figures/shared/rig.json", R"({
             "size": [10, 20], "colors": {"coat": "#0000ff"},
             "bones": {"hips": {"at": [1, 2]}, "head": {"parent": "hips"}},
@@ -27,26 +22,13 @@ protected:
         Write("figures/shared/cap.svg", R"(<svg>
             <svg slots="hat" viewBox="-3 -10 6 4"><rect x="-3" y="-10" width="6" height="2"/></svg></svg>)");
     }
-
-    void Write(const std::string& file, const std::string& text) { WriteFile(root / "content" / file, text); }
-
-    PackReport PackAll() {
-        PackOptions options;
-        options.contentFolders = {root / "content"};
-        options.packageFolder = root / "data";
-        options.cacheFolder = root / "cache";
-        return Pack(options);
-    }
-
-    TemporaryFolder folder;
-    const std::filesystem::path root = folder.GetPath();
 };
 
 TEST_F(FigureKindTest, AFigureIsWhatItWearsWithItsOwnWordsOnTop) {
     Write(kFigure, R"({"wear": ["rig", "cap"], "colors": {"coat": "#0000ff80"},
                        "bones": {"hips": {"turn": 5}}, "animations": {"bow": null}})");
-    PackAll();
-    const auto doll = Bundle::Open(root / "data/heros/doll")->Load<FigureData>("doll");
+    Pack(options);
+    const auto doll = Open("heros/doll")->Load<FigureData>("doll");
     EXPECT_THAT(doll->bones[0].at, IsNear(1, 2));
     EXPECT_EQ(doll->bones[0].turn, 5);
     EXPECT_TRUE(doll->FindAnimation("nod"));
@@ -61,7 +43,7 @@ TEST_F(FigureKindTest, AFigureIsWhatItWearsWithItsOwnWordsOnTop) {
     EXPECT_THAT(hat.pulls.front().point, IsNear(-3, 6)) << "the cap's lower left corner, with y up";
     EXPECT_EQ(alphaAt(hat, 0.75f), 1);
     EXPECT_EQ(alphaAt(hat, 0.25f), 0);
-    EXPECT_EQ(PackAll().made, 0);
+    EXPECT_EQ(Pack(options).made, 0);
 }
 
 TEST_F(FigureKindTest, ArtCanDrawOneSlotOfAFigure) {
@@ -70,8 +52,8 @@ TEST_F(FigureKindTest, ArtCanDrawOneSlotOfAFigure) {
         <include drawing="doll" slot="body"/>
         <include drawing="doll" slot="beard" transform="translate(8 0)"/>
         <include drawing="doll" slot="hat" transform="translate(19 10)"/></svg>)svg");
-    PackAll();
-    const auto portrait = Bundle::Open(root / "data/builtin")->Load<Sprite>("portrait");
+    Pack(options);
+    const auto portrait = Open("builtin")->Load<Sprite>("portrait");
     const auto alphaAt = [&](float x, float down) {
         return portrait->GetTexture()->GetAlpha(portrait->GetCoordinates().At({x / 32, 1 - down / 16}));
     };
@@ -95,7 +77,7 @@ TEST_F(FigureKindTest, AMistakeIsBlamedOnTheFileAndLineThatMadeIt) {
     };
     for (const auto& [json, message] : cases) {
         Write(kFigure, json);
-        EXPECT_THAT([&] { PackAll(); }, FailsWith(message));
+        EXPECT_THAT([&] { Pack(options); }, FailsWith(message));
     }
 }
 

@@ -1,17 +1,14 @@
-#include "engine/bundle/Bundle.h"
 #include "engine/bundle/BundleManifest.h"
 #include "engine/bundle/Template.h"
 #include "engine/bundle/TextAsset.h"
 #include "engine/json/Json.h"
 #include "engine/platform/Crypto.h"
-#include "engine/platform/Files.h"
 #include "engine/render/Image.h"
 #include "engine/render/pictures/Sprite.h"
 #include "engine/render/pictures/Texture.h"
 #include "engine/scene/Node.h"
 #include "engine/text/Text.h"
-#include "tests/support/EngineTest.h"
-#include "tools/packer/Packer.h"
+#include "tests/tools/packer/PackingTest.h"
 #include "tools/packer/art/Parameters.h"
 
 namespace selvarn::packer {
@@ -22,10 +19,9 @@ using testing::ElementsAre;
 
 constexpr char kSquare[] = R"(<svg width="8" height="8"><rect width="8" height="8" fill="$red"/></svg>)";
 
-class PackerTest : public EngineTest {
+class PackerTest : public PackingTest {
 protected:
     PackerTest() {
-        Write("version.json", R"({"BigVersion": 2, "SmallVersion": 5, "realUrl": "http://host/"})");
         Write("translations.xml", R"(<translations><terms><row from="充值" to="儲值"/></terms></translations>)");
         Write("bundles.xml", R"(<bundles>
             <set name="Common"><bundle folder="Common" name="common/all"/></set>
@@ -38,22 +34,11 @@ protected:
         Write("templates/shared/colors.xml", R"(<library><color name="red" value="#ff0000"/></library>)");
     }
 
-    void Write(const std::string& file, std::string_view text) { WriteFile(folder / "content" / file, text); }
-    Shared<Bundle> Open(const std::string& name) { return Bundle::Open(options.packageFolder / name); }
-
     /// At a fraction of the sprite from its lower left corner, and so many pixels further right.
     static Color PixelOf(const Shared<Sprite>& sprite, Vec2 fraction, int beyond = 0) {
         const Vec2 pixel = sprite->GetCoordinates().At(fraction) * sprite->GetTexture()->GetSize();
         return sprite->GetTexture()->Decode().GetPixel(static_cast<int>(pixel.x) + beyond, static_cast<int>(pixel.y));
     }
-
-    TemporaryFolder folder;
-    PackOptions options{.contentFolders = {folder / "content"},
-                        .packageFolder = folder / "data",
-                        .keyFile = folder / "keys/private",
-                        .publicKeyFile = folder / "keys/public",
-                        .cacheFolder = folder / "cache",
-                        .jobs = 2};
 };
 
 TEST_F(PackerTest, SheetsDrawTheirRowsOntoOneTextureInNaturalOrder) {
