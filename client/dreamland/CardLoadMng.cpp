@@ -11,6 +11,7 @@
 #include "client/game/HeroEnums.h"
 #include "client/tables/cards/TplCard.h"
 #include "client/tutorial/KGuideManager.h"
+#include "engine/base/Lists.h"
 
 namespace selvarn {
 namespace {
@@ -28,8 +29,6 @@ constexpr std::array<int, 2> listHighInfo = {40, 60};
 /// How long a draw tries to avoid a card that is on offer already: for each slot of a choice, and for a whole shop.
 constexpr int kDrawsPerSlot = 11;
 constexpr int kRedrawsPerShop = 50;
-
-bool Has(const CardIds& cards, int id) { return std::ranges::find(cards, id) != cards.end(); }
 
 /// Besides its own cards a faction gets the neutral summons, and the neutral arts that its energy pays for.
 bool Suits(const TplCard& card, eHeroFaction faction) {
@@ -90,7 +89,7 @@ CardLoadMng::CardIds CardLoadMng::GetAllCardsByType(int type) {
         for (const auto& card : TplCard::GetAll()) {
             const std::set<int> keys = {ToInt(card->type), ToInt(card->subType), ToInt(card->faction), kAnyType};
             for (const int key : keys) {
-                if (!Has(dicCardsByType[key], card->id)) dicCardsByType[key].push_back(card->id);
+                if (!Contains(dicCardsByType[key], card->id)) dicCardsByType[key].push_back(card->id);
             }
         }
     }
@@ -102,7 +101,7 @@ CardLoadMng::CardIds CardLoadMng::GetAllCardsByType(const std::vector<int>& type
     CardIds owned;
     for (const int type : types) {
         for (const int id : GetAllCardsByType(type)) {
-            if (GamePlayerMng::Instance().IsHaveCard(id) && !Has(owned, id)) owned.push_back(id);
+            if (GamePlayerMng::Instance().IsHaveCard(id) && !Contains(owned, id)) owned.push_back(id);
         }
     }
     return owned;
@@ -164,7 +163,7 @@ CardLoadMng::CardIds CardLoadMng::SpawnCardRangeByNum(int num, bool high, std::i
     const CardIds offerable = GetSameFac(GetAllCardsByType(kAnyType));
     CardIds met;
     CardIds unmet;
-    for (const int id : offerable) (Has(KGuideManager::Instance().GetGetCards(), id) ? met : unmet).push_back(id);
+    for (const int id : offerable) (Contains(KGuideManager::Instance().GetGetCards(), id) ? met : unmet).push_back(id);
 
     // A high choice has no use for the slot, but its cards depend on the number having been drawn.
     const int newSlot = std::ssize(unmet) >= std::max(1, num - 1) ? KTool::RangeInt(num, random) : kNoSlot;
@@ -174,7 +173,7 @@ CardLoadMng::CardIds CardLoadMng::SpawnCardRangeByNum(int num, bool high, std::i
     for (int slot = 0; slot < num; ++slot) {
         const CardIds& pool = !hasNewSlot ? offerable : slot == newSlot ? unmet : met;
         int id = SpawnCardRangeFromCards(high, random, pool, hightRange);
-        for (int draws = 1; draws < kDrawsPerSlot && Has(choice, id); ++draws) {
+        for (int draws = 1; draws < kDrawsPerSlot && Contains(choice, id); ++draws) {
             id = SpawnCardRangeFromCards(high, random, pool, hightRange);
         }
         if (id != kNoCard) choice.push_back(id);
@@ -193,7 +192,7 @@ CardLoadMng::CardIds CardLoadMng::SpawnShopCards(int num, const Shared<SeededRan
     for (int slot = 0; slot < num; ++slot) {
         const int type = slot == factionSlot ? ownFaction : kAnyType;
         int id = SpawnCardRangeByType(false, random, type, 0);
-        for (; redraws < kRedrawsPerShop && Has(stock, id); ++redraws)
+        for (; redraws < kRedrawsPerShop && Contains(stock, id); ++redraws)
             id = SpawnCardRangeByType(false, random, type, 0);
         if (slot == highSlot) id = SpawnCardRangeByType(true, random, type, 0);
         if (id != kNoCard) stock.push_back(id);

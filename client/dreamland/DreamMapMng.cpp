@@ -140,7 +140,7 @@ void DreamMapMng::Exit() {
 }
 
 void DreamMapMng::ClearInfo() {
-    isEnding = isJustEnterDream = showNext = awaitsFloor = isAtCell = false;
+    isEnding = hasEnded = isJustEnterDream = showNext = awaitsFloor = isAtCell = false;
     token = nullptr;
     changeAp = 0;
     for (Frames* frames : {&infoSkillBtn, &infoPetFind, &infoBossFind, &infoNextFloor}) frames->clear();

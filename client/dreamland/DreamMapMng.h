@@ -90,14 +90,14 @@ public:
     static int GetNpcBossId(std::string_view map);
     static void SetNpcBossId(const Shared<CacheDreamlandMapData>& map, int npcId);
 
-    // ---- After a broken connection: DreamMapMngReconnection.cpp ----
+    // ---- After a broken connection: run/RunReconnection.cpp ----
 
     /// Goes on from the server's record, which shows what became of the requests that were under way.
     void Reconnected(const Shared<JsonPlayerModel>& record);
     /// Reloads the run's floor from the account, and shows its map in place of whatever was open.
     void RefreshInfo();
 
-    // ---- The run and its floor: DreamMapMngFloors.cpp ----
+    // ---- The run and its floor: run/RunFloors.cpp ----
 
     /// Whether a run is loaded.
     bool OnDreaming() const;
@@ -139,7 +139,7 @@ public:
     /// Hides or shows the map's corners, after the steps that are queued already.
     void DoFade(bool show);
 
-    // ---- Cells: DreamMapMngEvents.cpp ----
+    // ---- Cells: run/RunEvents.cpp ----
 
     /// Walks the team to the cell's event. The step has been paid; the bar shows `extraFood` more until it changes.
     void MapEventClick(const Shared<MapItemData>& cell, int extraFood);
@@ -170,7 +170,7 @@ public:
     /// The fight of that cell has been won, with that much health left.
     void BattleWin(const Shared<MapItemData>& cell, int curHp);
 
-    // ---- The team's figures and its companions: DreamMapMngTeam.cpp ----
+    // ---- The team's figures and its companions: run/RunTeam.cpp ----
 
     /// A new figure of the scene's bundle, standing by. It is the caller's.
     Ref<KSkelNormalCtr> InsTaskPeople(std::string_view skelName) const;
@@ -197,7 +197,7 @@ public:
     void HuoBanAnimInfo(const std::vector<int>& ids);
     static std::string GetAddHuoBanInfo();
 
-    // ---- Affixes: DreamMapMngAffixes.cpp ----
+    // ---- Affixes: run/RunAffixes.cpp ----
 
     /// Whether the run is of a kind that has affixes: from a treasure map, or the daily one.
     bool HaveMapAffix() const;
@@ -208,7 +208,7 @@ public:
     bool HaveMapAffixValue(int type) const;
     std::string GetMapMapAffixDesc() const;
 
-    // ---- The end: DreamMapMngEnd.cpp ----
+    // ---- The end: run/RunEnd.cpp ----
 
     /// Ends the run, or else the saved one, with the server. Without `leaveScene` a lobby follows the end screen.
     void EndDreamGame(bool win, bool leaveScene);
@@ -229,7 +229,7 @@ public:
     /// Starts it with the same heroes and what they keep. `card` and `equip` may be none.
     void AgainGame(const Shared<CardModel>& card, const Shared<EquipModel>& equip, int gold);
 
-    // ---- Gains and losses, and how they are shown: DreamMapMngGains.cpp ----
+    // ---- Gains and losses, and how they are shown: run/RunGains.cpp ----
     // Those that answer say false when there is too little to lose.
 
     // The values of `style`. The views redraw the number at once, or else when its icon arrives.
@@ -275,7 +275,7 @@ public:
     /// Stops all flights and fades, and forgets what was waiting for one.
     void ClearAnimInfo();
 
-    // ---- Assets: DreamMapMngAssets.cpp ----
+    // ---- Assets: run/RunAssets.cpp ----
 
     /// Loads what a run of these heroes needs, behind the loading screen.
     void LoadDreamMap(int dreamId, const std::vector<int>& heroIds, Action<> done);
@@ -310,6 +310,7 @@ private:
     bool RestoreRun(const Shared<CacheDreamlandMapData>& map);
     void LeaveUnreadableRun();
     void ReconnectedWithoutRun(const Shared<JsonPlayerModel>& record);
+    void ReconnectedAfterEnd(const Shared<JsonPlayerModel>& record);
     /// The server refuses with a warning, which has been shown.
     void CallBackWarning(const Json& body);
     void SendEndRequest();
@@ -358,6 +359,8 @@ private:
 
     /// The request to end the run is on its way.
     bool isEnding = false;
+    /// The server has answered it. The run stays loaded for its end screen and for the choices after a defeat.
+    bool hasEnded = false;
     bool winner = false;
     bool changeView = false;
     /// Its reply, until the end screen opens.

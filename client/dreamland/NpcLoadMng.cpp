@@ -15,6 +15,10 @@ namespace selvarn {
 namespace {
 
 constexpr int kLastLevelWithoutQiZong = 5;
+constexpr float kLeastSpread = 0.9f;
+constexpr float kMostSpread = 1.1f;
+constexpr float kHeroHpFactor = 1.5f;
+constexpr int kBossHpFactor = 2;
 
 // How much faster a number grows with the level, for each step of the difficulty.
 constexpr float kHpGrowthPerStar = 0.5f;
@@ -23,7 +27,7 @@ constexpr float kAtkGrowthPerStar = 0.3f;
 
 /// Spreads a number, applies the enemy's own factor if it has one, and rounds up.
 int Finish(float value, float amend) {
-    value *= Random::Range(0.9f, 1.1f);
+    value *= Random::Range(kLeastSpread, kMostSpread);
     if (amend > 0) value *= amend;
     return KTool::FloatCelling(std::max(value, 0.0f));
 }
@@ -33,6 +37,13 @@ float Grow(int base, float perStar, float perLevel, float growthPerStar, float s
     const float steps = star - 1;
     return static_cast<float>(base) + perStar * steps +
            (1 + growthPerStar * steps) * perLevel * static_cast<float>(level - 1);
+}
+
+/// Health grows with the square of the level at first, and ever more evenly later.
+float HpCurve(int level) {
+    constexpr int kSteepness = 13;
+    constexpr int kBendLevel = 100;
+    return static_cast<float>(kSteepness * level * level) / static_cast<float>(level + kBendLevel);
 }
 
 eHeroFaction DrawFaction(int level) {
@@ -46,9 +57,9 @@ eHeroFaction DrawFaction(int level) {
 /// Heroes have half as much health again, and so have the tutorial's bosses. Later bosses have double.
 int RaiseHpForRank(int hp, eMapEventType type) {
     const bool isBoss = type == eMapEventType::Boss;
-    if (isBoss && KGuideManager::Instance().GetCurProgress() >= GuideStage::kOver) return hp * 2;
+    if (isBoss && KGuideManager::Instance().GetCurProgress() >= GuideStage::kOver) return hp * kBossHpFactor;
     if (isBoss || type == eMapEventType::RangeHero || type == eMapEventType::MainHero) {
-        return KTool::FloatCelling(static_cast<float>(hp) * 1.5f);
+        return KTool::FloatCelling(static_cast<float>(hp) * kHeroHpFactor);
     }
     return hp;
 }
@@ -106,8 +117,7 @@ int NpcLoadMng::GetMaxHandCount(eHeroFaction type, int level) const {
 
 int NpcLoadMng::GetHp(const TplNpc& npc, const TplNpcProps& prop, float star, int level) const {
     const float steps = star - 1;
-    const float curve = static_cast<float>(13 * level * level) / static_cast<float>(level + 100);
-    const float growth = static_cast<float>(prop.hpLevel) * curve * (1 + kHpGrowthPerStar * steps);
+    const float growth = static_cast<float>(prop.hpLevel) * HpCurve(level) * (1 + kHpGrowthPerStar * steps);
     const int computed = Finish(static_cast<float>(prop.hp) + prop.hpStar * steps + growth, npc.hpAmend);
     return npc.hp > 0 ? npc.hp : computed;
 }

@@ -9,6 +9,7 @@
 #include "server/runs/Run.h"
 #include "server/runs/SavedTexts.h"
 #include "server/runs/Settlement.h"
+#include "engine/base/Lists.h"
 
 namespace selvarn::server {
 namespace {
@@ -249,7 +250,7 @@ void End(Request& request) {
 void NoteBoss(Request& request) {
     const int bossId = request.body.Get<int>("BossId");
     std::vector<int>& met = request.GetPlayer().DefeatBoss;
-    if (request.tables.Find("npc", bossId) && std::ranges::count(met, bossId) == 0) met.push_back(bossId);
+    if (request.tables.Find("npc", bossId) && !Contains(met, bossId)) met.push_back(bossId);
     request.Send(CallBack::DefeatBoss, Json::Object({{"DefeatBoss", met}}));
 }
 

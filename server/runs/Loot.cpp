@@ -10,6 +10,7 @@
 #include "server/rules/TutorialGifts.h"
 #include "server/runs/Run.h"
 #include "server/runs/SavedTexts.h"
+#include "engine/base/Lists.h"
 
 namespace selvarn::server {
 namespace {
@@ -22,7 +23,10 @@ constexpr int kFragmentsOfWholeCard = 20;
 constexpr int kFragmentsOfKnownCard = 5;
 constexpr int kMapPercent = 30;
 constexpr int kHighestMapQuality = 5;
+/// The item, and as many of it as the daily challenge's ladder promises for each floor.
 constexpr int kJadeLeaves = 18;
+constexpr int kLeavesPerFloor = 4;
+constexpr int kLeavesPerStar = 8;
 
 /// A cell of that kind may drop goods of that type. The counts are those of the easiest difficulty.
 struct DropRate {
@@ -83,8 +87,9 @@ Goods DrawGoods(const Tables& tables, const Run& run, eMapEventType kind, Dice& 
         // Each star above the first adds a half.
         goods.push_back({id, dice.Between(rate.fewest, rate.most) * (run.star + 1) / 2 * run.ratio});
     }
-    // As many as the daily challenge's ladder promises for each floor.
-    if (kind == eMapEventType::Boss && run.type == Run::kDaily) goods.push_back({kJadeLeaves, run.star * 8 + 4});
+    if (kind == eMapEventType::Boss && run.type == Run::kDaily) {
+        goods.push_back({kJadeLeaves, kLeavesPerFloor + run.star * kLeavesPerStar});
+    }
     return goods;
 }
 
@@ -104,7 +109,7 @@ std::optional<Stack> LearnSecret(Request& request, Run& run, const SavedCell& ce
     if (fragmentsId == 0 || hero->GetOr("hiddenEvent", -1) != cell.battleInfo->heroEventId) return std::nullopt;
 
     const int cardId = fragmentsId - kFragmentOffset;
-    const bool known = request.GetPlayer().Cards.contains(cardId) || std::ranges::count(run.secrets, cardId) > 0 ||
+    const bool known = request.GetPlayer().Cards.contains(cardId) || Contains(run.secrets, cardId) ||
                        Ledger(request).Count(fragmentsId) >= kFragmentsOfWholeCard;
     run.secrets.push_back(cardId);
     return Stack{fragmentsId, known ? kFragmentsOfKnownCard : kFragmentsOfWholeCard};
@@ -119,7 +124,7 @@ void AddTo(Goods& goods, const Stack& added) {
 }  // namespace
 
 void DropLoot(Request& request, Run& run, const SavedCell& cell) {
-    if (std::ranges::count(run.looted, cell.GetKey()) > 0) return;
+    if (Contains(run.looted, cell.GetKey())) return;
     run.looted.push_back(cell.GetKey());
 
     // The client shows this one by itself.

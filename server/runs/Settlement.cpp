@@ -11,6 +11,7 @@
 #include "server/rules/Upkeep.h"
 #include "server/runs/Run.h"
 #include "server/runs/SavedTexts.h"
+#include "engine/base/Lists.h"
 
 namespace selvarn::server {
 namespace {
@@ -125,7 +126,7 @@ void CountAchievements(Player& player, const Result& result) {
 void CountStories(Request& request, const Result& result) {
     Player& player = request.GetPlayer();
     for (const auto& [heroId, hero] : player.Heroes) {
-        if (std::ranges::count(result.report.Heros, heroId) == 0) continue;
+        if (!Contains(result.report.Heros, heroId)) continue;
         for (const int storyId : request.tables.Get("hero", heroId).Get<std::vector<int>>("story")) {
             const auto entry = player.StoryInfo.find(storyId);
             if (entry == player.StoryInfo.end()) continue;

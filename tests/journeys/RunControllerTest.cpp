@@ -27,6 +27,7 @@
 #include "tests/journeys/RunTest.h"
 #include "tools/driver/Sight.h"
 #include "tools/driver/player/RunPlayer.h"
+#include "client/tutorial/KGuideHelp.h"
 
 namespace selvarn {
 namespace {
@@ -465,6 +466,27 @@ TEST_F(RunControllerTest, TheTutorialsThirdFightStartsOverBehindTheFade) {
     EXPECT_EQ(Battle().Left()->GetCurHp(), Battle().Left()->GetMaxHp());
     EXPECT_EQ(Battle().Right()->GetCurHp(), Battle().Right()->GetMaxHp());
     Run("step 1\n expect-hidden imgBlack");
+}
+
+TEST_F(RunControllerTest, TheTutorialsFirstRunOpensWithARescueOfFixedNumbers) {
+    KGuideManager::Instance().SetCurProgress(GuideStage::kFirstRun);
+    KGuideManager::Instance().GetHelpInfo()->guideHave.Set(eTriggerGuideType::HuoBan, false);
+    Account().GetTeam(0)->HeroIds = {1, 0, 0};
+    KApp::Instance().EnterScene(eSceneType::Dream, MakeRunRequest(1));
+    ASSERT_TRUE(driver.StepUntil([] { return Battle().IsGameState(eBattleState::LeftCtr); }, 30));
+    EXPECT_THAT(Team().GetHeroIds(), ElementsAre(1, 501));
+    EXPECT_THAT(Team().GetPlayData()->cards, SizeIs(3));
+    EXPECT_EQ(Battle().Left()->GetMaxHp(), 25);
+    EXPECT_THAT(TakeRequests("SetDreamlandOpInfoReq"), IsEmpty());
+}
+
+TEST_F(RunControllerTest, ARunThatTheServerNoLongerHasEndsWithAnError) {
+    Start();
+    driver.GetServer()->EditPlayer("player", [](server::Player& player) { player.DreamlandData = {}; });
+    Run("server drop\n wait @重连\n step 0.5\n tap @重连");
+    ASSERT_TRUE(driver.StepUntil([] { return Shows("@未知错误，请重试"); }, 5));
+    Run("wait MainMenuUICtr");
+    EXPECT_FALSE(Dream().OnDreaming());
 }
 
 TEST_F(RunControllerTest, TheDailyRunHasTheDaysSeedAndAffixesAndOffersNoSecondAttempt) {

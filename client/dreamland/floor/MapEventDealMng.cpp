@@ -28,6 +28,8 @@ namespace {
 using Finish = MapEventDealMng::Finish;
 
 constexpr int kFewerChoicesAffix = 2;
+/// The shops' tickets, and the numbers by which the server is asked for them.
+constexpr std::pair<int, int> kTicketRewards[] = {{TplItem::shenmiShop, 1}, {TplItem::cardShop, 2}, {TplItem::HeroShop, 3}};
 
 /// Points of rage, in the energy that the run pays with.
 int ToRunEnergy(int points) {
@@ -49,13 +51,16 @@ std::string GiveCard(int cardId) {
     return {};
 }
 
+int GetTicketReward(int itemId) {
+    for (const auto& [ticketId, reward] : kTicketRewards) {
+        if (ticketId == itemId) return reward;
+    }
+    return 0;
+}
+
 void GiveTicket(int itemId) {
-    const int reward = itemId == TplItem::shenmiShop ? 1
-                       : itemId == TplItem::cardShop ? 2
-                       : itemId == TplItem::HeroShop ? 3
-                                                     : 0;
     DreamPlayerMng::Instance().OpRuChangJuan(true);
-    KGuideManager::Instance().GetGuideReward(reward);
+    KGuideManager::Instance().GetGuideReward(GetTicketReward(itemId));
     DreamMapMng::Instance().AddItemWithAnim(itemId, 1);
 }
 
@@ -267,6 +272,15 @@ void MapEventDealMng::DealSpecialEventEffect(eMapEventEffectType type, const Fin
         default:
             return;
     }
+}
+
+void MapEventDealMng::ClaimLostTicket() {
+    const auto claim = [](int ticketId, int reward) {
+        if (!DreamPlayerMng::Instance().HaveDreamItem(ticketId) || GamePlayerMng::Instance().HaveGood(ticketId)) return;
+        KGuideManager::Instance().GetGuideReward(reward);
+    };
+    for (const auto& [ticketId, reward] : kTicketRewards) claim(ticketId, reward);
+    claim(TplItem::hetongShop, KGuideManager::kHeTongReward);
 }
 
 bool MapEventDealMng::EventTypeIsSpecial(eMapEventEffectType type) {

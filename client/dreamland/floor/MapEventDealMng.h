@@ -35,6 +35,8 @@ public:
     /// Opens the effect's picker. `AddCardPower` has none here, and so never finishes.
     static void DealSpecialEventEffect(eMapEventEffectType type, const Finish& finish, std::int64_t seed,
                                        float hight = 0);
+    /// After a reconnection: asks again for a ticket that is in the run's bag, and that the account has not got.
+    static void ClaimLostTicket();
     /// Rounded up. Effects and their descriptions both use it, so that the number promised is the number given.
     static int PercentOf(int percent, int whole);
     /// Whether the player has to pick something first.

@@ -10,6 +10,7 @@
 #include "client/tables/dreamland/LevelRows.h"
 #include "client/ui/messages/KMoveInfoMng.h"
 #include "engine/base/Log.h"
+#include "engine/base/Lists.h"
 
 namespace selvarn {
 namespace {
@@ -19,11 +20,6 @@ constexpr int kRows = std::ssize(MapGenTool::MaxMap);
 constexpr int kMaxRemovalDraws = 100;
 constexpr int kFewestWhiteCells = 8;
 constexpr int kMostWhiteCells = 12;
-
-template <class T>
-bool Has(const std::vector<T>& list, const T& entry) {
-    return std::ranges::find(list, entry) != list.end();
-}
 
 int OffsetBetween(int row, int nextRow) {
     if (std::min(row, nextRow) < 0 || std::max(row, nextRow) >= kRows) return 0;
@@ -39,7 +35,7 @@ int Walk(const MapCells& cells, MapItemData& start, OnStep onStep) {
         MapItemData& from = *cells.At(seen[next]);
         if (next > 0 && !from.Valid) continue;
         for (const auto& [dir, pos] : from.GetCanNeighbours()) {
-            if (Has(seen, pos)) continue;
+            if (Contains(seen, pos)) continue;
             seen.push_back(pos);
             if (MapItemData& to = *cells.At(pos); to.Valid) onStep(from, dir, to);
         }
@@ -102,9 +98,9 @@ int MapGenTool::GetEdageInfo(const MapItemPos& pos, eMapDir dir) {
     if (!cell->Valid || linked == MapItemPos::DefaultPos || !GetItemData(linked)->Valid) return 0;
 
     const MapItemEdage edge{pos, linked};
-    if (Has(listEdageInfo, edge)) return 0;
+    if (Contains(listEdageInfo, edge)) return 0;
     // An edge equals only its reverse, so this is how a cell finds its own earlier claim.
-    if (!Has(listEdageInfo, MapItemEdage{linked, pos})) listEdageInfo.push_back(edge);
+    if (!Contains(listEdageInfo, MapItemEdage{linked, pos})) listEdageInfo.push_back(edge);
     return 1;
 }
 
@@ -144,7 +140,7 @@ void MapGenTool::SetMapVaildMapItem() {
     const Shared<SeededRandom> random = GetRange();
     for (int draws = 0; surplus > 0 && draws < kMaxRemovalDraws; ++draws) {
         const Shared<MapItemData> cell = RangeCell(random);
-        if (!cell->Valid || Has(noEffectPos, cell->Pos)) continue;
+        if (!cell->Valid || Contains(noEffectPos, cell->Pos)) continue;
         cell->SetValid(false);
         if (MapIsEffect()) {
             --surplus;

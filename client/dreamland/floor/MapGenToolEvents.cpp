@@ -15,6 +15,7 @@
 #include "client/tables/dreamland/TplDreamland.h"
 #include "client/tables/dreamland/TplMapEvent.h"
 #include "client/tables/goods/TplItem.h"
+#include "engine/base/Lists.h"
 
 namespace selvarn {
 namespace {
@@ -33,8 +34,6 @@ constexpr int kPlaceholderBossId = 1;
 constexpr int kBossExpFactor = 2;
 constexpr int kBossGoldFactor = 3;
 constexpr int kLessGoldAffix = 21;
-
-bool Has(const std::vector<int>& list, int entry) { return std::ranges::find(list, entry) != list.end(); }
 
 bool DrawsEven(const Shared<SeededRandom>& random) { return KTool::RangeInt(100, random) % 2 == 0; }
 
@@ -124,7 +123,7 @@ std::vector<int> MapGenTool::DealSpecialInfo(const CellList& candidates, const S
     std::vector<int> picks = KTool::RangeIntMore(static_cast<int>(candidates.size()), needed, random);
     // The draws may give up before they have found enough.
     for (int index = 0; std::ssize(picks) < needed; ++index) {
-        if (!Has(picks, index)) picks.push_back(index);
+        if (!Contains(picks, index)) picks.push_back(index);
     }
 
     std::vector<eMapEventType> types(std::begin(kFixedEvents), std::end(kFixedEvents));
@@ -150,7 +149,7 @@ eMapEventType MapGenTool::RangeDrugAndOre(const Shared<SeededRandom>& random) co
 void MapGenTool::RangePowerInfo(const CellList& candidates, const std::vector<int>& taken,
                                 const Shared<SeededRandom>& random) const {
     for (int index = 0; index < std::ssize(candidates); ++index) {
-        if (Has(taken, index)) continue;
+        if (Contains(taken, index)) continue;
         const Shared<MapEventData> event = MapEventGenMng::Instance().RangeEventInfo(random);
         candidates[index]->SetEventData(event);
         if (event && event->Type == eMapEventType::HeTong) DreamPlayerMng::Instance().SetShowHeTong();
@@ -198,17 +197,17 @@ void MapGenTool::SetMapBattleEvent() {
 void MapGenTool::initGetOneHero() {
     const Shared<TplDreamland> dreamland = dreamInfo->DreamlandInfo();
     for (const int id : ExpandRanges(dreamland->randHeroes)) {
-        if (!Has(dreamland->heroes, id)) canRangeHero.push_back(id);
+        if (!Contains(dreamland->heroes, id)) canRangeHero.push_back(id);
     }
     for (const int id : ExpandRanges(dreamland->minions)) {
-        if (!Has(canCanMinions, id)) canCanMinions.push_back(id);
+        if (!Contains(canCanMinions, id)) canCanMinions.push_back(id);
     }
 }
 
 int MapGenTool::getHero(std::vector<int>& placed, const std::vector<int>& candidates,
                         const Shared<SeededRandom>& random) const {
     std::vector<int> unplaced = candidates;
-    std::erase_if(unplaced, [&placed](int id) { return Has(placed, id); });
+    std::erase_if(unplaced, [&placed](int id) { return Contains(placed, id); });
     if (unplaced.empty() && !candidates.empty()) return candidates.front();
     return placed.emplace_back(DrawEnemy(unplaced, random));
 }

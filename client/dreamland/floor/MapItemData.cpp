@@ -14,6 +14,13 @@ MapItemData::MapItemData() {}
 
 MapItemData::MapItemData(const MapItemPos& pos) : Pos(pos), Distance(-1), Valid(true) {}
 
+Shared<MapItemData> MapItemData::MakeDetached(Shared<MapEventData> event) {
+    const auto cell = MakeShared<MapItemData>();
+    cell->SetNoSendServer();
+    cell->SetEventData(std::move(event));
+    return cell;
+}
+
 eMapDir MapItemData::TranDir(eMapDir dir) {
     switch (dir) {
         case eMapDir::TopLeft:

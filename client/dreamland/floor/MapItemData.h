@@ -23,6 +23,9 @@ public:
     MapItemData();
     explicit MapItemData(const MapItemPos& pos);
 
+    /// Such a cell with that event. It is never saved.
+    static Shared<MapItemData> MakeDetached(Shared<MapEventData> event);
+
     /// The opposite direction.
     static eMapDir TranDir(eMapDir dir);
 

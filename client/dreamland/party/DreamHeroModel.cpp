@@ -84,14 +84,14 @@ void DreamHeroModel::RemoveCard(const Shared<CardModel>&) { dreamCard = nullptr;
 Shared<CacheMapHeroInfo> DreamHeroModel::GetDreamJsonInfo() const {
     const auto info = MakeShared<CacheMapHeroInfo>();
     info->id = GetId();
-    info->skillCd = skill ? skill->GetCurCd() : 0;
+    info->skillCd = skill->GetCurCd();
     for (const auto& [slot, piece] : dicEquip) info->listEquip.push_back(MakeShared<CacheMapEquip>(*piece));
     if (dreamCard) info->card = MakeShared<CacheMapCard>(*dreamCard);
     return info;
 }
 
 void DreamHeroModel::SetDreamJsonInfo(const CacheMapHeroInfo& info) {
-    if (skill) skill->SetCurCd(info.skillCd);
+    skill->SetCurCd(info.skillCd);
     for (const auto& piece : info.listEquip) DressEquip(MakeShared<EquipModel>(*piece));
     dreamCard = info.card ? info.card->Restore() : nullptr;
 }

@@ -10,6 +10,7 @@
 #include "client/tables/dreamland/TplDreamland.h"
 #include "client/tables/dreamland/TplSuit.h"
 #include "client/tables/goods/TplItem.h"
+#include "engine/base/Lists.h"
 
 namespace selvarn {
 namespace {
@@ -83,7 +84,7 @@ std::vector<int> MapEquipGenMng::RangeEquip(int num, std::int64_t seed, eEquipme
     std::vector<int> ids;
     while (std::ssize(ids) < num && ids.size() < weights.size()) {
         const int id = Draw(weights, random);
-        if (std::ranges::find(ids, id) == ids.end()) ids.push_back(id);
+        if (!Contains(ids, id)) ids.push_back(id);
     }
     return ids;
 }

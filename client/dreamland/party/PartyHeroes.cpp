@@ -11,6 +11,7 @@
 #include "client/tables/heroes/TplHero.h"
 #include "client/tutorial/GuideEnums.h"
 #include "client/tutorial/KGuideManager.h"
+#include "engine/base/Lists.h"
 
 namespace selvarn {
 
@@ -90,7 +91,7 @@ const std::vector<int>& DreamPlayerMng::GetWeapons() const { return listWeapon; 
 
 bool DreamPlayerMng::HaveWeapon(eWeaponType type) const {
     const int id = static_cast<int>(type);
-    return playerData && id > 0 && std::ranges::count(listWeapon, id) > 0;
+    return playerData && id > 0 && Contains(listWeapon, id);
 }
 
 Shared<JsonWeaponModel> DreamPlayerMng::GetWeapon(eWeaponType type) const {

@@ -12,6 +12,7 @@
 #include "client/net/records/JsonPlayerModel.h"
 #include "client/tables/dreamland/TplDreamland.h"
 #include "client/tables/dreamland/TplMapEvent.h"
+#include "engine/base/Lists.h"
 
 namespace selvarn {
 namespace {
@@ -33,7 +34,7 @@ void DreamPlayerMng::DefeatBoss(int bossId) {
 }
 
 bool DreamPlayerMng::SeedBoss(int npcId) const {
-    return std::ranges::count(GamePlayerMng::Instance().model->DefeatBoss, npcId) > 0;
+    return Contains(GamePlayerMng::Instance().model->DefeatBoss, npcId);
 }
 
 void DreamPlayerMng::OpenDreamlandEvent(int floor, eMapEventType kind) {

@@ -127,10 +127,7 @@ void GMUI::OpenTestEvent() {
         if (!TplNpc::GetTpl(npcId) || level < 1) return;
         event->SetBattleInfo(MapGenTool::getBattleInfo(npcId, level, kind));
     }
-    const auto cell = MakeShared<MapItemData>();
-    cell->SetNoSendServer();
-    cell->SetEventData(event);
-    DreamMapMng::Instance().MapEventClick(cell, 0);
+    DreamMapMng::Instance().MapEventClick(MapItemData::MakeDetached(event), 0);
 }
 
 }  // namespace selvarn

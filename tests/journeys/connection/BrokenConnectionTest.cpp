@@ -1,12 +1,19 @@
 // Whatever befalls the connection, and wherever, a player who goes on ends each stage with exactly the account that an
 // undisturbed one has: nothing is lost, and nothing is granted twice.
 
+#include <map>
 #include <set>
 
 #include "client/net/KNetName.h"
 #include "tests/journeys/connection/CompactRun.h"
 #include "tests/support/EngineTest.h"
 #include "tools/driver/RunShortcuts.h"
+#include "client/dreamland/DreamMapMng.h"
+#include "server/TemporaryServer.h"
+#include "client/dreamland/floor/MapEventDealMng.h"
+#include "client/game/GamePlayerMng.h"
+#include "client/net/records/JsonItemModel.h"
+#include "client/tables/goods/TplItem.h"
 
 namespace selvarn {
 namespace {
@@ -19,18 +26,17 @@ using Stage = CompactRun::Stage;
 /// No stage has more messages.
 constexpr int kLongestStage = 18;
 
-/// The time is polled in the background, so its messages belong to no stage.
-bool IsOfStage(const std::string& name) { return !name.starts_with("GetServerTime"); }
-
-/// The stored account after each stage of an undisturbed run.
+/// The stored account after each stage of an undisturbed run. It is played once for all the cases of a process.
 std::vector<Json> PlayUndisturbed(eChapter chapter) {
+    static std::map<eChapter, std::vector<Json>> played;
+    if (played.contains(chapter)) return played.at(chapter);
     CompactRun run;
     std::vector<Json> accounts;
     for (const Stage& stage : run.GetStages(chapter)) {
         run.Play(stage);
         accounts.push_back(run.GetStoredAccount());
     }
-    return accounts;
+    return played[chapter] = accounts;
 }
 
 class DisturbedRunTest : public testing::Test {
@@ -248,6 +254,43 @@ TEST_F(HastyPlayerTest, GivingUpLeadsToTheLobbyWhetherItsRequestOrItsReplyIsLost
         EXPECT_TRUE(run.GetStoredAccount()["DreamlandData"].IsNull()) << lost;
         EXPECT_EQ(run.CompareGameWithServer(), "") << lost;
     }
+}
+
+TEST_F(HastyPlayerTest, ATicketArrivesOnceWhetherItsRequestOrItsReplyIsLost) {
+    run.Play(run.Enter("enter"));
+    MeetEvent(run.driver, eMapEventType::BusinessPeople);
+    const std::pair<int, std::string> cases[] = {{TplItem::cardShop, KNetName::Require::GetGuideRewardReq},
+                                                 {TplItem::HeroShop, KNetName::CallBack::AddItemRes}};
+    for (const auto& mishap : cases) {
+        const auto& [ticket, lost] = mishap;
+        ASSERT_FALSE(GamePlayerMng::Instance().HaveGood(ticket));
+        run.proxy.plan = [&](const std::string& name) { return name == mishap.second ? eFault::Cut : eFault::None; };
+        MapEventDealMng::DealEventEffect(eMapEventEffectType::ruchangquan, ticket, DreamMapMng::kUnseen, 0);
+        run.Run("wait @重连\n step 0.5");
+        run.proxy.plan = {};
+        run.Run("tap @重连\n step 1\n expect-shown MapEventShopUICtr");
+        ASSERT_TRUE(GamePlayerMng::Instance().HaveGood(ticket)) << lost;
+        EXPECT_EQ(GamePlayerMng::Instance().GetGood(ticket)->Num, 1) << lost;
+    }
+}
+
+TEST_F(HastyPlayerTest, AnEndedRunKeepsItsScoreAndItsKeepsakeWhateverBreaksAfterTheRequest) {
+    run.Play(run.Enter("enter"));
+    run.Play(run.Visit("herb", eMapEventType::Drug));
+    run.proxy.plan = [](const std::string& name) {
+        return name == KNetName::CallBack::EndDreamlandRes ? eFault::Cut : eFault::None;
+    };
+    DreamMapMng::Instance().EndDreamGame(false, true);
+    const std::string reconnect = "wait @重连\n step 0.5\n tap @重连\n step 0.2\n expect-not 未知错误\n";
+    run.Run(reconnect + "wait EndDreamlandUICtr/btnSure");
+    run.proxy.Cut();
+    run.Run(reconnect + "wait EndDreamlandUICtr/btnSure");
+    run.ComeToRest();
+    run.proxy.Cut();
+    run.Run(reconnect + "expect-shown LoserSelectUICtr");
+    EXPECT_EQ(run.CompareGameWithServer(), "");
+    const auto requests = run.driver.GetServer().TakeRequests();
+    EXPECT_EQ(std::ranges::count(requests, KNetName::Require::EndDreamlandReq, &Wire::Message::name), 1);
 }
 
 }  // namespace

@@ -82,6 +82,19 @@ Json WithoutLoot(Json team) {
     return team;
 }
 
+/// After a reconnection the game keeps its own, even those of a step that has been undone.
+Json WithoutCooldowns(Json team) {
+    for (Json& hero : team.Find("heros")->GetElements()) hero.Set("skillCd", 0);
+    for (Json& weapon : team.Find("weapons")->GetElements()) weapon.Set("cd", 0);
+    return team;
+}
+
+/// With the same coins, whatever a restart of the game has done to the generator since the stage began.
+Shared<MapItemData> PlaceAlike(eMapEventType kind) {
+    Random::Seed(kSeed);
+    return PlaceEvent(kind);
+}
+
 void WantACardOfTheTeam(MapItemPos pos) {
     if (!Team().HaveCard(kWantedCard)) Team().AddCard(CardLoadMng::Instance().SpawnCard(kWantedCard));
     const auto wanted = MakeShared<MapEventSelectData>();
@@ -90,6 +103,8 @@ void WantACardOfTheTeam(MapItemPos pos) {
 }
 
 }  // namespace
+
+bool IsOfStage(const std::string& messageName) { return !messageName.starts_with("GetServerTime"); }
 
 std::string FindDifference(const Json& one, const Json& other, const std::string& path) {
     if (one.Dump() == other.Dump()) return {};
@@ -133,7 +148,7 @@ std::vector<CompactRun::Stage> CompactRun::GetStages(eChapter chapter) {
     const auto lose = [this] {
         Resume();
         winsBattles = false;
-        if (Dream().OnDreaming()) Dream().MapEventClick(PlaceEvent(Fighting), 0);
+        if (Dream().OnDreaming()) Dream().MapEventClick(PlaceAlike(Fighting), 0);
     };
     const auto giveUp = [this] {
         if (Dream().OnDreaming()) Run("tap BtnResetMap");
@@ -183,7 +198,7 @@ CompactRun::Stage CompactRun::Visit(std::string name, eMapEventType kind, std::f
         if (isUsedUp()) return;
         // A cell that has been saved half way is visited again as it is.
         if (!cell || Dream().GetMapItemData(*cell)->EventData->State != eMapEventState::FinishSusCanClick) {
-            cell = PlaceEvent(kind)->Pos;
+            cell = PlaceAlike(kind)->Pos;
         }
         if (prepare) prepare(*cell);
         if (kind == eMapEventType::Drug) return Run(fmt::format("tap {}/btnEventType", cell->ToString()));
@@ -310,7 +325,8 @@ std::string CompactRun::CompareGameWithServer() {
     const bool isLive = Dream().OnDreaming();
     const Json map = ToJson(isLive ? Dream().GetDreamMapData() : Account().GetDreamlandMap());
     const Json team = ToJson(isLive ? Team().GetPlayData() : Account().GetDreamlandPlayer());
-    return FindDifference(Json::Array({map, WithoutLoot(team)}), saved, "run");
+    return FindDifference(Json::Array({map, WithoutCooldowns(WithoutLoot(team))}),
+                          Json::Array({saved.GetElements()[0], WithoutCooldowns(saved.GetElements()[1])}), "run");
 }
 
 }  // namespace selvarn

@@ -75,6 +75,9 @@ private:
     std::optional<MapItemPos> cell;
 };
 
+/// False for the messages of the time, which is polled in the background.
+bool IsOfStage(const std::string& messageName);
+
 /// The path of the first value that differs, with both sides; empty when the trees are equal.
 std::string FindDifference(const Json& one, const Json& other, const std::string& path = "");
 

@@ -55,10 +55,7 @@ void MapTaskMarker::BtnInfoClick() {
     const Shared<MapEventData> event = MapEventGenMng::Instance().GetEvent(eMapEventType::HeTong);
     event->AddSelect(option).SetAllSelect();
 
-    const auto cell = MakeShared<MapItemData>();
-    cell->SetNoSendServer();
-    cell->SetEventData(event);
-    DreamMapMng::Instance().MapEventClick(cell, 0);
+    DreamMapMng::Instance().MapEventClick(MapItemData::MakeDetached(event), 0);
 }
 
 void MapTaskUICtr::Show(DreamPlayerMng& player) {

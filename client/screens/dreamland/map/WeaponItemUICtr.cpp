@@ -33,10 +33,7 @@ constexpr int kHealthPerFood = 2;
 constexpr int kGiftedCardType = 1;
 
 void OpenTreasureBox() {
-    const auto cell = MakeShared<MapItemData>();
-    cell->SetNoSendServer();
-    cell->SetEventData(MapEventGenMng::Instance().GetEvent(eMapEventType::TreasureBox));
-    DreamMapMng::Instance().MapEventClick(cell, 0);
+    DreamMapMng::Instance().MapEventClick(MapItemData::MakeDetached(MapEventGenMng::Instance().GetEvent(eMapEventType::TreasureBox)), 0);
 }
 
 void GainEquipment() {

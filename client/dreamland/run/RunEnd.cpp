@@ -1,3 +1,5 @@
+// How `DreamMapMng` ends a run, and what follows the end screen.
+
 #include "client/assets/figures/KSkelNormalCtr.h"
 #include "client/assets/figures/KSkelPeopleCtr.h"
 #include "client/battle/DreamBattleMng.h"
@@ -89,6 +91,7 @@ void DreamMapMng::SetWantDreamId(int id) { wantId = id; }
 void DreamMapMng::CallBackEndDreamlandRes(const Json& reply) {
     token = MakeShared<Json>(reply);
     isEnding = false;
+    hasEnded = true;
     CheckAddItemAnim();
 }
 

@@ -1,3 +1,5 @@
+// What `DreamMapMng` loads for a run.
+
 #include "client/assets/KLoad.h"
 #include "client/assets/KNormalAssetMng.h"
 #include "client/assets/LoadingMng.h"

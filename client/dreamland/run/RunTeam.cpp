@@ -1,3 +1,5 @@
+// The team's figures on the stage of `DreamMapMng`, and the companions who join it.
+
 #include "client/assets/eABType.h"
 #include "client/assets/figures/KSkelMng.h"
 #include "client/assets/figures/KSkelNormalCtr.h"
@@ -53,15 +55,11 @@ std::vector<Ref<KSkelPeopleCtr>> MakeCompanions() {
     return figures;
 }
 
-/// A cell outside the floor, which is never saved.
 Shared<MapItemData> MakeStagedCell(eMapEventType type, Shared<MapBattteInfo> battle) {
     const auto event = MakeShared<MapEventData>();
     event->Type = type;
     event->SetBattleInfo(std::move(battle));
-    const auto cell = MakeShared<MapItemData>();
-    cell->SetNoSendServer();
-    cell->SetEventData(event);
-    return cell;
+    return MapItemData::MakeDetached(event);
 }
 
 }  // namespace

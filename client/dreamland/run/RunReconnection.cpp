@@ -1,3 +1,5 @@
+// How `DreamMapMng` goes on after a broken connection.
+
 #include "client/battle/DreamBattleMng.h"
 #include "client/core/KApp.h"
 #include "client/dreamland/DreamInfo.h"
@@ -11,11 +13,21 @@
 #include "client/net/records/JsonPlayerModel.h"
 #include "client/screens/dreamland/map/MapSelectUICtr.h"
 #include "client/ui/messages/KMoveInfoMng.h"
+#include "engine/json/Json.h"
+#include "client/dreamland/floor/MapEventDealMng.h"
 
 namespace selvarn {
+namespace {
+
+bool HoldsRun(const JsonPlayerModel& record) {
+    return std::ranges::any_of(record.DreamlandData, [](const std::string& text) { return !text.empty(); });
+}
+
+}  // namespace
 
 void DreamMapMng::Reconnected(const Shared<JsonPlayerModel>& record) {
     if (!OnDreaming()) return ReconnectedWithoutRun(record);
+    if (hasEnded || (isEnding && !HoldsRun(*record))) return ReconnectedAfterEnd(record);
 
     DreamPlayerMng& team = DreamPlayerMng::Instance();
     const auto played = team.GetPlayData();
@@ -31,6 +43,7 @@ void DreamMapMng::Reconnected(const Shared<JsonPlayerModel>& record) {
     // is, unless a step before it has been lost. A defeat stands even then.
     if (isAtCell && (team.HasSaved(saved) || team.GetCurHp() < 1)) {
         team.KeepAfterReconnection();
+        MapEventDealMng::ClaimLostTicket();
         // The note of having met him may have been lost on the way here.
         const MapEventData& event = *curClickData->EventData;
         if (event.Type == eMapEventType::Boss) team.DefeatBoss(event.BattleInfo->npcId);
@@ -57,6 +70,15 @@ void DreamMapMng::ReconnectedWithoutRun(const Shared<JsonPlayerModel>& record) {
     isEnding = false;
     account.Init(record);
     RealBackGame(wantId);
+}
+
+void DreamMapMng::ReconnectedAfterEnd(const Shared<JsonPlayerModel>& record) {
+    GamePlayerMng& account = GamePlayerMng::Instance();
+    // The end screen scores the run by its texts, which the server has dropped, and then clears them.
+    record->DreamlandData = account.model->DreamlandData;
+    account.Init(record);
+    // The goods of a lost reply cannot be listed, but they are in the record.
+    if (isEnding) CallBackEndDreamlandRes(Json::Object({{"DreamlandAchieve", record->DreamlandAchieve}}));
 }
 
 void DreamMapMng::RefreshInfo() {

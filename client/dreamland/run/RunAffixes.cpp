@@ -1,3 +1,5 @@
+// The affixes of the run that `DreamMapMng` has loaded.
+
 #include "client/dreamland/DreamInfo.h"
 #include "client/dreamland/DreamMapMng.h"
 #include "client/net/records/DreamlandRecords.h"

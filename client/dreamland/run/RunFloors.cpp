@@ -1,3 +1,5 @@
+// The floor that `DreamMapMng` is on, and the change to the next.
+
 #include "client/dreamland/DreamInfo.h"
 #include "client/dreamland/DreamMapMng.h"
 #include "client/dreamland/SavedRun.h"

@@ -1,3 +1,5 @@
+// How `DreamMapMng` opens a cell, starts its battle and saves it.
+
 #include "client/assets/audio/KAudioName.h"
 #include "client/assets/audio/KAudioSingleton.h"
 #include "client/assets/figures/KSkelPeopleCtr.h"
