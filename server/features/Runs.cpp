@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "client/net/wire/Wire.h"
+#include "engine/base/Lists.h"
 #include "server/features/Features.h"
 #include "server/rules/Ledger.h"
 #include "server/rules/TutorialGifts.h"
@@ -9,7 +10,6 @@
 #include "server/runs/Run.h"
 #include "server/runs/SavedTexts.h"
 #include "server/runs/Settlement.h"
-#include "engine/base/Lists.h"
 
 namespace selvarn::server {
 namespace {

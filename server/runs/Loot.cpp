@@ -4,13 +4,13 @@
 #include <random>
 
 #include "client/net/KNetName.h"
+#include "engine/base/Lists.h"
 #include "server/Request.h"
 #include "server/content/Tables.h"
 #include "server/rules/Ledger.h"
 #include "server/rules/TutorialGifts.h"
 #include "server/runs/Run.h"
 #include "server/runs/SavedTexts.h"
-#include "engine/base/Lists.h"
 
 namespace selvarn::server {
 namespace {

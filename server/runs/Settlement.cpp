@@ -4,6 +4,7 @@
 
 #include "client/net/KNetName.h"
 #include "client/tables/dreamland/eDreamGoalType.h"
+#include "engine/base/Lists.h"
 #include "engine/base/Log.h"
 #include "server/Request.h"
 #include "server/rules/Counters.h"
@@ -11,7 +12,6 @@
 #include "server/rules/Upkeep.h"
 #include "server/runs/Run.h"
 #include "server/runs/SavedTexts.h"
-#include "engine/base/Lists.h"
 
 namespace selvarn::server {
 namespace {

@@ -20,6 +20,7 @@
 #include "client/tables/dreamland/TplDreamlandEvent.h"
 #include "client/tables/goods/TplItem.h"
 #include "client/tutorial/GuideEnums.h"
+#include "client/tutorial/KGuideHelp.h"
 #include "client/tutorial/KGuideManager.h"
 #include "client/ui/dialogs/DialogMng.h"
 #include "client/ui/panels/KUISingleton.h"
@@ -27,7 +28,6 @@
 #include "tests/journeys/RunTest.h"
 #include "tools/driver/Sight.h"
 #include "tools/driver/player/RunPlayer.h"
-#include "client/tutorial/KGuideHelp.h"
 
 namespace selvarn {
 namespace {

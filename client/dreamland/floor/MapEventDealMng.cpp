@@ -29,7 +29,8 @@ using Finish = MapEventDealMng::Finish;
 
 constexpr int kFewerChoicesAffix = 2;
 /// The shops' tickets, and the numbers by which the server is asked for them.
-constexpr std::pair<int, int> kTicketRewards[] = {{TplItem::shenmiShop, 1}, {TplItem::cardShop, 2}, {TplItem::HeroShop, 3}};
+constexpr std::pair<int, int> kTicketRewards[] = {
+    {TplItem::shenmiShop, 1}, {TplItem::cardShop, 2}, {TplItem::HeroShop, 3}};
 
 /// Points of rage, in the energy that the run pays with.
 int ToRunEnergy(int points) {

@@ -9,8 +9,8 @@
 #include "client/i18n/I18n.h"
 #include "client/tables/dreamland/LevelRows.h"
 #include "client/ui/messages/KMoveInfoMng.h"
-#include "engine/base/Log.h"
 #include "engine/base/Lists.h"
+#include "engine/base/Log.h"
 
 namespace selvarn {
 namespace {

@@ -33,9 +33,7 @@ void DreamPlayerMng::DefeatBoss(int bossId) {
     KNetMng::Instance().RequireInfo(KNetName::Require::DefeatBoss, Json::Object({{"BossId", bossId}}), true);
 }
 
-bool DreamPlayerMng::SeedBoss(int npcId) const {
-    return Contains(GamePlayerMng::Instance().model->DefeatBoss, npcId);
-}
+bool DreamPlayerMng::SeedBoss(int npcId) const { return Contains(GamePlayerMng::Instance().model->DefeatBoss, npcId); }
 
 void DreamPlayerMng::OpenDreamlandEvent(int floor, eMapEventType kind) {
     if (!playerData) return;

@@ -7,6 +7,7 @@
 #include "client/dreamland/MapBattteInfo.h"
 #include "client/dreamland/SavedRun.h"
 #include "client/dreamland/floor/MapEventData.h"
+#include "client/dreamland/floor/MapEventDealMng.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/i18n/I18n.h"
@@ -14,7 +15,6 @@
 #include "client/screens/dreamland/map/MapSelectUICtr.h"
 #include "client/ui/messages/KMoveInfoMng.h"
 #include "engine/json/Json.h"
-#include "client/dreamland/floor/MapEventDealMng.h"
 
 namespace selvarn {
 namespace {

@@ -4,16 +4,16 @@
 #include <map>
 #include <set>
 
+#include "client/dreamland/DreamMapMng.h"
+#include "client/dreamland/floor/MapEventDealMng.h"
+#include "client/game/GamePlayerMng.h"
 #include "client/net/KNetName.h"
+#include "client/net/records/JsonItemModel.h"
+#include "client/tables/goods/TplItem.h"
+#include "server/TemporaryServer.h"
 #include "tests/journeys/connection/CompactRun.h"
 #include "tests/support/EngineTest.h"
 #include "tools/driver/RunShortcuts.h"
-#include "client/dreamland/DreamMapMng.h"
-#include "server/TemporaryServer.h"
-#include "client/dreamland/floor/MapEventDealMng.h"
-#include "client/game/GamePlayerMng.h"
-#include "client/net/records/JsonItemModel.h"
-#include "client/tables/goods/TplItem.h"
 
 namespace selvarn {
 namespace {

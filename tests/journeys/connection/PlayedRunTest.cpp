@@ -118,8 +118,10 @@ std::string DescribeStep(const testing::TestParamInfo<StepMishap>& info) {
 }
 
 // Some minutes of work, so only on request: see docs/dreamland.md.
-INSTANTIATE_TEST_SUITE_P(DISABLED_Late, PlayedRunTest, Combine(Values(eFault::Delay, eFault::Split), Values(kEveryPlace)), DescribeStep);
-INSTANTIATE_TEST_SUITE_P(DISABLED_Cuts, PlayedRunTest, Combine(Values(eFault::Cut), Range(1, kLongestStep + 1)), DescribeStep);
+INSTANTIATE_TEST_SUITE_P(DISABLED_Late, PlayedRunTest,
+                         Combine(Values(eFault::Delay, eFault::Split), Values(kEveryPlace)), DescribeStep);
+INSTANTIATE_TEST_SUITE_P(DISABLED_Cuts, PlayedRunTest, Combine(Values(eFault::Cut), Range(1, kLongestStep + 1)),
+                         DescribeStep);
 
 }  // namespace
 }  // namespace selvarn

@@ -33,7 +33,8 @@ constexpr int kHealthPerFood = 2;
 constexpr int kGiftedCardType = 1;
 
 void OpenTreasureBox() {
-    DreamMapMng::Instance().MapEventClick(MapItemData::MakeDetached(MapEventGenMng::Instance().GetEvent(eMapEventType::TreasureBox)), 0);
+    DreamMapMng::Instance().MapEventClick(
+        MapItemData::MakeDetached(MapEventGenMng::Instance().GetEvent(eMapEventType::TreasureBox)), 0);
 }
 
 void GainEquipment() {
