@@ -8,11 +8,13 @@ usage() {
     cat <<'HELP'
 Usage: tools/balance.sh [OPTION...] [DREAMLAND:STEP...]
 
-Lets the automatic player play each step once for every seed, each time with a new account, and prints how often it won.
-Steps count from 0, as "progress" does in tpl_dreamland_progress. The default is 1:0 1:2 1:5.
-Fails when a run ends in an error, or when 1:0 is not won in 60 to 90 % of the runs.
+Lets the automatic player play each step once for every seed, and prints how often it won. Each run has an account of its
+own, which has just come that far. Steps count from 0, as "progress" does in tpl_dreamland_progress. The default is 1:0,
+and the steps 2, 5 and 9 of every dreamland.
+Fails when a run ends in an error, when a step is never won, or when 1:0 is not won in 60 to 90 % of the runs.
 
-  --runs N      the seeds 1 to N (default 200)
+  --runs N      the seeds 1 to N (default: 200 for 1:0, and 30 for any other step)
+  --team N      which of a new account's teams plays (default 1)
   --jobs N      how many runs play side by side (default: one for each processor)
   --drive FILE  this selvarn-drive, instead of building the release one
   --log FILE    keep the line of every run
@@ -23,10 +25,8 @@ HELP
 # play DREAMLAND STEP SEED prints one line: the step, the seed, and the player's report or the error.
 play() {
     # The rules know nothing of frames, so a few will do.
-    local script=$'login\nframe-rate 5' report
-    # The harder steps of every dreamland open together, once the last one has been cleared.
-    if (($2 > 5)); then script+=$'\nreach 6 6'; fi
-    script+=$'\n'"reach $1 $2"$'\n'"run $1"
+    local script report
+    printf -v script '%s\n' login 'frame-rate 5' "arrive $1 $2" "team $team" "run $1"
     report=$("$drive" --seed "$3" --clock 1800000000 <<<"$script" 2>&1) || report="error ${report##*$'\n'}"
     echo "$1:$2 $3 ${report##*$'\n'}"
 }
@@ -42,15 +42,15 @@ summarise() {
             share = 100 * won / runs
             printf "%-5s won %d of %d (%.0f %%), lost %d to a boss and %d on the way, %d errors\n", step, won, runs,
                 share, atBoss, runs - won - atBoss - errors, errors
-            exit (errors > 0 || (step == "1:0" && (share < 60 || share > 90)))
+            exit (errors > 0 || won == 0 || (step == "1:0" && (share < 60 || share > 90)))
         }' "$log"
 }
 
-runs=200 jobs=$(nproc) drive='' log='' steps=()
+runs='' team=1 jobs=$(nproc) drive='' log='' steps=()
 while (($#)); do
     case $1 in
         -h | --help) usage && exit ;;
-        --runs | --jobs)
+        --runs | --team | --jobs)
             [[ ${2:-} == [1-9]*([0-9]) ]] || fail "$1 needs a number"
             declare "${1#--}=$2"
             shift
@@ -65,7 +65,7 @@ while (($#)); do
     esac
     shift
 done
-((${#steps[@]})) || steps=(1:0 1:2 1:5)
+((${#steps[@]})) || steps=(1:0 {1..6}:2 {1..6}:5 {1..6}:9)
 
 if [ -z "$drive" ]; then
     install_packages
@@ -78,11 +78,12 @@ if [ -z "$log" ]; then
 fi
 : >"$log"
 
-export drive
+export drive team
 export -f play
 balanced=true
 for step in "${steps[@]}"; do
-    seq "$runs" | xargs -P "$jobs" -n 1 bash -c 'play "$@"' - "${step%:*}" "${step#*:}" >>"$log"
+    if [ "$step" = 1:0 ]; then seeds=200; else seeds=30; fi
+    seq "${runs:-$seeds}" | xargs -P "$jobs" -n 1 bash -c 'play "$@"' - "${step%:*}" "${step#*:}" >>"$log"
     summarise "$step" || balanced=false
 done
 $balanced

@@ -18,9 +18,6 @@ namespace {
 
 namespace CallBack = KNetName::CallBack;
 
-/// The progress in a dreamland that opens the next one.
-constexpr int kProgressToOpenNext = 4;
-
 /// All that there is to count.
 struct Result {
     int CountFinished(eMapEventType kind) const { return run.finished.contains(kind) ? run.finished.at(kind) : 0; }

@@ -9,6 +9,9 @@ namespace selvarn::server {
 class Request;
 struct Run;
 
+/// The progress in a dreamland that opens the next one.
+constexpr int kProgressToOpenNext = 4;
+
 /// What the client tells of a run's end.
 struct RunReport {
     bool Win = false;

@@ -123,6 +123,23 @@ TEST_F(WholeRunTest, AfterAWonRunItsRewardsAndTheNextStepWaitOnTheMenu) {
     EXPECT_EQ(Account().model->Diamond, leaves + first->reward.at(1));
 }
 
+TEST_F(WholeRunTest, HeroesWhomTheStepsGiveStrengthenATeamThatTheyAreNotIn) {
+    Play(0);
+    const int attack = Team().GetAtk();
+    Dream().EndDreamGame(/*win=*/false, /*leaveScene=*/true);
+    Run("wait EndDreamlandUICtr\n restart\n login\n frame-rate 8");
+
+    // The first is the reward of step 1, and the second has to be claimed on the ladder.
+    constexpr int kTrainer = 53, kPasserBy = 50;
+    Run("arrive 1 3");
+    EXPECT_TRUE(Account().HaveHero(kTrainer));
+    EXPECT_FALSE(Account().HaveHero(kPasserBy));
+    Run("reach 1 4");
+    Play(0);
+    EXPECT_TRUE(Account().HaveHero(kPasserBy));
+    EXPECT_EQ(Team().GetAtk(), attack + 1);
+}
+
 TEST_F(WholeRunTest, TheWayOutTappedAgainWhileTheLootIsFlyingStillLeadsToTheScore) {
     // The step after this one has a floor more.
     Run("reach 1 1");

@@ -19,6 +19,7 @@ using testing::IsEmpty;
 
 constexpr std::int64_t kSeed = 638'000'000'000'000'123;
 constexpr int kLieutenant = 11;
+constexpr int kSecondLieutenant = 21;
 constexpr int kOre = 201;
 
 Json Cell(int column, eMapEventType type, eMapEventState state = eMapEventState::Opened, int npcId = 0,
@@ -161,7 +162,7 @@ TEST_F(RunsTest, FloorsComeInOrderAndTheLastHasTheMaster) {
     SetProgress(3);
     EXPECT_EQ(BossOf(Enter({.step = 3})), kLieutenant);
     EXPECT_EQ(Climb(3).name, "WarningRes");
-    EXPECT_EQ(BossOf(Climb(2)), kLieutenant);
+    EXPECT_EQ(BossOf(Climb(2)), kSecondLieutenant);
 
     SaveCell(UsedUp(2, TreasureBox));
     SaveTeam("{}");

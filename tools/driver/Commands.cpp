@@ -3,7 +3,9 @@
 #include <algorithm>
 #include <array>
 #include <ostream>
+#include <utility>
 
+#include "client/core/settings/KGameSetupSingleton.h"
 #include "engine/base/Strings.h"
 #include "engine/input/Input.h"
 #include "engine/platform/Files.h"
@@ -14,6 +16,7 @@
 #include "engine/scene/Time.h"
 #include "engine/widgets/InputField.h"
 #include "server/TemporaryServer.h"
+#include "server/storage/Possessions.h"
 #include "tools/driver/Driver.h"
 #include "tools/driver/DriverAccount.h"
 #include "tools/driver/Finger.h"
@@ -235,6 +238,17 @@ void Reach(Driver& driver, Arguments arguments) {
     ReachStep(driver, WholeNumber(arguments[0]), WholeNumber(arguments[1]));
 }
 
+void Arrive(Driver& driver, Arguments arguments) {
+    ArriveAtStep(driver, WholeNumber(arguments[0]), WholeNumber(arguments[1]));
+}
+
+void ChooseTeam(Driver&, Arguments arguments) {
+    const int number = WholeNumber(arguments[0]);
+    if (number < 1 || std::cmp_greater(number, server::Team::kCount))
+        throw Error("the teams are 1 to {}", server::Team::kCount);
+    KGameSetupSingleton::Instance().SetArmyIndex(number - 1);
+}
+
 void PlayRun(Driver& driver, Arguments arguments) {
     const RunPlayer::Report report =
         RunPlayer(driver).Play(WholeNumberOr(arguments, 0, 1), WholeNumberOr(arguments, 1, RunPlayer::kToTheEnd));
@@ -302,6 +316,8 @@ constexpr Command kCommands[] = {
     {"meet", "KIND [NPC] [LEVEL]", "Puts an event of that eMapEventType on a cell, and walks there", Meet},
     {"battle", "win|lose", "Ends the battle with that result", Decide},
     {"reach", "DREAMLAND STEP", "Gives the account that progress, from 0", Reach},
+    {"arrive", "DREAMLAND STEP", "The same, with the steps that lead there and their rewards", Arrive},
+    {"team", "NUMBER", "Has the lobby offer that team, from 1", ChooseTeam},
     {"run", "[DREAMLAND] [CELLS]", "Plays a whole run by taps, or that many cells of it, and says how it went",
      PlayRun},
     {"restart", "", "Ends the game and starts it again on the same device", Restart},

@@ -17,6 +17,9 @@
 #include "client/tables/dreamland/TplMapEvent.h"
 #include "client/ui/dialogs/DialogMng.h"
 #include "server/TemporaryServer.h"
+#include "server/rules/Counters.h"
+#include "server/rules/Ledger.h"
+#include "server/runs/Settlement.h"
 #include "server/storage/Player.h"
 #include "tools/driver/Driver.h"
 #include "tools/driver/DriverAccount.h"
@@ -55,6 +58,17 @@ int ChooseEnemy(eMapEventType kind) {
     return (kind == eMapEventType::RangeHero ? land->randHeroes : land->minions).at(0).at(0);
 }
 
+/// The least progress, by dreamland, with which that step is open.
+std::map<int, int> GetWayTo(int dreamId, int step) {
+    const bool isHard = step > TplDreamlandProgress::NormalProgress;
+    const int lastId = isHard ? GamePlayerMng::Instance().GetMaxDreamlandId() : dreamId;
+    std::map<int, int> way;
+    for (int id = 1; id < lastId; ++id) way[id] = server::kProgressToOpenNext;
+    if (isHard) way[lastId] = TplDreamlandProgress::ZhuLinDiff;
+    way[dreamId] = step;
+    return way;
+}
+
 }  // namespace
 
 Shared<IDreamData> MakeRunRequest(int dreamId, int step) {
@@ -80,6 +94,28 @@ void ReachStep(Driver& driver, int dreamId, int step) {
         dreamlands = ToJson(player.Dreamlands);
     });
     ReadJson(dreamlands, GamePlayerMng::Instance().model->Dreamlands);
+}
+
+void ArriveAtStep(Driver& driver, int dreamId, int step) {
+    if (!GamePlayerMng::Instance().model) throw Error("log in first");
+    if (!TplDreamlandProgress::GetTpl(dreamId, step)) throw Error("dreamland {} has no such step", dreamId);
+    Json account;
+    driver.GetServer()->EditPlayer(DriverAccount::kName, [&](server::Player& player, server::Ledger& ledger) {
+        for (const auto& [id, progress] : GetWayTo(dreamId, step)) {
+            const auto steps = TplDreamlandProgress::GetTpls(id);
+            server::DreamlandProgress& record = player.Dreamlands[id];
+            record.Tid = id;
+            record.Progress = std::max(record.Progress, progress);
+            record.AwardFetch.resize(steps.size());
+            for (const auto& won : steps) {
+                if (won->progress >= std::min(progress, TplDreamlandProgress::NormalProgress)) break;
+                const bool wasFetched = std::exchange(record.AwardFetch.at(server::GetAwardPosition(id, won->id)), 1);
+                if (!wasFetched && !won->reward.empty()) ledger.Grant({{won->reward.at(0), won->reward.at(1)}});
+            }
+        }
+        account = ToJson(player);
+    });
+    GamePlayerMng::Instance().Init(account.As<Shared<JsonPlayerModel>>());
 }
 
 void StartRun(Driver& driver, const Shared<IDreamData>& request) {

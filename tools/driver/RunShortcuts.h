@@ -20,6 +20,10 @@ Shared<IDreamData> MakeRunRequest(int dreamId, int step = kStepReached);
 /// Lets the account "player" reach that step, on the server and in the game, unless it has come that far.
 void ReachStep(Driver& driver, int dreamId, int step);
 
+/// Makes the account "player" one that has come to that step by the shortest way: it has won the steps that lead there,
+/// and has their rewards. For the main menu.
+void ArriveAtStep(Driver& driver, int dreamId, int step);
+
 /// Enters the run without the lobby, unlocking its step if need be, and then does `PassGreeting`.
 void StartRun(Driver& driver, const Shared<IDreamData>& request);
 

@@ -281,6 +281,11 @@ void MapBattlingUICtr::OnePlayCardEnd(const Ref<BattleActorCtr>&, bool) {
     UpdateUserNormalInfo();
     // A card may have left a pile without a flight, as one does that a full hand refuses.
     UpdatePoolCount();
+
+    // What a card heals shows with its hit, but what it provokes at once. Near full health that order changes the sum.
+    if (!DreamBattleMng::Instance().IsGameState(eBattleState::LeftCtr)) return;
+    const int health = leftCtr()->GetCurHp();
+    if (health > 0 && health != leftCurHp) OpUserHp(health - leftCurHp, true, false);
 }
 
 void MapBattlingUICtr::UpdatePoolCount() {

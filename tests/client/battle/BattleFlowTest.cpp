@@ -24,7 +24,7 @@ using testing::ElementsAre;
 using testing::IsEmpty;
 
 // Sample cards.
-constexpr int kJab = 5001;    // 3 damage.
+constexpr int kJab = 5001;    // 4 damage.
 constexpr int kBrace = 5011;  // 4 armour.
 // Sample enemy skills.
 constexpr int kOpeningArmour = 5901;  // 10.
@@ -85,7 +85,7 @@ TEST_F(BattleFlowTest, TheSidesTakeTurnsAndTheEnemyPlaysItsHandInOrder) {
     Settle();
     EXPECT_THAT(screen->plays, ElementsAre(kStrike, kJab, 0, kBrace));
     EXPECT_THAT(screen->banners, ElementsAre(false, true));
-    EXPECT_EQ(Left().GetCurHp(), 97);
+    EXPECT_EQ(Left().GetCurHp(), 96);
     EXPECT_EQ(Battle().GetCurRound(), 3);
 }
 
@@ -483,7 +483,7 @@ TEST_F(BattleFlowTest, AnAttackThatIsCutShortIsTakenUpAgain) {
     Right().PlayAnim(0, eAnimState::Buff);
     Settle();
     EXPECT_THAT(screen->leftHealth.changes, testing::Not(IsEmpty()));
-    EXPECT_EQ(Left().GetCurHp(), 97);
+    EXPECT_EQ(Left().GetCurHp(), 96);
     EXPECT_EQ(Battle().GetCurRound(), 3);
 }
 

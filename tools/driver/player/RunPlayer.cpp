@@ -3,7 +3,10 @@
 #include <algorithm>
 #include <array>
 
+#include "client/battle/CardModel.h"
 #include "client/battle/DreamBattleMng.h"
+#include "client/battle/actors/BattleActorCtr.h"
+#include "client/battle/actors/BattleActorModel.h"
 #include "client/dreamland/DreamInfo.h"
 #include "client/dreamland/DreamMapMng.h"
 #include "client/dreamland/MapBattteInfo.h"
@@ -15,9 +18,11 @@
 #include "client/net/records/JsonCardModel.h"
 #include "client/screens/dreamland/events/MapEventUICtr.h"
 #include "client/screens/dreamland/pages/MapSelectItemUICtr.h"
+#include "client/tables/dreamland/TplNpc.h"
 #include "client/ui/panels/KUISingleton.h"
 #include "client/widgets/GoodUICtr.h"
 #include "client/widgets/cards/CardUICtr.h"
+#include "engine/base/Log.h"
 #include "engine/base/Strings.h"
 #include "engine/scene/Screen.h"
 #include "engine/text/Text.h"
@@ -48,6 +53,17 @@ constexpr std::array kEncounterButtons{"btnOne", "btnTwo", "btnThree"};
 bool CanTap(const Ref<Node>& node) { return node && node->IsActiveInHierarchy() && Sight::FindTouchPoint(node); }
 
 bool IsRidding(Effect effect) { return effect == Effect::DisCardInfo || effect == Effect::ChangeCard; }
+
+std::string DescribeSide(const BattleActorModel& side) {
+    return fmt::format("level {} health {}/{} attack {} defence {}", side.Level, side.CurHp, side.MaxHp, side.Atk,
+                       side.Def);
+}
+
+std::string DescribeDeck() {
+    std::vector<int> ids;
+    for (const auto& card : DreamPlayerMng::Instance().GetAllCards()) ids.push_back(card->GetTid());
+    return fmt::to_string(fmt::join(ids, " "));
+}
 
 }  // namespace
 
@@ -257,7 +273,15 @@ void RunPlayer::OnBattle() {
     if (!fighter.Settle()) return;
     NotePanel();
     ++report.battles;
+    const DreamBattleMng& battle = DreamBattleMng::Instance();
+    const Shared<BattleActorModel> team = battle.Left()->Model();
+    const Shared<BattleActorModel> enemy = battle.Right()->Model();
+    const std::string sides =
+        fmt::format("{} against enemy {}, {}", DescribeSide(*team), enemy->npc->id, DescribeSide(*enemy));
     fighter.Fight();
+    // The battle counts each side's turn.
+    Log::Info("player: floor {} {}: {}; after {} rounds {} to {}; deck {}", report.floor, EnumName(report.lastCell),
+              sides, (battle.GetCurRound() + 1) / 2, team->CurHp, enemy->CurHp, DescribeDeck());
 }
 
 void RunPlayer::OnVictory() { Tap("BtnSure"); }

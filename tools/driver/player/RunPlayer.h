@@ -22,7 +22,8 @@ class Node;
 /// makes one move there, and looks again, so it goes on from wherever the game stands after a login: the menu, a lobby,
 /// the middle of a run, or the choices after a defeat. What it prefers is `Judgement`'s matter.
 ///
-/// The first time that it is about to act on a panel, it asks the driver's album for a picture.
+/// The first time that it is about to act on a panel, it asks the driver's album for a picture. Each battle is a
+/// line of the log.
 class RunPlayer {
 public:
     enum class Outcome {

@@ -32,8 +32,8 @@ using testing::HasSubstr;
 
 constexpr int kCounter = 2001;
 // The enemy's.
-constexpr int kHit3 = 5001;
-constexpr int kHit7 = 5002;
+constexpr int kHit4 = 5001;
+constexpr int kHit8 = 5002;
 constexpr int kArmour = 5011;
 constexpr int kHeal = 5021;
 constexpr int kDodgeCard = 5013;
@@ -142,8 +142,18 @@ TEST_F(BattleScreenTest, OneBarJumpsAndTheOtherFollows) {
     EXPECT_FLOAT_EQ(Fill("imgLeftHp"), 0.5f);
 }
 
+TEST_F(BattleScreenTest, HealingThatWasWastedDoesNotHideTheBlowThatItsCardProvoked) {
+    constexpr int kHitAndHeal = 311;
+    constexpr int kFourDamageAtFourthCard = 5909;
+    Fight({.hand = {kGuard, kStrike, kStrike, kStrike, kHitAndHeal}}, {.skills = {kFourDamageAtFourthCard}});
+    for (const int card : {kStrike, kStrike, kStrike, kHitAndHeal}) Play(card);
+    Rest();
+    EXPECT_EQ(Left().GetCurHp(), 96);
+    EXPECT_EQ(Says("texLeftHp"), "96/100");
+}
+
 TEST_F(BattleScreenTest, ADeathNeedsBothTheShownAndTheRealHealthAndTheEnemysComesFirst) {
-    Fight({}, {.hand = {kHit7}});
+    Fight({}, {.hand = {kHit8}});
     Panel().OpUserHp(-500, false, false);
     EXPECT_EQ(Says("texRightHp"), "0/100");
     EXPECT_FALSE(Battle().BattleIsOver());
@@ -173,7 +183,7 @@ TEST_F(BattleScreenTest, TheSpeedIsKeptButNotInTheTutorial) {
 }
 
 TEST_F(BattleScreenTest, TheEnemysHandShowsAsIntentsAndOnItsFigure) {
-    Fight({}, {.hand = {kHit7, kArmour, kHit3}});
+    Fight({}, {.hand = {kHit8, kArmour, kHit4}});
     const float oneRow = Panel().GetAiAction()->GetNode()->GetLocalPosition().y;
     Press(PointOn(Right().GetFirstOne()->GetNode()));
     EXPECT_TRUE(Shows("敌人将对你造成伤害") && Shows("敌人将获得护甲"));
@@ -181,12 +191,12 @@ TEST_F(BattleScreenTest, TheEnemysHandShowsAsIntentsAndOnItsFigure) {
     Release();
     EXPECT_FALSE(Find("BattlingPeopleUICtr"));
 
-    Fight({}, {.hand = {kHit7, kArmour, kHeal, kDodgeCard, kPoisonCard}});
+    Fight({}, {.hand = {kHit8, kArmour, kHeal, kDodgeCard, kPoisonCard}});
     std::vector<std::pair<int, int>> intents;
     for (const Intent& intent : AITopAttackInfoUICtr::GetListAtk(&Right()))
         intents.emplace_back(static_cast<int>(intent.kind), intent.value);
     using Pair = std::pair<int, int>;
-    EXPECT_THAT(intents, ElementsAre(Pair(1, 7), Pair(2, 0), Pair(3, 0), Pair(4, 0), Pair(5, 0)));
+    EXPECT_THAT(intents, ElementsAre(Pair(1, 8), Pair(2, 0), Pair(3, 0), Pair(4, 0), Pair(5, 0)));
     EXPECT_EQ(Panel().GetActionHeight(), 2);
     EXPECT_NEAR(Panel().GetAiAction()->GetNode()->GetLocalPosition().y, oneRow + 50, 0.01f);
 
@@ -197,7 +207,7 @@ TEST_F(BattleScreenTest, TheEnemysHandShowsAsIntentsAndOnItsFigure) {
 }
 
 TEST_F(BattleScreenTest, ManyIntentsStayBelowTheEnemysBuffs) {
-    Fight({}, {.hand = {kHit3, kHit3, kHit3, kHit3, kHit3, kHit3, kHit3}});
+    Fight({}, {.hand = {kHit4, kHit4, kHit4, kHit4, kHit4, kHit4, kHit4}});
     BuffTool::AddBuff(kDodge, false);
     Rest();
     EXPECT_EQ(Panel().GetActionHeight(), 3);
@@ -292,7 +302,7 @@ TEST_F(BattleScreenTest, AVictoryCountsFullRoundsAndOutsideARunGivesNothing) {
 }
 
 TEST_F(BattleScreenTest, ADefeatOutsideARunOffersAnotherTry) {
-    Fight({.hp = 1}, {.hand = {kHit7}});
+    Fight({.hp = 1}, {.hand = {kHit8}});
     Tap("BtnEndRound");
     StepUntil(Unowned([] { return bool(Find("MapBattleLoserUICtr")); }));
     EXPECT_LT(Find("TexDesc")->GetComponent<Text>()->GetAlpha(), 0.5f);
@@ -305,7 +315,7 @@ TEST_F(BattleScreenTest, ADefeatOutsideARunOffersAnotherTry) {
 TEST_F(BattleScreenTest, AHundredBattlesLeaveTheSceneAsItWas) {
     const auto fight = [this](int battles) {
         for (int i = 0; i < battles; ++i) {
-            Open({.draws = 3, .pool = {kStrike, kGuard, kStrike, kGuard}}, {.hand = {kPoisonCard, kHit3}});
+            Open({.draws = 3, .pool = {kStrike, kGuard, kStrike, kGuard}}, {.hand = {kPoisonCard, kHit4}});
             Settle();
             TryPlay(kStrike);
             Left().AddTrapCard(MakeShared<CardModel>(kTrap));
