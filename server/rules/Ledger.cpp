@@ -87,6 +87,8 @@ void Ledger::Award(const Goods& goods, const std::vector<TreasureMap>& maps) {
     Receipt receipt = Deliver(goods);
     GrantMaps(maps);
     receipt.maps.insert(receipt.maps.end(), maps.begin(), maps.end());
+    std::erase_if(receipt.goods,
+                  [this](const Stack& stack) { return GetGoodsType(context.tables, stack.Tid) == eGoodType::Hero; });
     if (!request || (receipt.goods.empty() && receipt.maps.empty() && receipt.pieces.empty())) return;
     request->Send(
         CallBack::GetAwardRes,

@@ -36,7 +36,7 @@ public:
     /// Gives goods of any kind. A hero who is owned already comes as his souls, and a
     /// card as the fragments to learn it. Goods that do not exist, or only inside a run, are an `Error`.
     void Grant(const Goods& goods);
-    /// Grants, and has the client show the reward popup.
+    /// Grants, and has the client show the reward popup. That leaves out a new hero, whose reveal it would cover.
     void Award(const Goods& goods, const std::vector<TreasureMap>& maps = {});
 
     /// Refuses when the player has too little.

@@ -169,6 +169,12 @@ TEST_F(LedgerTest, EachKindOfGoodsComesByItsOwnPush) {
     EXPECT_NE(player.Maps[0].Seed, player.Maps[1].Seed);
 }
 
+TEST_F(LedgerTest, AnAwardedHeroHasHisRevealOrElseThePopupOfHisSouls) {
+    const auto award = [](Ledger& ledger, Player&) { ledger.Award({{5002, 1}}); };
+    EXPECT_THAT(Run(award), ElementsAre(StartsWith("StoryInfoChangeRes"), StartsWith("AddHeroRes")));
+    EXPECT_THAT(Run(award), ElementsAre(StartsWith("AddItemsRes"), StartsWith("GetAwardRes")));
+}
+
 TEST_F(LedgerTest, AnAwardIsClaimedOnceEvenAcrossARestart) {
     const auto claim = [](int position) {
         return [position](Ledger& ledger, Player& player) {
