@@ -102,6 +102,7 @@ void DreamMapMng::Init() {
     net.OpEvent(KNetName::CallBack::SetDreamlandOpInfoRes, {this, &DreamMapMng::CallBackSetDreamlandOpInfoRes}, false);
     net.OpEvent(KNetName::CallBack::EndDreamlandRes, {this, &DreamMapMng::CallBackEndDreamlandRes}, false);
     net.OpEvent(KNetName::CallBack::WarningRes, {this, &DreamMapMng::CallBackWarning}, false);
+    net.OpEvent(KNetName::CallBack::GetServerTimeRes, {this, &DreamMapMng::LeaveRefusedRun}, false);
     // A new login begins at the menu, and waits for nothing that was asked before it.
     net.OpEvent(KNetName::CallBack::LoginRes, {this, [this](const Json&) { isEnding = false; }}, false);
 }
@@ -140,7 +141,7 @@ void DreamMapMng::Exit() {
 }
 
 void DreamMapMng::ClearInfo() {
-    isEnding = hasEnded = isJustEnterDream = showNext = awaitsFloor = isAtCell = false;
+    isEnding = hasEnded = isJustEnterDream = showNext = awaitsFloor = wasWarned = isAtCell = false;
     token = nullptr;
     changeAp = 0;
     for (Frames* frames : {&infoSkillBtn, &infoPetFind, &infoBossFind, &infoNextFloor}) frames->clear();
@@ -202,9 +203,16 @@ void DreamMapMng::CallBackInitDreamlandFloor(const Json& reply) {
 
 void DreamMapMng::CallBackWarning(const Json&) {
     if (!awaitsFloor) return;
-    // A refused floor leaves the team on the one before; a refused run has nowhere to stay.
+    // A refused floor leaves the team on the one before.
     if (showNext) return RefreshInfo();
-    KApp::Instance().EnterScene(eSceneType::Game);
+    // The warning may be a late answer to something that was asked in the menu. Replies come in order, so the run has
+    // been refused only if the answer to one more request arrives before its floor.
+    wasWarned = true;
+    KNetMng::Instance().RequireInfo(KNetName::Require::GetServerTimeReq, {}, false);
+}
+
+void DreamMapMng::LeaveRefusedRun(const Json&) {
+    if (std::exchange(wasWarned, false) && awaitsFloor) KApp::Instance().EnterScene(eSceneType::Game);
 }
 
 void DreamMapMng::OpenSavedFloor() {

@@ -313,6 +313,7 @@ private:
     void ReconnectedAfterEnd(const Shared<JsonPlayerModel>& record);
     /// The server refuses with a warning, which has been shown.
     void CallBackWarning(const Json& body);
+    void LeaveRefusedRun(const Json& timeReply);
     void SendEndRequest();
     void OpenStage();
     void PlaceEventFigures(const MapEventData& event);
@@ -344,6 +345,8 @@ private:
     bool showNext = false;
     /// A floor has been sent to the server, and has not come back yet.
     bool awaitsFloor = false;
+    /// A warning has come while a new run waited for its floor.
+    bool wasWarned = false;
     int changeAp = 0;
     /// The companions who joined last.
     std::vector<int> addIds;

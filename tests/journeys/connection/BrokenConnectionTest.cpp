@@ -10,6 +10,7 @@
 #include "client/net/KNetName.h"
 #include "client/net/records/JsonItemModel.h"
 #include "client/tables/goods/TplItem.h"
+#include "client/tutorial/KGuideManager.h"
 #include "server/TemporaryServer.h"
 #include "tests/journeys/connection/CompactRun.h"
 #include "tests/support/EngineTest.h"
@@ -254,6 +255,18 @@ TEST_F(HastyPlayerTest, GivingUpLeadsToTheLobbyWhetherItsRequestOrItsReplyIsLost
         EXPECT_TRUE(run.GetStoredAccount()["DreamlandData"].IsNull()) << lost;
         EXPECT_EQ(run.CompareGameWithServer(), "") << lost;
     }
+}
+
+TEST_F(HastyPlayerTest, ALateRefusalOfSomethingElseDoesNotCallOffTheRun) {
+    run.proxy.plan = [](const std::string& name) {
+        return name == KNetName::CallBack::WarningRes ? eFault::Delay : eFault::None;
+    };
+    constexpr int kNoSuchReward = 99;
+    KGuideManager::Instance().GetGuideReward(kNoSuchReward);
+    run.Enter("enter").begin();
+    run.ComeToRest();
+    EXPECT_TRUE(DreamMapMng::Instance().OnDreaming());
+    EXPECT_EQ(run.CompareGameWithServer(), "");
 }
 
 TEST_F(HastyPlayerTest, ATicketArrivesOnceWhetherItsRequestOrItsReplyIsLost) {

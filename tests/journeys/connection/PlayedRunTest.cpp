@@ -1,5 +1,5 @@
-// A run of two floors from the menu to its score, with every cell played by the automatic player's taps, while a fault
-// befalls the messages of each step.
+// A run of two floors from its request to its score, with every cell played by the automatic player's taps, while a
+// fault befalls the messages of each step.
 
 #include <gmock/gmock.h>
 
@@ -18,7 +18,6 @@ using testing::Values;
 
 /// No step has more messages.
 constexpr int kLongestStep = 24;
-constexpr int kRunSeed = 7;
 constexpr int kMostSteps = 150;
 constexpr int kMight = 500;
 constexpr int kRations = 40;
@@ -73,9 +72,9 @@ Outcome PlayEveryCell(StepMishap mishap) {
     };
 
     RunPlayer player(run.driver);
-    DreamMapMng::Instance().SetNextSeed(kRunSeed);
+    run.Play(run.Enter("enter"));
     std::pair<int, int> reached;
-    RunPlayer::Report report = player.Play(1, 0);
+    RunPlayer::Report report = {};
     for (int step = 0; report.outcome == RunPlayer::Outcome::Paused; ++step) {
         if (step == kMostSteps) throw Error("the run does not end");
         run.ComeToRest();

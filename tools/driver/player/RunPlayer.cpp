@@ -132,8 +132,11 @@ void RunPlayer::Move() {
         {"EndDreamlandUICtr", &RunPlayer::OnScore},
         {"LoserSelectUICtr", &RunPlayer::OnSecondChance},
     };
-    for (const Ref<Node>& dialog : Sight().Find("DialogUICtr")) {
-        if (CanTap(dialog)) return driver.GetFinger().TapAt(*Sight::FindTouchPoint(dialog));
+    // These are drawn above even the panels that open after them.
+    for (const char* name : {"@重连", "DialogUICtr"}) {
+        for (const Ref<Node>& dialog : Sight().Find(name)) {
+            if (CanTap(dialog)) return driver.GetFinger().TapAt(*Sight::FindTouchPoint(dialog));
+        }
     }
     for (const auto& [name, move] : kMoves) {
         if (panel->GetName() == name) return (this->*move)();
