@@ -8,15 +8,12 @@
 #include "engine/bundle/BundleWriter.h"
 #include "engine/platform/Crypto.h"
 #include "engine/platform/Encoding.h"
-#include "engine/platform/Files.h"
 
 namespace selvarn {
 
 Shared<Bundle> Bundle::Open(const std::filesystem::path& file) {
     try {
-        auto archive = std::make_shared<const Archive>(file);
-        // A signed one is held in memory, so that what runs is what was verified.
-        return archive->Has(std::string(kSignatureEntry)) ? FromBytes(ReadFile(file)) : FromArchive(std::move(archive));
+        return FromArchive(std::make_shared<const Archive>(file));
     } catch (const Error& error) {
         throw Error("cannot load the bundle {}: {}", file.string(), error.what());
     }
