@@ -6,6 +6,7 @@
 #include "client/dreamland/DreamInfo.h"
 #include "client/dreamland/DreamMapMng.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
+#include "client/net/KNetMng.h"
 #include "tests/journeys/connection/CompactRun.h"
 #include "tools/driver/player/RunPlayer.h"
 
@@ -57,6 +58,10 @@ void StrengthenTeam() {
 
 Outcome PlayEveryCell(StepMishap mishap) {
     CompactRun run;
+    // The day's gift is taken first: a player whose visit to the mystery man is broken off need not go back for it.
+    KNetMng::Instance().RequireInfo(KNetName::Require::DreamlandSighInReq, Json::Object({{"AwardType", 1}}), true);
+    run.ComeToRest();
+    run.RestartGame();
     run.Run("frame-rate 8");
     Outcome outcome;
     int place = 0;
