@@ -124,20 +124,17 @@ TEST_F(WholeRunTest, AfterAWonRunItsRewardsAndTheNextStepWaitOnTheMenu) {
 }
 
 TEST_F(WholeRunTest, HeroesWhomTheStepsGiveStrengthenATeamThatTheyAreNotIn) {
-    Play(0);
-    const int attack = Team().GetAtk();
-    Dream().EndDreamGame(/*win=*/false, /*leaveScene=*/true);
-    Run("wait EndDreamlandUICtr\n restart\n login\n frame-rate 8");
-
     // The first is the reward of step 1, and the second has to be claimed on the ladder.
     constexpr int kTrainer = 53, kPasserBy = 50;
     Run("arrive 1 3");
     EXPECT_TRUE(Account().HaveHero(kTrainer));
     EXPECT_FALSE(Account().HaveHero(kPasserBy));
+    const auto bonus = [] { return Account().GetPlayerExtraInfo(eHeroFaction::YouXia, ePlayerProperty::Atk); };
+    EXPECT_EQ(bonus(), 0);
     Run("reach 1 4");
     Play(0);
     EXPECT_TRUE(Account().HaveHero(kPasserBy));
-    EXPECT_EQ(Team().GetAtk(), attack + 1);
+    EXPECT_EQ(bonus(), 1);
 }
 
 TEST_F(WholeRunTest, TheWayOutTappedAgainWhileTheLootIsFlyingStillLeadsToTheScore) {
