@@ -4,15 +4,16 @@
 namespace selvarn::server {
 namespace {
 
-constexpr const char* kServerName = "听雨楼";
+// Every region is sent the same name and notice, so they use only characters that both Chinese scripts share.
+constexpr const char* kServerName = "青竹居";
 /// The client shows a server below this status as closed.
 constexpr int kStatusOpen = 1001;
 
 constexpr const char* kAnnouncementTitle = "初入江湖";
 constexpr const char* kAnnouncement =
-    "少侠，别来无恙。<br><br>"
-    "听雨楼就开在你这台电脑上。任填一个账号和密码，首次登录即为注册；此后的每一步都会记在本机，随时可以回来。<br><br>"
-    "邀三位侠客同行，携一副牌入梦。江湖路远，后会有期。";
+    "朋友，久等了。<br><br>"
+    "青竹居就安在你自己的案上。首次登入，名字和口令任你定，下次照填即可；你走的每一步都存在本地，何日想起，都能接下去。"
+    "<br><br>邀三位好手同行，收好一副牌，上路吧。";
 
 /// The same list for every build type's suffix: this server alone.
 Json ListServers(HttpCall& call) {

@@ -41,7 +41,7 @@ constexpr int kHerbId = 1001;
 constexpr int kBuffIds[] = {100, 900, 1100};
 
 constexpr const char* kNotice =
-    R"({"RollingMsg":{"Message":"听雨楼今夜子时维护，请各位少侠早些歇息。","EndTime":4000000000}})";
+    R"({"RollingMsg":{"Message":"青竹居今夜三更打烊整修，各位早些歇息。","EndTime":4000000000}})";
 
 class Tour {
 public:

@@ -131,17 +131,23 @@ void KHudTextItem::MoveUp(int n) {
     if (type == eHudType::Fade) return;
     Init();  // A fade that has begun would give it back to the pool before its new rise has left the queue.
     GetNode()->SetLocalScale(xNormal);
-    Tweens::MoveLocalY(GetNode(), GetNode()->GetLocalPosition().y + kLineHeight * static_cast<float>(n), kPopSeconds);
-    FlyContinue();
+    const float lift = kLineHeight * static_cast<float>(n);
+    Tweens::MoveLocalY(GetNode(), GetNode()->GetLocalPosition().y + lift, kPopSeconds);
+    FlyContinue(lift);
 }
 
-void KHudTextItem::FlyContinue() {
+void KHudTextItem::FlyContinue(float lift) {
     se = Sequence(this).AppendInterval(kPopSeconds);
-    AppendRise(Ease::InCirc, kSecondsBeforeFade);
+    if (type == eHudType::MoveSmall) {
+        // So short a rise would end on top of the newer text, unless this one keeps its lead and the same pace.
+        AppendRise(Ease::OutCirc, kSecondsBeforeFade, lift);
+    } else {
+        AppendRise(Ease::InCirc, kSecondsBeforeFade);
+    }
 }
 
-void KHudTextItem::AppendRise(Ease ease, float secondsBeforeFade) {
-    const float tarPos = GetNode()->GetLocalPosition().y + GetTarPos(type);
+void KHudTextItem::AppendRise(Ease ease, float secondsBeforeFade, float lift) {
+    const float tarPos = GetNode()->GetLocalPosition().y + lift + GetTarPos(type);
     se.Append(Tweens::MoveLocalY(GetNode(), tarPos, kRiseSeconds)
                   .SetEase(ease)
                   .OnComplete({this, &KHudTextItem::AnimFinsh}))

@@ -42,8 +42,8 @@ private:
     void ShowGroup(eHudType kind, bool word, Callback done);
     void StartMove(const Ref<Node>& target, Vec2 offset);
     void FlyInit();
-    void FlyContinue();
-    void AppendRise(Ease ease, float secondsBeforeFade);
+    void FlyContinue(float lift);
+    void AppendRise(Ease ease, float secondsBeforeFade, float lift = 0);
     void AnimFinsh();
     void FadeAway();
     void ReturnToPool();

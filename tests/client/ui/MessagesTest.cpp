@@ -78,6 +78,15 @@ TEST_F(MessagesTest, BattleTextsPushOlderOnesUpAndAllEndAtTheSameHeight) {
     EXPECT_EQ(Find("wordNumInfo")->GetComponent<Text>()->GetAlpha(), 1);
 }
 
+TEST_F(MessagesTest, GainsOfOneFrameStayALineApartAllTheWayUp) {
+    for (const int gain : {1, 2, 3}) KHudTextMng::Instance().ShowIconInfo(eBattleResoultType::Ap, target, gain, {});
+    for (int look = 0; look < 4; ++look) {
+        StepSeconds(0.35f);
+        EXPECT_NEAR(HeightOf(0) - HeightOf(1), 30, 1);
+        EXPECT_NEAR(HeightOf(1) - HeightOf(2), 30, 1);
+    }
+}
+
 TEST_F(MessagesTest, ABattleTextThatIsPushedWhileItFadesRisesAnewInFull) {
     ShowDamage("1");
     StepSeconds(1.4f);
