@@ -7,7 +7,7 @@
 namespace selvarn {
 
 /// Translation. Every text is written in simplified Chinese, and that text, byte for byte, is its own key.
-/// The build makes the table from content/translations.json and every Chinese text of the code and the templates.
+/// The build makes the table from content/translations.xml and every Chinese text of the code and the templates.
 class I18n {
 public:
     I18n() = delete;

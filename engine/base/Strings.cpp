@@ -58,8 +58,6 @@ std::string ReplaceAll(std::string_view text, std::string_view from, std::string
 
 std::optional<int> ParseInt(std::string_view text) { return Parse<int>(text); }
 
-std::optional<std::int64_t> ParseInt64(std::string_view text) { return Parse<std::int64_t>(text); }
-
 std::optional<float> ParseFloat(std::string_view text) {
     const auto number = Parse<float>(text);
     return number && std::isfinite(*number) ? number : std::nullopt;

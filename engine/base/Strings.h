@@ -26,7 +26,6 @@ std::string ReplaceAll(std::string_view text, std::string_view from, std::string
 
 /// A decimal number with an optional sign and blanks around it; nothing for any other text, or when it does not fit.
 std::optional<int> ParseInt(std::string_view text);
-std::optional<std::int64_t> ParseInt64(std::string_view text);
 /// Likewise; only finite numbers count.
 std::optional<float> ParseFloat(std::string_view text);
 

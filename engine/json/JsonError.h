@@ -8,7 +8,7 @@
 
 namespace selvarn {
 
-/// A value that does not fit where it stands. The message reads "Heroes.7.Skills[2]: expected a number, found null".
+/// A value that does not fit where it stands. The message reads "Lanterns.7.Wicks[2]: expected a number, found null".
 class JsonError : public Error {
 public:
     explicit JsonError(const std::string& reason) : JsonError("", reason) {}

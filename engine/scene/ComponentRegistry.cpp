@@ -22,10 +22,4 @@ ComponentFactory Find(std::string_view className) {
     return found == Factories().end() ? nullptr : found->second;
 }
 
-std::vector<std::string_view> GetNames() {
-    std::vector<std::string_view> names;
-    for (const auto& [name, factory] : Factories()) names.push_back(name);
-    return names;
-}
-
 }  // namespace selvarn::ComponentRegistry

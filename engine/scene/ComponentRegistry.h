@@ -18,7 +18,4 @@ bool Add(std::string_view className, ComponentFactory factory);
 /// Null for an unknown name.
 ComponentFactory Find(std::string_view className);
 
-/// In alphabetical order.
-std::vector<std::string_view> GetNames();
-
 }  // namespace selvarn::ComponentRegistry

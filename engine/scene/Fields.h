@@ -17,7 +17,7 @@ namespace selvarn {
 
 class Bundle;
 
-/// Where the names in a template's attributes are looked up. Both searches throw when there is no such thing.
+/// Where the names in a template's attributes are looked up. A missing node throws; a missing asset may give none.
 class FieldContext {
 public:
     virtual ~FieldContext() = default;

@@ -9,7 +9,7 @@
 
 namespace selvarn {
 
-/// Shared ownership of a card, record, row, model or asset. Using an empty one throws. Equal means the same object.
+/// Shared ownership of a record, row, model or asset. Using an empty one throws. Equal means the same object.
 template <class T>
 class Shared {
 public:
