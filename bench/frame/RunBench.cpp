@@ -8,6 +8,7 @@
 
 #include "client/core/tools/KTool.h"
 #include "engine/Engine.h"
+#include "engine/base/Log.h"
 #include "engine/render/DrawList.h"
 #include "engine/scene/Node.h"
 #include "server/TemporaryServer.h"
@@ -24,6 +25,7 @@ constexpr double kMegabyte = 1e6;
 
 /// A new account on the main menu, with stamina for many runs.
 void LogIn(Driver& driver) {
+    Log::SetConsoleLevel(LogLevel::Error);
     std::istringstream first("login");
     RunScript(driver, first, "the benchmark");
     driver.GetServer()->EditPlayer("player", [](server::Player& player) { player.Ap.Num = 1000; });

@@ -4,6 +4,7 @@
 
 #include "engine/base/Error.h"
 #include "engine/bundle/AssetType.h"
+#include "engine/bundle/Bundle.h"
 
 namespace selvarn {
 namespace {
@@ -30,12 +31,15 @@ std::uint32_t ReadNumber(std::string_view bytes, std::size_t at, std::size_t siz
 
 }  // namespace
 
-SELVARN_ASSET(AudioClip, "clips", [](Bundle&, std::string name, std::string bytes) -> Shared<Asset> {
-    return MakeShared<AudioClip>(std::move(name), std::move(bytes));
+SELVARN_ASSET(AudioClip, "clips", [](Bundle& bundle, std::string name, std::string bytes) -> Shared<Asset> {
+    return MakeShared<AudioClip>(name, bytes, bundle.GetReader(name, typeid(AudioClip)));
 });
 
-AudioClip::AudioClip(std::string name, std::string file) : Asset(std::move(name)), wav(std::move(file)) {
-    const std::string_view bytes = wav;
+AudioClip::AudioClip(std::string name, const std::string& wav)
+    : AudioClip(std::move(name), wav, [wav] { return wav; }) {}
+
+AudioClip::AudioClip(std::string name, std::string_view bytes, std::function<std::string()> readAgain)
+    : Asset(std::move(name)), readWav(std::move(readAgain)) {
     if (bytes.size() < kFileHeaderSize || !bytes.starts_with("RIFF") || bytes.substr(8, 4) != "WAVE") {
         throw Error("the sound {} is not a WAV file", GetName());
     }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 #include <string_view>
 
@@ -10,20 +11,23 @@ namespace selvarn {
 /// A sound or a piece of music: a WAV file of 16-bit samples, in one or two channels.
 class AudioClip : public Asset {
 public:
-    /// Takes the file's bytes. Throws when they are not such a file.
-    AudioClip(std::string name, std::string wav);
+    /// From the file's bytes, which are not kept: `readAgain` gives them when they are to be played.
+    /// Throws when they are not such a file.
+    AudioClip(std::string name, std::string_view wav, std::function<std::string()> readAgain);
+    /// The same, for a sound that has no file and so keeps its bytes.
+    AudioClip(std::string name, const std::string& wav);
 
     /// In seconds.
     float GetLength() const;
     int GetSampleRate() const { return sampleRate; }
     int GetChannelCount() const { return channelCount; }
     /// Little-endian, the channels interleaved.
-    std::string_view GetSampleBytes() const { return std::string_view(wav).substr(dataStart, dataSize); }
+    std::string ReadSampleBytes() const { return readWav().substr(dataStart, dataSize); }
 
 private:
     void ReadFormat(std::string_view chunk);
 
-    std::string wav;
+    std::function<std::string()> readWav;
     std::size_t dataStart = 0;
     std::size_t dataSize = 0;
     int sampleRate = 0;

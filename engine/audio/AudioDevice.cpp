@@ -39,7 +39,7 @@ std::vector<Uint8> Convert(std::string_view source, const AudioClip& clip) {
 /// The converter takes what lies beyond the ends for silence, which would click at a loop's seam. So the loop is
 /// converted with a little of its other end on each side, and that is cut off again.
 std::vector<Uint8> ConvertLoop(const AudioClip& clip) {
-    const std::string_view source = clip.GetSampleBytes();
+    const std::string source = clip.ReadSampleBytes();
     const std::size_t margin = kSeamFrames * sizeof(Sint16) * static_cast<std::size_t>(clip.GetChannelCount());
     if (source.size() < margin) return Convert(source, clip);
 
@@ -77,7 +77,7 @@ AudioDevice::~AudioDevice() {
 void AudioDevice::Play(int channel, const AudioClip& clip, float volume, bool loops) {
     Stop(channel);
     auto& [samples, chunk] = channels.at(static_cast<std::size_t>(channel));
-    samples = loops ? ConvertLoop(clip) : Convert(clip.GetSampleBytes(), clip);
+    samples = loops ? ConvertLoop(clip) : Convert(clip.ReadSampleBytes(), clip);
     if (!samples.empty()) chunk.reset(Mix_QuickLoad_RAW(samples.data(), static_cast<Uint32>(samples.size())));
     SetVolume(channel, volume);
     if (!chunk || Mix_PlayChannel(channel, chunk.get(), loops ? -1 : 0) < 0) {

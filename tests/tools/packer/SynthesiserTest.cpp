@@ -24,7 +24,7 @@ AudioClip Play(const std::string& text) { return {"clip", Synthesise(Score::Pars
 
 /// The first channel, from -1 to 1.
 std::vector<float> SamplesOf(const AudioClip& clip) {
-    const std::string_view bytes = clip.GetSampleBytes();
+    const std::string bytes = clip.ReadSampleBytes();
     std::vector<float> samples;
     for (std::size_t at = 0; at < bytes.size(); at += 2 * static_cast<std::size_t>(clip.GetChannelCount())) {
         std::int16_t sample = 0;
@@ -92,7 +92,7 @@ TEST(SynthesiserTest, EveryInstrumentPeaksAtTheLevelAndEndsInSilence) {
         EXPECT_NEAR(std::max(-lowest, highest), 0.501f, 0.001f);
         EXPECT_NEAR(samples.front(), 0, 0.05f);
         EXPECT_EQ(samples.back(), 0);
-        EXPECT_TRUE(clip.GetSampleBytes() == Play(text).GetSampleBytes());
+        EXPECT_TRUE(clip.ReadSampleBytes() == Play(text).ReadSampleBytes());
     }
 }
 
