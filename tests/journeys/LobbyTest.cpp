@@ -104,10 +104,7 @@ TEST_F(LobbyTest, TheSpecialLaneEndsInALegendaryHero) {
            drag eventItem[3] -900 0
            step 2)");
     Run(fmt::format("tap goodSpecial[{}]", Sight().Find("goodSpecial").size()));
-    Run(R"(wait GetNormalRewardUICtr
-           step 1
-           tap KMask
-           wait HeroShowUICtr/btnSure
+    Run(R"(wait HeroShowUICtr/btnSure
            tap HeroShowUICtr/btnSure
            wait DreamlandEventUICtr/btnClose)");
     EXPECT_TRUE(Account().HaveHero(kLegend));
