@@ -121,7 +121,8 @@ std::string Patron::Provide() {
 
 void Patron::Promote() {
     const Shared<JsonPlayerModel> record = GamePlayerMng::Instance().model;
-    if (!record) return;
+    // After a logout the record is still there, but the tables are not.
+    if (!record || KApp::Instance().GetCurSceneType() == eSceneType::Login) return;
     hasPromoted = true;
     driver.GetServer()->EditPlayer(record->Account, [this](server::Player& player, server::Ledger& ledger) {
         player.Diamond += kGoldLeaves;
