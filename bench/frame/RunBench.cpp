@@ -11,6 +11,7 @@
 #include "engine/base/Log.h"
 #include "engine/render/DrawList.h"
 #include "engine/scene/Node.h"
+#include "engine/text/FontLibrary.h"
 #include "server/TemporaryServer.h"
 #include "server/storage/Player.h"
 #include "tests/support/Heap.h"
@@ -38,6 +39,9 @@ double ResidentMegabytes() {
     std::ifstream("/proc/self/statm") >> pages >> pages;
     return pages * static_cast<double>(sysconf(_SC_PAGESIZE)) / kMegabyte;
 }
+
+/// A cache of bounded size, which takes a page for each thousand characters that the player has not seen before.
+double GlyphMegabytes() { return static_cast<double>(FontLibrary::Get().GetAtlas().CountBytes()) / kMegabyte; }
 
 /// Every frame of three whole runs by taps, but for those behind a loading screen, up to the GL driver. The budget is
 /// 2 ms for 99 % of them.
@@ -70,7 +74,7 @@ void TimeRuns(benchmark::State& state) {
 BENCHMARK(TimeRuns)->Name("frame/run")->Iterations(3)->Unit(benchmark::kSecond);
 
 /// The process over eleven runs in a row, with the local server inside it and no GL driver. The budget is 200 MB, and
-/// the heap is measured whenever a run begins with its map. Run it alone: other benchmarks leave pages behind.
+/// the heap, glyphs aside, is measured whenever a run begins. Run it alone: other benchmarks leave pages behind.
 void WeighRuns(benchmark::State& state) {
     std::ostringstream output;
     Driver driver(DriverOptions(), output);
@@ -87,10 +91,11 @@ void WeighRuns(benchmark::State& state) {
     for ([[maybe_unused]] auto iteration : state) {
         RunPlayer(driver).Play(1, 0);
         driver.GetServer().TakeRequests();  // The temporary server keeps them all for tests.
-        heaps.push_back(static_cast<double>(CountHeapBytes()) / kMegabyte);
+        heaps.push_back(static_cast<double>(CountHeapBytes()) / kMegabyte - GlyphMegabytes());
         RunPlayer(driver).Play();
     }
     state.counters["peak_resident_mb"] = peak;
+    state.counters["glyphs_mb"] = GlyphMegabytes();
     state.counters["heap_second_mb"] = heaps.at(1);
     state.counters["heap_sixth_mb"] = heaps.at(5);
     state.counters["heap_last_mb"] = heaps.back();

@@ -1,17 +1,17 @@
 #pragma once
 
-// The same small method twice. Each is defined in a file of its own, so that neither is inlined.
+// The same small method twice, with a slot and without.
 
 namespace selvarn {
 
 struct BareTally {
-    int Add(int amount);
+    [[gnu::noinline]] int Add(int amount);
 
     int total = 0;
 };
 
 struct WovenTally {
-    int Add(int amount);
+    [[gnu::noinline]] int Add(int amount);
 
     int total = 0;
 };

@@ -29,6 +29,10 @@ const GlyphAtlas::Picture& GlyphAtlas::Find(FontFace& face, unsigned glyphIndex,
     return pictures[key] = picture;
 }
 
+std::size_t GlyphAtlas::CountBytes() const {
+    return (pages.size() + formerPages.size()) * DistanceField::kSide * DistanceField::kSide;
+}
+
 GlyphAtlas::Picture GlyphAtlas::Add(FontFace& face, unsigned glyphIndex, int pixelsPerEm) {
     const float em = static_cast<float>(pixelsPerEm);
     const int spread = static_cast<int>(std::lround(em * kSpread));

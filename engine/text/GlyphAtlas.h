@@ -34,6 +34,9 @@ public:
     /// For a glyph that is to be shown at about that size. Good until the next call.
     const Picture& Find(FontFace& face, unsigned glyphIndex, float pixelsPerEm);
 
+    /// What its pages take of the memory.
+    std::size_t CountBytes() const;
+
 private:
     Picture Add(FontFace& face, unsigned glyphIndex, int pixelsPerEm);
     void MakeRoom(int width, int height);
