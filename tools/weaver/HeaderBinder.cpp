@@ -21,7 +21,8 @@ public:
     Product Finish() const {
         Product product{.report = report};
         int number = 0;
-        for (const auto& [name, binding] : bindings) product.code += WriteBinding(binding, std::to_string(number++), Scope::File);
+        for (const auto& [name, binding] : bindings)
+            product.code += WriteBinding(binding, std::to_string(number++), Scope::File);
         return product;
     }
 

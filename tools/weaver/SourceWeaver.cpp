@@ -70,7 +70,8 @@ public:
     Product Finish() {
         if (bindingCount == 0) return {CopySource(text, shownPath), report};
         std::string code = "#include \"engine/script/Woven.h\"\n";
-        if (slotCount > 0) code += fmt::format("static constinit selvarn::ScriptSlot wovenSlots{}[{}];\n", mark, slotCount);
+        if (slotCount > 0)
+            code += fmt::format("static constinit selvarn::ScriptSlot wovenSlots{}[{}];\n", mark, slotCount);
         code += CopySource(ApplyEdits(), shownPath);
         return {code + "\n" + fileBindings, report};
     }
