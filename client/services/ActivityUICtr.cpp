@@ -41,8 +41,6 @@ void ActivityUICtr::AnnouncementBack(const std::string& body) {
 void ActivityUICtr::Init() {
     KUIPanel::Init();
     sr = GetGo<ScrollView>("Scroll View");
-    texTitle = GetTex("texTitle");
-    texDesc = GetTex("texActivity");
     InitBtnHaveSound("btnClose", {this, &KUIPanel::CloseSelf});
 }
 

@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "client/ui/Child.h"
 #include "client/ui/panels/KUIPanel.h"
 #include "engine/json/Json.h"
 
@@ -31,8 +32,8 @@ public:
 private:
     static void AnnouncementBack(const std::string& body);
 
-    Ref<Text> texTitle;
-    Ref<Text> texDesc;
+    Child<Text> texTitle{this, "texTitle"};
+    Child<Text> texDesc{this, "texActivity"};
     Ref<ScrollView> sr;
 };
 

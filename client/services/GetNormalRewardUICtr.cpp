@@ -55,7 +55,6 @@ void GetNormalRewardUICtr::DreamShowInfo(const Items& items, const Maps& maps) {
 void GetNormalRewardUICtr::Init() {
     KUIPanel::Init();
     cellTemplate = KLoad::LoadGo(eABType::UnlessLoginPrefab, "GoodUICtr");
-    parent = GetTra("parent");
 }
 
 void GetNormalRewardUICtr::Enter(const PanelArgs& args) {

@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "client/ui/Child.h"
 #include "client/ui/panels/KUIPanel.h"
 
 namespace selvarn {
@@ -40,7 +41,7 @@ private:
     void ResetInfo(const Ref<GoodUICtr>& cell);
 
     Shared<Template> cellTemplate;
-    Ref<Node> parent;
+    Child<Node> parent{this, "parent"};
     /// Every cell made so far. One in flight is not below this panel, and may be destroyed without it.
     std::vector<Ref<GoodUICtr>> lists;
     int showCount = 0;

@@ -46,20 +46,10 @@ int ApLessUICtr::GetDiammonNum() { return kRefillPrice; }
 
 void ApLessUICtr::Init() {
     KUIPanel::Init();
-    texTitle = GetTex("texTitle");
-    texCon = GetTex("texInfo");
-    texOne = GetTex("TexOne");
-    texTwo = GetTex("TexTwo");
     InitBtnHaveSound("BtnOne", {this, &ApLessUICtr::BtnBuyClick});
     InitBtnHaveSound("BtnTwo", {this, &ApLessUICtr::BtnCancleClick});
-    KNetMng::Instance().OpEvent(KNetName::CallBack::BuyApRes, {this, &ApLessUICtr::BuyApRes}, false);
-    KNetMng::Instance().OpEvent(KNetName::CallBack::BuyEnergyRes, {this, &ApLessUICtr::BuyEnergyRes}, false);
-}
-
-void ApLessUICtr::End() {
-    KUIPanel::End();
-    KNetMng::Instance().RemoveEvent(KNetName::CallBack::BuyApRes, {this, &ApLessUICtr::BuyApRes});
-    KNetMng::Instance().RemoveEvent(KNetName::CallBack::BuyEnergyRes, {this, &ApLessUICtr::BuyEnergyRes});
+    Hear(KNetName::CallBack::BuyApRes, {this, &ApLessUICtr::BuyApRes});
+    Hear(KNetName::CallBack::BuyEnergyRes, {this, &ApLessUICtr::BuyEnergyRes});
 }
 
 void ApLessUICtr::Enter(const PanelArgs& args) {

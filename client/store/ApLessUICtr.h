@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/ui/Child.h"
 #include "client/ui/panels/KUIPanel.h"
 
 namespace selvarn {
@@ -22,7 +23,6 @@ public:
     static int GetDiammonNum();
 
     void Init() override;
-    void End() override;
     /// Takes whether it is for black fire, and then the arguments of that `Show`.
     void Enter(const PanelArgs& args) override;
 
@@ -35,10 +35,10 @@ private:
     void UpdateApInfo(Shared<IDreamData> run);
     void UpdateBlackAp();
 
-    Ref<Text> texTitle;
-    Ref<Text> texCon;
-    Ref<Text> texOne;
-    Ref<Text> texTwo;
+    Child<Text> texTitle{this, "texTitle"};
+    Child<Text> texCon{this, "texInfo"};
+    Child<Text> texOne{this, "TexOne"};
+    Child<Text> texTwo{this, "TexTwo"};
 
     bool isBlackAp = false;
     Shared<IDreamData> data;

@@ -1,6 +1,8 @@
 #include "client/ui/KUIBase.h"
 
 #include "client/core/AppState.h"
+#include "client/core/KEventSingleton.h"
+#include "client/net/KNetMng.h"
 #include "client/ui/KButton.h"
 #include "client/ui/KExtend.h"
 #include "engine/input/EventTrigger.h"
@@ -55,12 +57,30 @@ Ref<KButton> KUIBase::InitKBtnNoSound(std::string_view name, Action<> action) co
     return Bind(GetGo<KButton>(name), &KExtend::AddEventOnBtnNoSound, std::move(action));
 }
 
+void KUIBase::Hear(const char* message, Action<const Json&> handler) const {
+    KNetMng::Instance().OpEvent(message, std::move(handler), false);
+}
+
+void KUIBase::HearEvent(const char* event, Action<> handler) const {
+    KEventSingleton::Instance().AddEvent(event, std::move(handler));
+}
+
+void KUIBase::HearEvent(const char* event, Action<const Value&> handler) const {
+    KEventSingleton::Instance().AddEvent(event, std::move(handler));
+}
+
 void KUIBase::AddEventOnTrigger(const Ref<EventTrigger>& trigger, EventTriggerType eventType,
                                 Action<const PointerEvent&> callback) {
     if (trigger) trigger->AddEntry(eventType, std::move(callback));
 }
 
 Event<const std::string&>& KUIBase::OnMiss() { return AppState<MissListeners>::Get().event; }
+
+void KUIBase::Awake() {
+    for (const auto& find : std::exchange(parts, {})) find();
+}
+
+void KUIBase::FindLater(std::function<void()> find) { parts.push_back(std::move(find)); }
 
 void KUIBase::ReportMiss(std::string_view name, const std::type_info& type) const {
     if (OnMiss().IsEmpty()) return;

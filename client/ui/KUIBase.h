@@ -1,7 +1,9 @@
 #pragma once
 
+#include <functional>
 #include <string_view>
 #include <typeinfo>
+#include <vector>
 
 #include "engine/base/lifetime/Event.h"
 #include "engine/scene/Node.h"
@@ -12,8 +14,10 @@ class Button;
 class EventTrigger;
 class Image;
 class InputField;
+class Json;
 class KButton;
 class Text;
+class Value;
 enum class EventTriggerType;
 struct PointerEvent;
 
@@ -47,6 +51,12 @@ public:
     Ref<KButton> InitKBtnHaveSound(std::string_view name, Action<> action) const;
     Ref<KButton> InitKBtnNoSound(std::string_view name, Action<> action) const;
 
+    // Each listens for as long as the widget exists, shown or not.
+
+    void Hear(const char* message, Action<const Json&> handler) const;
+    void HearEvent(const char* event, Action<> handler) const;
+    void HearEvent(const char* event, Action<const Value&> handler) const;
+
     /// Does nothing without a trigger.
     static void AddEventOnTrigger(const Ref<EventTrigger>& trigger, EventTriggerType eventType,
                                   Action<const PointerEvent&> callback);
@@ -54,8 +64,18 @@ public:
     /// Raised with a description whenever a finder misses. The game does not listen; the check of the templates does.
     static Event<const std::string&>& OnMiss();
 
+protected:
+    /// Finds the widget's parts.
+    void Awake() override;
+
 private:
+    template <class T>
+    friend class Child;
+
+    void FindLater(std::function<void()> find);
     void ReportMiss(std::string_view name, const std::type_info& type) const;
+
+    std::vector<std::function<void()>> parts;
 };
 
 }  // namespace selvarn

@@ -48,14 +48,8 @@ void GoodUICtr::Init(Callback callback) {
 
 void GoodUICtr::Bind() {
     btnBg = InitBtnHaveSound("imgBg", {this, &GoodUICtr::BtnClick});
-    texCount = GetTex("TexCount");
     countBed = GetOptionalGo("countBed");
     if (GetOptionalGo("texGoodName")) texGoodName = GetTex("texGoodName");
-    goNormal = GetGo("goNormal");
-    imgIcon = GetImg("ImgInfo");
-    goHero = GetGo("goHero");
-    imgHero = GetImg("ImgHeroInfo");
-    imgHeroItem = GetImg("goHeroItem");
 
     goCard = GetOptionalGo("goCard");
     if (goCard) {

@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "client/ui/Child.h"
 #include "client/ui/lists/ScrollCell.h"
 #include "client/widgets/IGoodUI.h"
 #include "engine/base/Color.h"
@@ -95,24 +96,24 @@ private:
     void ShowItemKind(const Shared<JsonItemModel>& item);
 
     Ref<Button> btnBg;
-    Ref<Image> imgIcon;
-    Ref<Text> texCount;
+    Child<Image> imgIcon{this, "ImgInfo"};
+    Child<Text> texCount{this, "TexCount"};
     Ref<Node> countBed;  // Optional.
     Ref<Text> texGoodName;
     Callback del;
     Shared<IGoodUI> info;
     int curSlotId = 0;
 
-    Ref<Node> goNormal;
+    Child<Node> goNormal{this, "goNormal"};
     Ref<Node> goCard;
     Ref<Node> goMap;
     Ref<Image> imgCardInfo;
     Ref<Image> imgCardBg;
     Ref<Image> imgCardItem;
     std::vector<Ref<Image>> imgStars;
-    Ref<Node> goHero;
-    Ref<Image> imgHeroItem;
-    Ref<Image> imgHero;
+    Child<Node> goHero{this, "goHero"};
+    Child<Image> imgHeroItem{this, "goHeroItem"};
+    Child<Image> imgHero{this, "ImgHeroInfo"};
     std::vector<Ref<Graphic>> listInfo;
 
     // The entries of the scroll list that the cell is in.

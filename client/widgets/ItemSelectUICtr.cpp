@@ -45,8 +45,6 @@ void ItemSelectUICtr::ShowHeroSkins(int heroId, Callback callback) {
 
 void ItemSelectUICtr::Init() {
     KUIPanel::Init();
-    texDesc = GetTex("TexDesc");
-    goEmpty = GetGo("goEmpty");
     InitBtnHaveSound("btnClose", {this, &ItemSelectUICtr::CloseSelf});
     inventory = GetNode()->AddComponent<InventoryUICtr>();
     inventory->Init({this, &ItemSelectUICtr::BtnClick}, kCellsInRow);

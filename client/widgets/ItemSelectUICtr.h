@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "client/ui/Child.h"
 #include "client/ui/panels/KUIPanel.h"
 #include "engine/base/OrderedMap.h"
 
@@ -32,8 +33,8 @@ public:
 
 private:
     Ref<InventoryUICtr> inventory;
-    Ref<Text> texDesc;
-    Ref<Node> goEmpty;
+    Child<Text> texDesc{this, "TexDesc"};
+    Child<Node> goEmpty{this, "goEmpty"};
     Callback del;
     bool closeSelf = true;
 };

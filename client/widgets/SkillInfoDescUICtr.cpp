@@ -43,8 +43,6 @@ Ref<SkillInfoDescUICtr> SkillInfoDescUICtr::OpInfo(const PanelArgs& args) {
 
 void SkillInfoDescUICtr::Init() {
     KUIPanel::Init();
-    parent = GetTra("parent");
-    texDesc = GetTex("texDesc");
     btnUse = InitBtnHaveSound("btnUse", {this, &SkillInfoDescUICtr::BtnUseClick});
     GetTex("useText")->SetText(I18n::GetText("使用"));
 }

@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "client/ui/Child.h"
 #include "client/ui/panels/KUIPanel.h"
 
 namespace selvarn {
@@ -41,9 +42,9 @@ private:
     void UpdatePos(Vec2 pivot, Vec2 position, Vec2 offset, bool use);
     void KeepOnScreen();
 
-    Ref<Node> parent;
+    Child<Node> parent{this, "parent"};
     Ref<Button> btnUse;
-    Ref<Text> texDesc;
+    Child<Text> texDesc{this, "texDesc"};
     Action<> del;
 };
 

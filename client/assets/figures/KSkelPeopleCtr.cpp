@@ -98,7 +98,6 @@ void KSkelPeopleCtr::Build(const Shared<FigureData>& people, const Shared<Figure
     peopleCtr->SetCompleteFinsh({this, &KSkelPeopleCtr::animPlayFinsh});
     PlayFirstAnim();
     GetNode()->SetSize({GetWidth(), GetHeigth()});
-    imgShader = GetImg("imgShader");
     BuildSkillParts();
 }
 

@@ -6,7 +6,7 @@
 
 #include "client/assets/figures/AnimEnums.h"
 #include "client/assets/figures/KTexsCtr.h"
-#include "client/ui/KUIBase.h"
+#include "client/ui/Child.h"
 #include "engine/base/Color.h"
 #include "engine/input/PointerEvent.h"
 
@@ -147,7 +147,7 @@ private:
     std::string bundleName;
     Shared<AudioClip> skillAudio;
     Ref<Node> traPeople;
-    Ref<Image> imgShader;
+    Child<Image> imgShader{this, "imgShader"};
     Action<Ref<KSkelPeopleCtr>, bool> delClick;
 
     Ref<KSkelNormalCtr> peopleCtr;

@@ -21,9 +21,6 @@ SELVARN_COMPONENT(LoginUICtr);
 
 void LoginUICtr::Init() {
     KUIPanel::Init();
-    texVersion = GetTex("texResVersion");
-    texEnter = GetTex("texEnter");
-    logo = GetImg("logo");
     InitBtnHaveSound("btnEnter", {this, &LoginUICtr::BtnInputUserClick});
 
     skelCtr = KSkelMng::Instance().GetNormalAnimObj(eABType::LoginSkel, "loading_SkeletonData", GetGo("bg"));

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/ui/Child.h"
 #include "client/ui/panels/KUIPanel.h"
 
 namespace selvarn {
@@ -16,10 +17,10 @@ public:
 private:
     void ShowLogo(const std::string& sprite);
 
-    Ref<Text> texVersion;
-    Ref<Text> texEnter;
+    Child<Text> texVersion{this, "texResVersion"};
+    Child<Text> texEnter{this, "texEnter"};
     Ref<KSkelNormalCtr> skelCtr;
-    Ref<Image> logo;
+    Child<Image> logo{this, "logo"};
 };
 
 }  // namespace selvarn

@@ -20,7 +20,6 @@ SELVARN_COMPONENT(ServerItem);
 
 void ServerItem::Init(Callback callback) {
     imgState = InitBtnHaveSound("imgState", {this, &ServerItem::BtnSureClick});
-    texName = GetTex("texName");
     del = std::move(callback);
 }
 

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "client/ui/KUIBase.h"
+#include "client/ui/Child.h"
 
 namespace selvarn {
 
@@ -24,7 +24,7 @@ public:
 
 private:
     Ref<Button> imgState;
-    Ref<Text> texName;
+    Child<Text> texName{this, "texName"};
     Callback del;
     Shared<JsonServerInfo> info;
 };

@@ -27,10 +27,6 @@ namespace {
 /// What stands for the password of an account that the SDK has vouched for.
 constexpr const char* kSdkPassword = " ";
 
-// The list of servers has two entries to a row.
-constexpr int kRowHeight = 44;
-constexpr int kListMargin = 10;
-
 void Tell(const std::string& message) { KMoveInfoMng::Instance().ShowInfo(message); }
 
 bool LacksOutsideAccount() {
@@ -49,12 +45,10 @@ void ServerSelectUICtr::Init() {
     btnChange = InitBtnHaveSound("btnChangeUser", {this, &ServerSelectUICtr::BtnChangeUserName});
     InitBtnHaveSound("btnActivity", {this, &ServerSelectUICtr::BtnActivityClick});
 
-    thirdPartyLogin = GetGo("thirdPartyLogin");
     btnEnter = InitBtnHaveSound("btnEnter", {this, &ServerSelectUICtr::thirdLoginBtnClick1});
     thirdLogin1 = InitBtnHaveSound("thirdLoginBtn1", {this, &ServerSelectUICtr::thirdLoginBtnClick1});
     thirdLogin2 = InitBtnHaveSound("thirdLoginBtn2", {this, &ServerSelectUICtr::thirdLoginBtnClick2});
     thirdLogin3 = InitBtnHaveSound("thirdLoginBtn3", {this, &ServerSelectUICtr::thirdLoginBtnClick3});
-    texEnter = GetTex("texEnter");
     Blink(texEnter);
     if (KApp::IsRegionType(eRegionType::SG) && KPlatform::IsIOS()) {
         // It takes the place of the second, which iOS does not offer.
@@ -62,35 +56,23 @@ void ServerSelectUICtr::Init() {
         third->SetLocalPosition({0, third->GetLocalPosition().y});
     }
 
-    texCurServerName = GetTex("texNowServerName");
     btnServerSelect = InitBtnHaveSound("btnServerSelect", {this, &ServerSelectUICtr::BtnServerSelectClick});
     goServerSelect = InitBtnHaveSound("goServerSelect", {this, &ServerSelectUICtr::BtnCloseServerSelect})->GetNode();
     btnAll = InitBtnHaveSound("btnAll", {this, &ServerSelectUICtr::BtnAllClick});
     btnLate = InitBtnHaveSound("btnLate", {this, &ServerSelectUICtr::BtnLateClick});
-    parent = GetGo("Parent");
-    goPrefab = KLoad::LoadGo(eABType::LoginPrefab, "ServerItem");
+    servers.Init(GetGo("Parent"), KLoad::LoadGo(eABType::LoginPrefab, "ServerItem"),
+                 {this, [this](ServerItem& row, int) {
+                      row.Init({this, &ServerSelectUICtr::BtnSureServe});
+                  }});
 
-    goCreatHero = GetGo("creatHero");
     inputName = GetInput("InputName");
     InitBtnHaveSound("BtnCreat", {this, &ServerSelectUICtr::BtnCreateClick});
 
-    KEventSingleton& bus = KEventSingleton::Instance();
-    bus.AddEvent(KEventName::createPlayer, {this, &ServerSelectUICtr::ShowCreate});
-    bus.AddEvent(KEventName::SDKLoginResult, {this, &ServerSelectUICtr::LoginResult});
-    bus.AddEvent(KEventName::SDKLoginCallBack, {this, &ServerSelectUICtr::LoginCallBack});
-    bus.AddEvent(KEventName::GetServerList, {this, &ServerSelectUICtr::GetServerList});
-    KNetMng::Instance().OpEvent(KNetName::CallBack::CreatePlayerRes, {this, &ServerSelectUICtr::CreatePlayerRes},
-                                false);
-}
-
-void ServerSelectUICtr::End() {
-    KUIPanel::End();
-    KEventSingleton& bus = KEventSingleton::Instance();
-    bus.RemoveEvent(KEventName::createPlayer, {this, &ServerSelectUICtr::ShowCreate});
-    bus.RemoveEvent(KEventName::SDKLoginResult, {this, &ServerSelectUICtr::LoginResult});
-    bus.RemoveEvent(KEventName::SDKLoginCallBack, {this, &ServerSelectUICtr::LoginCallBack});
-    bus.RemoveEvent(KEventName::GetServerList, {this, &ServerSelectUICtr::GetServerList});
-    KNetMng::Instance().RemoveEvent(KNetName::CallBack::CreatePlayerRes, {this, &ServerSelectUICtr::CreatePlayerRes});
+    HearEvent(KEventName::createPlayer, {this, &ServerSelectUICtr::ShowCreate});
+    HearEvent(KEventName::SDKLoginResult, {this, &ServerSelectUICtr::LoginResult});
+    HearEvent(KEventName::SDKLoginCallBack, {this, &ServerSelectUICtr::LoginCallBack});
+    HearEvent(KEventName::GetServerList, {this, &ServerSelectUICtr::GetServerList});
+    Hear(KNetName::CallBack::CreatePlayerRes, {this, &ServerSelectUICtr::CreatePlayerRes});
 }
 
 void ServerSelectUICtr::Enter(const PanelArgs& args) {
@@ -218,19 +200,8 @@ void ServerSelectUICtr::ShowTab(const Ref<Button>& tab) {
     btnPre = tab;
 }
 
-void ServerSelectUICtr::UpdateInfo(const LoginMng::Servers& servers) {
-    InsInfo(static_cast<int>(servers.size()));
-    auto entry = listUI.begin();
-    for (const auto& [id, server] : servers) (*entry++)->ShowInfo(server);
-}
-
-void ServerSelectUICtr::InsInfo(int count) {
-    while (std::ssize(listUI) < count) {
-        listUI.push_back(goPrefab->Instantiate(parent)->GetComponent<ServerItem>());
-        listUI.back()->Init({this, &ServerSelectUICtr::BtnSureServe});
-    }
-    for (int i = count; i < std::ssize(listUI); ++i) listUI[i]->HideInfo();
-    parent->SetHeight(static_cast<float>((count + 1) / 2 * kRowHeight + kListMargin));
+void ServerSelectUICtr::UpdateInfo(const LoginMng::Servers& shown) {
+    servers.Fill(shown, [](ServerItem& row, const auto& entry) { row.ShowInfo(entry.second); });
 }
 
 Shared<Sprite> ServerSelectUICtr::GetBtnInfo(bool pressed) {

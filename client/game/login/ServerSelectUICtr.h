@@ -1,23 +1,22 @@
 #pragma once
 
 #include <string>
-#include <vector>
 
 #include "client/game/LoginMng.h"
+#include "client/ui/Child.h"
+#include "client/ui/lists/RowList.h"
 #include "client/ui/panels/KUIPanel.h"
 
 namespace selvarn {
 
 class ServerItem;
 class Sprite;
-class Template;
 
 /// The account and the server to log in with, over the title screen. Three panes open within it: the list of servers,
 /// the outside accounts of a build with the SDK, and the creation of a role.
 class ServerSelectUICtr : public KUIPanel {
 public:
     void Init() override;
-    void End() override;
     void Enter(const PanelArgs& args) override;
 
     void BtnSureAccountClick();
@@ -52,8 +51,7 @@ private:
     /// Every listed server, or only those that this device has logged in to.
     static LoginMng::Servers GetTargetServers(bool all);
     void ShowTab(const Ref<Button>& tab);
-    void UpdateInfo(const LoginMng::Servers& servers);
-    void InsInfo(int count);
+    void UpdateInfo(const LoginMng::Servers& shown);
     static Shared<Sprite> GetBtnInfo(bool pressed);
 
     void ShowCreate();
@@ -69,26 +67,24 @@ private:
     /// The two inputs have shown at some time, so the account is not the SDK's.
     bool customAccount = false;
 
-    Ref<Node> thirdPartyLogin;
+    Child<Node> thirdPartyLogin{this, "thirdPartyLogin"};
     Ref<Button> btnEnter;
-    Ref<Text> texEnter;
+    Child<Text> texEnter{this, "texEnter"};
     Ref<Button> thirdLogin1;
     Ref<Button> thirdLogin2;
     Ref<Button> thirdLogin3;
 
     int selectServerId = 0;
-    Ref<Text> texCurServerName;
+    Child<Text> texCurServerName{this, "texNowServerName"};
     Ref<Button> btnServerSelect;
     Ref<Node> goServerSelect;
     Ref<Button> btnAll;
     Ref<Button> btnLate;
     /// The tab that was used last; empty at first.
     Ref<Button> btnPre;
-    Ref<Node> parent;
-    Shared<Template> goPrefab;
-    std::vector<Ref<ServerItem>> listUI;
+    RowList<ServerItem> servers;
 
-    Ref<Node> goCreatHero;
+    Child<Node> goCreatHero{this, "creatHero"};
     Ref<InputField> inputName;
 };
 

@@ -59,23 +59,11 @@ void MainMenuLeftUICtr::Init() {
     add(BuildingType::Weapon, "Weapon", I18n::GetText("神兵"), &MainMenuLeftUICtr::BtnWeaponClick);
     add(BuildingType::Task, "Task", I18n::GetText("悬赏"), &MainMenuLeftUICtr::BtnTaskClick);
 
-    imgTaskRedPoint = GetImg("imgTaskPoint");
-    imgWeaponPoint = GetImg("imgWeaponPoint");
-    imgDrawPoint = GetImg("imgDrawPoint");
-    imgShiBeiPoint = GetImg("imgShiBeiPoint");
     for (const Ref<Image>& dot : {imgTaskRedPoint, imgWeaponPoint, imgDrawPoint, imgShiBeiPoint})
         KTool::DoImgRedPoint(dot, false);
 
-    KNetMng::Instance().OpEvent(KNetName::CallBack::GetTaskRes, {this, &MainMenuLeftUICtr::CallBackTask}, false);
-    KEventSingleton::Instance().AddEvent(KEventName::GuideEnd,
-                                         Action<const Value&>(this, &MainMenuLeftUICtr::GuidexEnd));
-}
-
-void MainMenuLeftUICtr::End() {
-    MainMenuTwoCommon::End();
-    KNetMng::Instance().RemoveEvent(KNetName::CallBack::GetTaskRes, {this, &MainMenuLeftUICtr::CallBackTask});
-    KEventSingleton::Instance().RemoveEvent(KEventName::GuideEnd,
-                                            Action<const Value&>(this, &MainMenuLeftUICtr::GuidexEnd));
+    Hear(KNetName::CallBack::GetTaskRes, {this, &MainMenuLeftUICtr::CallBackTask});
+    HearEvent(KEventName::GuideEnd, {this, &MainMenuLeftUICtr::GuidexEnd});
 }
 
 void MainMenuLeftUICtr::UpdatePanel() {

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "client/game/menu/MainMenuTwoCommon.h"
+#include "client/ui/Child.h"
 #include "client/ui/panels/KUIName.h"
 #include "engine/base/Value.h"
 
@@ -21,7 +22,6 @@ public:
     MainMenuLeftUICtr();
 
     void Init() override;
-    void End() override;
     void UpdatePanel() override;
 
     // Whether something is waiting in a building that is open, and whether in any.
@@ -52,10 +52,10 @@ private:
     /// The shop and the bounty board open at the end of their tutorials.
     void GuidexEnd(const Value& tableAndStep);
 
-    Ref<Image> imgTaskRedPoint;
-    Ref<Image> imgWeaponPoint;
-    Ref<Image> imgDrawPoint;
-    Ref<Image> imgShiBeiPoint;
+    Child<Image> imgTaskRedPoint{this, "imgTaskPoint"};
+    Child<Image> imgWeaponPoint{this, "imgWeaponPoint"};
+    Child<Image> imgDrawPoint{this, "imgDrawPoint"};
+    Child<Image> imgShiBeiPoint{this, "imgShiBeiPoint"};
     /// True means open.
     OrderedMap<BuildingType, bool> dicLock;
 

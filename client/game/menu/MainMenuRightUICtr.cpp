@@ -58,14 +58,7 @@ void MainMenuRightUICtr::Init() {
     add(TplDreamland::BingHuoDao, "binghuodao", I18n::GetText("冰火岛"), &MainMenuRightUICtr::BtnBingHuoDaoClick);
     add(TplDreamland::ZhuLin, "zhulin", I18n::GetText("竹林"), &MainMenuRightUICtr::BtnZhuLinClick);
 
-    KEventSingleton::Instance().AddEvent(KEventName::GuideEnd,
-                                         Action<const Value&>(this, &MainMenuRightUICtr::GuideEndInfo));
-}
-
-void MainMenuRightUICtr::End() {
-    MainMenuTwoCommon::End();
-    KEventSingleton::Instance().RemoveEvent(KEventName::GuideEnd,
-                                            Action<const Value&>(this, &MainMenuRightUICtr::GuideEndInfo));
+    HearEvent(KEventName::GuideEnd, {this, &MainMenuRightUICtr::GuideEndInfo});
 }
 
 void MainMenuRightUICtr::UpdatePanel() {

@@ -17,7 +17,6 @@ public:
     MainMenuRightUICtr();
 
     void Init() override;
-    void End() override;
     void UpdatePanel() override;
     /// The red dots, and the mark of the daily challenge.
     void UpdateDreamlandEventState();

@@ -82,11 +82,10 @@ void MainMenuUICtr::Init() {
     KTool::DoImgFade(eventGlow, 0.2f, 1);
     ShowSelvarn(true, true);
 
-    KNetMng& net = KNetMng::Instance();
-    net.OpEvent(KNetName::CallBack::GetAchieveRes, {this, &MainMenuUICtr::CallBackAchieveInfo}, false);
-    net.OpEvent(KNetName::CallBack::GetVipInfoRes, {this, &MainMenuUICtr::CallBackGetVipInfo}, false);
-    net.OpEvent(KNetName::CallBack::GetEventsRes, {this, &MainMenuUICtr::CallBackGetEvents}, false);
-    KEventSingleton::Instance().AddEvent(KEventName::diammonUpdate, Action<>(this, &MainMenuUICtr::DelUpdateDiammon));
+    Hear(KNetName::CallBack::GetAchieveRes, {this, &MainMenuUICtr::CallBackAchieveInfo});
+    Hear(KNetName::CallBack::GetVipInfoRes, {this, &MainMenuUICtr::CallBackGetVipInfo});
+    Hear(KNetName::CallBack::GetEventsRes, {this, &MainMenuUICtr::CallBackGetEvents});
+    HearEvent(KEventName::diammonUpdate, {this, &MainMenuUICtr::DelUpdateDiammon});
 
     for (const Ref<Image>& dot :
          {imgAchievePoint, imgEamilPoint, imgVipPoint, imgHeroPoint, imgChangePoint, imgStorePoint, imgStoreTabPoint})
@@ -95,25 +94,8 @@ void MainMenuUICtr::Init() {
 }
 
 void MainMenuUICtr::FindChildren() {
-    goCommon = GetGo("common");
-    goUser = GetGo("userInfo");
-    texVip = GetTex("texVip");
-    texName = GetTex("TexName");
-    texAp = GetTex("TexPower");
-    texApTime = GetTex("TexPowerTimer");
-    texDammon = GetTex("TexDammon");
     left = GetGo<MainMenuLeftUICtr>("left");
     right = GetGo<MainMenuRightUICtr>("right");
-    imgFade = GetImg("imgFade");
-    imgAchievePoint = GetImg("imgAchievePoint");
-    imgEamilPoint = GetImg("imgEmailPoint");
-    imgVipPoint = GetImg("imgVipPoint");
-    imgHeroPoint = GetImg("imgHeroPoint");
-    imgChangePoint = GetImg("imgChangePoint");
-    imgStorePoint = GetImg("imgStorePoint");
-    imgStoreTabPoint = GetImg("imgStoreTabPoint");
-    imgBgInfo = GetImg("bgInfo");
-    eventGlow = GetImg("eventGlow");
 }
 
 void MainMenuUICtr::BindButtons() {
@@ -136,12 +118,6 @@ void MainMenuUICtr::End() {
     KUIPanel::End();
     left->End();
     right->End();
-    KNetMng& net = KNetMng::Instance();
-    net.RemoveEvent(KNetName::CallBack::GetAchieveRes, {this, &MainMenuUICtr::CallBackAchieveInfo});
-    net.RemoveEvent(KNetName::CallBack::GetVipInfoRes, {this, &MainMenuUICtr::CallBackGetVipInfo});
-    net.RemoveEvent(KNetName::CallBack::GetEventsRes, {this, &MainMenuUICtr::CallBackGetEvents});
-    KEventSingleton::Instance().RemoveEvent(KEventName::diammonUpdate,
-                                            Action<>(this, &MainMenuUICtr::DelUpdateDiammon));
 }
 
 void MainMenuUICtr::Enter(const PanelArgs& args) {

@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "client/ui/Child.h"
 #include "client/ui/panels/KUIPanel.h"
 
 namespace selvarn {
@@ -84,28 +85,28 @@ private:
     void UpdateApTimeInfo(std::string text, TimerFont font);
     void UpdateApPowerInfo(int points);
 
-    Ref<Node> goCommon;
-    Ref<Node> goUser;
-    Ref<Text> texVip;
-    Ref<Text> texName;
-    Ref<Text> texAp;
-    Ref<Text> texApTime;
-    Ref<Text> texDammon;
+    Child<Node> goCommon{this, "common"};
+    Child<Node> goUser{this, "userInfo"};
+    Child<Text> texVip{this, "texVip"};
+    Child<Text> texName{this, "TexName"};
+    Child<Text> texAp{this, "TexPower"};
+    Child<Text> texApTime{this, "TexPowerTimer"};
+    Child<Text> texDammon{this, "TexDammon"};
     Ref<Button> btnHead;
     Ref<Button> btnChange;
     Ref<MainMenuLeftUICtr> left;
     Ref<MainMenuRightUICtr> right;
     /// The light that pulses on the change button.
-    Ref<Image> imgFade;
-    Ref<Image> imgAchievePoint;
-    Ref<Image> imgEamilPoint;
-    Ref<Image> imgVipPoint;
-    Ref<Image> imgHeroPoint;
-    Ref<Image> imgChangePoint;
-    Ref<Image> imgStorePoint;
-    Ref<Image> imgStoreTabPoint;
-    Ref<Image> imgBgInfo;
-    Ref<Image> eventGlow;
+    Child<Image> imgFade{this, "imgFade"};
+    Child<Image> imgAchievePoint{this, "imgAchievePoint"};
+    Child<Image> imgEamilPoint{this, "imgEmailPoint"};
+    Child<Image> imgVipPoint{this, "imgVipPoint"};
+    Child<Image> imgHeroPoint{this, "imgHeroPoint"};
+    Child<Image> imgChangePoint{this, "imgChangePoint"};
+    Child<Image> imgStorePoint{this, "imgStorePoint"};
+    Child<Image> imgStoreTabPoint{this, "imgStoreTabPoint"};
+    Child<Image> imgBgInfo{this, "bgInfo"};
+    Child<Image> eventGlow{this, "eventGlow"};
     /// The faces of the change button: to the dreamlands, and to the city.
     Shared<Sprite> sprSelvarn;
     Shared<Sprite> sprShiJing;

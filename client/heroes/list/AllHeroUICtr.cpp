@@ -75,16 +75,6 @@ OrderedMap<eHeroFaction, bool> AllHeroUICtr::GetFactionHave() {
 
 void AllHeroUICtr::Init() {
     KUIPanel::Init();
-    goTabs = GetGo("type1");
-    imgShader = GetImg("imgShader");
-    goFixedFaction = GetGo("type2");
-    imgFixedFaction = GetImg("ImgType1");
-    texFixedFaction = GetTex("texType1");
-    goPrompt = GetGo("TexDesc");
-    goHeroInfo = GetGo("goHeroInfo");
-    texHeroCount = GetTex("texHeroCount");
-    imgHeroType = GetImg("imgHeroType");
-    parent = GetTra("peopleParent");
     rowTemplate = KLoad::LoadGo(eABType::RobotAndGamePrefab, "HeroItems");
     InitBtnHaveSound("btnClose", {this, &AllHeroUICtr::CloseSelf});
 
@@ -92,8 +82,7 @@ void AllHeroUICtr::Init() {
     LoadCellSprites();
     KTool::DoImgFade(imgShader, 0.4f, 2);
     if (!GamePlayerMng::Instance().DoesFactionOpened(eHeroFaction::QiZong)) RemoveQiZongTab();
-    KNetMng::Instance().OpEvent(KNetName::CallBack::UpgradeHeroStarRes, {this, &AllHeroUICtr::UpgradeHeroStarRes},
-                                false);
+    Hear(KNetName::CallBack::UpgradeHeroStarRes, {this, &AllHeroUICtr::UpgradeHeroStarRes});
 }
 
 void AllHeroUICtr::BindTabs() {
@@ -134,7 +123,6 @@ void AllHeroUICtr::RemoveQiZongTab() {
 void AllHeroUICtr::End() {
     KUIPanel::End();
     dicItemBgInfo = {};
-    KNetMng::Instance().RemoveEvent(KNetName::CallBack::UpgradeHeroStarRes, {this, &AllHeroUICtr::UpgradeHeroStarRes});
 }
 
 void AllHeroUICtr::Enter(const PanelArgs& args) {

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "client/game/HeroEnums.h"
+#include "client/ui/Child.h"
 #include "client/ui/panels/KUIPanel.h"
 #include "engine/base/OrderedMap.h"
 
@@ -82,16 +83,16 @@ private:
     static constexpr int rowLength = 215;
 
     OrderedMap<eHeroFaction, Tab> tabs;
-    Ref<Node> goTabs;
-    Ref<Image> imgShader;
-    Ref<Node> goFixedFaction;
-    Ref<Image> imgFixedFaction;
-    Ref<Text> texFixedFaction;
-    Ref<Node> goPrompt;
-    Ref<Node> goHeroInfo;
-    Ref<Text> texHeroCount;
-    Ref<Image> imgHeroType;
-    Ref<Node> parent;
+    Child<Node> goTabs{this, "type1"};
+    Child<Image> imgShader{this, "imgShader"};
+    Child<Node> goFixedFaction{this, "type2"};
+    Child<Image> imgFixedFaction{this, "ImgType1"};
+    Child<Text> texFixedFaction{this, "texType1"};
+    Child<Node> goPrompt{this, "TexDesc"};
+    Child<Node> goHeroInfo{this, "goHeroInfo"};
+    Child<Text> texHeroCount{this, "texHeroCount"};
+    Child<Image> imgHeroType{this, "imgHeroType"};
+    Child<Node> parent{this, "peopleParent"};
     Shared<Template> rowTemplate;
     std::vector<Ref<HeroItems>> listUI;
     HeroCellSprites dicItemBgInfo;

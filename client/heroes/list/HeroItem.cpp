@@ -24,17 +24,8 @@ void HeroItem::Init(HeroCellSprites sprites, Delegate<bool(int)> enabled, Delega
     dicBgSpr = std::move(sprites);
     haveColor = std::move(enabled);
     delShowRed = std::move(showRed);
-    texName = GetTex("TexName");
-    imgIcon = GetImg("ImgIcon");
-    imgXian = GetImg("ImgBg");
-    imgBan = GetImg("ImgNameBg");
-    goStar = GetGo("StarItem");
     emptyBeads = GetGo("StarTopItem")->GetComponentsInChildren<Image>(Search::All);
     filledBeads = GetGo("StarBottomItem")->GetComponentsInChildren<Image>(Search::All);
-    imgStarLevel = GetImg("imgStarLevel");
-    texItemCount = GetTex("texItemCount");
-    imgRedPoint = GetImg("imgRedPoint");
-    goNo = GetGo("imgNo");
     KExtend::AddEventOnBtnHaveSound(GetNode()->GetComponent<Button>(), {this, &HeroItem::BtnClickInfo});
     HideInfo();
 }

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "client/heroes/list/AllHeroUICtr.h"
+#include "client/ui/Child.h"
 
 namespace selvarn {
 
@@ -28,19 +29,19 @@ public:
 private:
     void ShowPictures(const TplHero& hero, bool inColor);
 
-    Ref<Text> texName;
-    Ref<Image> imgIcon;
+    Child<Text> texName{this, "TexName"};
+    Child<Image> imgIcon{this, "ImgIcon"};
     /// The frame, and the banner that bears the name.
-    Ref<Image> imgXian;
-    Ref<Image> imgBan;
-    Ref<Node> goStar;
+    Child<Image> imgXian{this, "ImgBg"};
+    Child<Image> imgBan{this, "ImgNameBg"};
+    Child<Node> goStar{this, "StarItem"};
     std::vector<Ref<Image>> emptyBeads;
     std::vector<Ref<Image>> filledBeads;
-    Ref<Image> imgStarLevel;
-    Ref<Text> texItemCount;
-    Ref<Image> imgRedPoint;
+    Child<Image> imgStarLevel{this, "imgStarLevel"};
+    Child<Text> texItemCount{this, "texItemCount"};
+    Child<Image> imgRedPoint{this, "imgRedPoint"};
     /// Marks a hero whose souls the player has begun to collect.
-    Ref<Node> goNo;
+    Child<Node> goNo{this, "imgNo"};
 
     /// 0 while it is empty.
     int heroId = 0;

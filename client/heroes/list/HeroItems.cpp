@@ -12,8 +12,6 @@ SELVARN_COMPONENT(HeroItems);
 
 void HeroItems::Init(int oneLineCount, const HeroCellSprites& sprites, const Delegate<bool(int)>& haveColor,
                      const Delegate<bool()>& showRed) {
-    parent = GetTra("parent");
-    imgTop = GetImg("imgTop");
     const Shared<Template> cellTemplate = KLoad::LoadGo(eABType::RobotAndGamePrefab, "HeroItem");
     while (std::ssize(items) < oneLineCount) {
         items.push_back(cellTemplate->Instantiate(parent)->GetComponent<HeroItem>());

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "client/heroes/list/HeroItem.h"
+#include "client/ui/Child.h"
 
 namespace selvarn {
 
@@ -19,8 +20,8 @@ public:
     void UpdateRedPoint();
 
 private:
-    Ref<Image> imgTop;
-    Ref<Node> parent;
+    Child<Image> imgTop{this, "imgTop"};
+    Child<Node> parent{this, "parent"};
     std::vector<Ref<HeroItem>> items;
 };
 

@@ -59,9 +59,6 @@ void HeroShowUICtr::ShowDraw(int heroId, bool isItem, Action<> finish) {
 
 void HeroShowUICtr::Init() {
     KUIPanel::Init();
-    texName = GetTex("texName");
-    texAutoChange = GetTex("texAutoChange");
-    peoplePoint = GetGo("skelPeoplePoint");
     InitBtnHaveSound("btnSure", {this, &HeroShowUICtr::BtnSureClick});
 
     effectAnimCtr = GetGo("effect")->AddComponent<KTexsCtr>()->SetSave();

@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "client/ui/Child.h"
 #include "client/ui/panels/KUIPanel.h"
 #include "engine/base/OrderedMap.h"
 
@@ -42,9 +43,9 @@ private:
     void Finsh(Ref<KSkelNormalCtr> view, Shared<TrackEntry> track);
     void ReleaseHero();
 
-    Ref<Text> texName;
-    Ref<Text> texAutoChange;
-    Ref<Node> peoplePoint;
+    Child<Text> texName{this, "texName"};
+    Child<Text> texAutoChange{this, "texAutoChange"};
+    Child<Node> peoplePoint{this, "skelPeoplePoint"};
     Ref<KSkelNormalCtr> people;
     Ref<KSkelNormalCtr> effect;
     Ref<KSkelNormalCtr> bg;

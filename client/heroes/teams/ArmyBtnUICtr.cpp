@@ -11,8 +11,6 @@ SELVARN_COMPONENT(ArmyBtnUICtr);
 void ArmyBtnUICtr::Init(int team, Action<int> click) {
     index = team;
     del = std::move(click);
-    imgIcon = GetImg("ImgIcon");
-    goChosen = GetGo("goChosen");
     InitBtnHaveSound("btnInfo", {this, &ArmyBtnUICtr::BtnAddClick});
     HideInfo();
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/ui/KUIBase.h"
+#include "client/ui/Child.h"
 #include "engine/base/lifetime/Shared.h"
 
 namespace selvarn {
@@ -18,8 +18,8 @@ public:
     void BtnAddClick();
 
 private:
-    Ref<Image> imgIcon;
-    Ref<Node> goChosen;
+    Child<Image> imgIcon{this, "ImgIcon"};
+    Child<Node> goChosen{this, "goChosen"};
     int index = 0;
     Action<int> del;
 };

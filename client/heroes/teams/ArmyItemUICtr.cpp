@@ -18,10 +18,6 @@ SELVARN_COMPONENT(ArmyItemUICtr);
 void ArmyItemUICtr::Init(int team, ArmySelectUICtr::Callback pick) {
     index = team;
     del = std::move(pick);
-    goHave = GetGo("goHave");
-    goNew = GetGo("goNo");
-    imgFaction = GetImg("imgFaction");
-    okText = GetTex("okText");
     btnSure = InitBtnHaveSound("btnSure", {this, &ArmyItemUICtr::BtnSureClick});
     InitBtnHaveSound("btnNew", {this, &ArmyItemUICtr::BtnNewArmyClick});
     array = GetNode()->GetComponentsInChildren<ArmyHeroHeadUICtr>(Search::All);

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "client/heroes/teams/ArmySelectUICtr.h"
+#include "client/ui/Child.h"
 
 namespace selvarn {
 
@@ -21,12 +22,12 @@ public:
     void BtnNewArmyClick();
 
 private:
-    Ref<Node> goHave;
-    Ref<Node> goNew;
-    Ref<Image> imgFaction;
+    Child<Node> goHave{this, "goHave"};
+    Child<Node> goNew{this, "goNo"};
+    Child<Image> imgFaction{this, "imgFaction"};
     std::vector<Ref<ArmyHeroHeadUICtr>> array;
     Ref<Button> btnSure;
-    Ref<Text> okText;
+    Child<Text> okText{this, "okText"};
 
     int index = 0;
     ArmySelectUICtr::Callback del;

@@ -16,7 +16,6 @@ SELVARN_COMPONENT(ArmySelectUICtr);
 
 void ArmySelectUICtr::Init() {
     KUIPanel::Init();
-    parent = GetTra("Parent");
     InitBtnHaveSound("btnClose", {this, &ArmySelectUICtr::CloseSelf});
 }
 

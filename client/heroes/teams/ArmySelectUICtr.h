@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "client/ui/Child.h"
 #include "client/ui/panels/KUIPanel.h"
 
 namespace selvarn {
@@ -24,7 +25,7 @@ private:
     void realEnter(const PanelArgs& args);
     void Pick(int teamIndex, const std::vector<int>& heroIds);
 
-    Ref<Node> parent;
+    Child<Node> parent{this, "Parent"};
     /// One for each team, from the first opening on.
     std::vector<Ref<ArmyItemUICtr>> list;
     Callback del;

@@ -64,12 +64,11 @@ void GameArmyUICtr::Init() {
     rightUICtr = GetGo<GameArmyRightUICtr>("Right");
     rightUICtr->Init(true);
     rightUICtr->SetHeroChange({this, &GameArmyUICtr::DelHeroChange});
-    KNetMng::Instance().OpEvent(KNetName::CallBack::SetTeamRes, {this, &GameArmyUICtr::SetTeamResCallBacxk}, false);
+    Hear(KNetName::CallBack::SetTeamRes, {this, &GameArmyUICtr::SetTeamResCallBacxk});
 }
 
 void GameArmyUICtr::End() {
     KUIPanel::End();
-    KNetMng::Instance().RemoveEvent(KNetName::CallBack::SetTeamRes, {this, &GameArmyUICtr::SetTeamResCallBacxk});
     rightUICtr->End();
 }
 

@@ -86,17 +86,8 @@ Ref<BattleCardInfoUICtr> BattleCardInfoUICtr::ShowInfoNormal(const Shared<JsonCa
 
 void BattleCardInfoUICtr::Init() {
     KUIPanel::Init();
-    goCard = GetGo("goCard");
     InitScrolls();
-    goUpgrade = GetGo("goUpgrade");
     sliderProgress = GetGo<Slider>("StarSlider");
-    texProgress = GetTex("TexSliderInfo");
-    imgQua = GetImg("imgQuaInfo");
-    texUpgradeName = GetTex("texUpgradeName");
-    texExtra = GetTex("texExtra");
-    goNew = GetGo("goNew");
-    imgHou = GetImg("hou");
-    traPoint = GetTra("targetPoint");
     KTool::DoImgRotate(GetImg("imgZhong"));
 
     btnExtra = InitBtnHaveSound("btnExtra", {this, &BattleCardInfoUICtr::BtnExtraClick});
@@ -110,12 +101,10 @@ void BattleCardInfoUICtr::Init() {
     oldPos = uiCtr->GetNode()->GetLocalPosition();
     oldScale = uiCtr->GetNode()->GetLocalScale();
 
-    KNetMng::Instance().OpEvent(KNetName::CallBack::UpgradeCardStarRes,
-                                {this, &BattleCardInfoUICtr::CallBackUpgradeCardStarRes}, false);
+    Hear(KNetName::CallBack::UpgradeCardStarRes, {this, &BattleCardInfoUICtr::CallBackUpgradeCardStarRes});
 }
 
 void BattleCardInfoUICtr::NextAnim() {
-    nexTrigger = GetGo("btnNext");
     const auto trigger = nexTrigger->GetComponent<EventTrigger>();
     AddEventOnTrigger(trigger, EventTriggerType::PointerDown, {this, &BattleCardInfoUICtr::BtnNexDownClick});
     AddEventOnTrigger(trigger, EventTriggerType::PointerUp, {this, &BattleCardInfoUICtr::BtnNexUpClick});
@@ -125,12 +114,6 @@ void BattleCardInfoUICtr::NextAnim() {
     tex->SetImage(nexTrigger->GetComponent<Image>());
     tex->SetLoop(true);
     tex->SetTimer(kSmokeFrameSeconds);
-}
-
-void BattleCardInfoUICtr::End() {
-    KUIPanel::End();
-    KNetMng::Instance().RemoveEvent(KNetName::CallBack::UpgradeCardStarRes,
-                                    {this, &BattleCardInfoUICtr::CallBackUpgradeCardStarRes});
 }
 
 void BattleCardInfoUICtr::Exit() {

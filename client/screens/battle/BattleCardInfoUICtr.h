@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "client/screens/dreamland/pages/eCardPageType.h"
+#include "client/ui/Child.h"
 #include "client/ui/panels/KUIPanel.h"
 #include "engine/input/PointerEvent.h"
 #include "engine/tween/Ease.h"
@@ -40,7 +41,6 @@ public:
                                                    const Shared<BattleZhenFaCtr>& formation);
 
     void Init() override;
-    void End() override;
     void Exit() override;
     /// Closes it, unless the tap is on a card of the hand beneath.
     void OnPointerClick(const PointerEvent& event) override;
@@ -131,31 +131,31 @@ private:
     void ShiBeiAnim(int cardId);
     Routine IeCardAnim(int cardId);
 
-    Ref<Node> goCard;
+    Child<Node> goCard{this, "goCard"};
     /// The description: its sheet, its text, and the masks of the text and of the sheet.
-    Ref<Image> img1;
-    Ref<Text> texDesc;
+    Child<Image> img1{this, "One"};
+    Child<Text> texDesc{this, "TexInfo1"};
     Ref<Node> rectInfoMask, rectInfoMask2;
     /// The explanations of the keywords, likewise.
-    Ref<Node> goExplore;
-    Ref<Image> imgExplore;
-    Ref<Text> texExplore;
+    Child<Node> goExplore{this, "parentExplore"};
+    Child<Image> imgExplore{this, "imgExplore"};
+    Child<Text> texExplore{this, "texExplore"};
     Ref<Node> rectExploreMask, rectExploreMask2;
-    Ref<Node> goUpgrade;
+    Child<Node> goUpgrade{this, "goUpgrade"};
     Ref<Slider> sliderProgress;
-    Ref<Text> texProgress;
-    Ref<Image> imgQua;
-    Ref<Text> texUpgradeName;
+    Child<Text> texProgress{this, "TexSliderInfo"};
+    Child<Image> imgQua{this, "imgQuaInfo"};
+    Child<Text> texUpgradeName{this, "texUpgradeName"};
     Ref<Button> btnExtra;
-    Ref<Text> texExtra;
+    Child<Text> texExtra{this, "texExtra"};
     /// Shows the preview while it is held.
-    Ref<Node> nexTrigger;
+    Child<Node> nexTrigger{this, "btnNext"};
     Ref<KTexsCtr> tex;
     std::vector<Shared<Sprite>> sprs;
     Ref<Button> btnScore;  // Optional.
-    Ref<Node> goNew;
-    Ref<Image> imgHou;
-    Ref<Node> traPoint;
+    Child<Node> goNew{this, "goNew"};
+    Child<Image> imgHou{this, "hou"};
+    Child<Node> traPoint{this, "targetPoint"};
     Ref<KSkelNormalCtr> skelEffect;  // Made at its first use.
     /// Where the face rests.
     Vec2 oldPos;

@@ -29,14 +29,9 @@ float Write(const Ref<Text>& text, const std::string& value, float margins, std:
 }  // namespace
 
 void BattleCardInfoUICtr::InitScrolls() {
-    img1 = GetImg("One");
-    texDesc = GetTex("TexInfo1");
     rectInfoMask = GetTra("imgInfoMask");
     rectInfoMask2 = GetTra("imgInfoMask2");
 
-    goExplore = GetGo("parentExplore");
-    imgExplore = GetImg("imgExplore");
-    texExplore = GetTex("texExplore");
     rectExploreMask = GetTra("imgExploreMask");
     rectExploreMask2 = GetTra("imgExploreMask2");
 }

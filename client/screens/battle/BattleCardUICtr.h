@@ -2,6 +2,7 @@
 
 #include <deque>
 
+#include "client/ui/Child.h"
 #include "client/widgets/cards/CardUICtr.h"
 #include "engine/input/PointerEvent.h"
 
@@ -100,10 +101,10 @@ private:
     /// False strips it down to the pictures that burn.
     void SetOtherInfo(bool whole);
 
-    Ref<Image> imgColorNormal;
-    Ref<Image> imgIce;
-    Ref<Image> imgBorder;
-    Ref<Node> shade;
+    Child<Image> imgColorNormal{this, "imgNormal"};
+    Child<Image> imgIce{this, "imgIce"};
+    Child<Image> imgBorder{this, "imgBorder"};
+    Child<Node> shade{this, "shade"};
     Ref<KSkelNormalCtr> skelEffect;
     /// Its own, because several cards burn at different stages.
     Shared<Material> burn;

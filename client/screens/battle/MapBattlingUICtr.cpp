@@ -56,18 +56,6 @@ SELVARN_COMPONENT(MapBattlingUICtr);
 
 void MapBattlingUICtr::Init() {
     KUIPanel::Init();
-    traDragParent = GetTra("DragParent");
-    actorParent = GetTra("AllActor");
-    traMapFont = GetTra("mapFont");
-    traRightCardPoint = GetTra("traRightCardPoint");
-    mask = GetGo("mask");
-    texTitleName = GetTex("texTitleName");
-    texTip = GetTex("texTips");
-    texRoundLine = GetTex("texRoundLine");
-    imgPower = GetImg("imgPower");
-    texPower = GetTex("texPower");
-    texPool = GetTex("texPoolCards");
-    texGiveUpPool = GetTex("texGiveUpPoolCards");
     InitLeft();
     InitRight();
     InitButtons();
@@ -87,8 +75,7 @@ void MapBattlingUICtr::Init() {
     roundAnimCtr = GetGo<RoundAnimCtr>("roundAnimCtr");
     roundAnimCtr->Init(this);
 
-    KEventSingleton::Instance().AddEvent(KEventName::GuideEnd,
-                                         KEventSingleton::ValueListener{this, &MapBattlingUICtr::GuideEndInfo});
+    HearEvent(KEventName::GuideEnd, {this, &MapBattlingUICtr::GuideEndInfo});
 }
 
 bool MapBattlingUICtr::GetCanClose() const { return false; }
@@ -135,8 +122,6 @@ void MapBattlingUICtr::BtnLookInfo(const Ref<Button>& button) {
 void MapBattlingUICtr::End() {
     KUIPanel::End();
     leftUserUICtr->End();
-    KEventSingleton::Instance().RemoveEvent(KEventName::GuideEnd,
-                                            KEventSingleton::ValueListener{this, &MapBattlingUICtr::GuideEndInfo});
 }
 
 void MapBattlingUICtr::Enter(const PanelArgs& args) {

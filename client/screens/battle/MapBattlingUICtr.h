@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "client/battle/IBattleScreen.h"
+#include "client/ui/Child.h"
 #include "client/ui/panels/KUIPanel.h"
 #include "engine/scene/Space.h"
 #include "engine/tween/Tween.h"
@@ -214,20 +215,20 @@ private:
     /// The player pays with inner energy, and not with rage.
     bool selfIsMp = false;
 
-    Ref<Node> traDragParent;
-    Ref<Node> actorParent;
-    Ref<Node> traMapFont;
-    Ref<Node> traRightCardPoint;
+    Child<Node> traDragParent{this, "DragParent"};
+    Child<Node> actorParent{this, "AllActor"};
+    Child<Node> traMapFont{this, "mapFont"};
+    Child<Node> traRightCardPoint{this, "traRightCardPoint"};
     /// Takes every touch during the opening.
-    Ref<Node> mask;
+    Child<Node> mask{this, "mask"};
 
-    Ref<Text> texTitleName;
-    Ref<Text> texTip;
-    Ref<Text> texRoundLine;
-    Ref<Image> imgPower;
-    Ref<Text> texPower;
-    Ref<Text> texPool;
-    Ref<Text> texGiveUpPool;
+    Child<Text> texTitleName{this, "texTitleName"};
+    Child<Text> texTip{this, "texTips"};
+    Child<Text> texRoundLine{this, "texRoundLine"};
+    Child<Image> imgPower{this, "imgPower"};
+    Child<Text> texPower{this, "texPower"};
+    Child<Text> texPool{this, "texPoolCards"};
+    Child<Text> texGiveUpPool{this, "texGiveUpPoolCards"};
     Ref<Button> btnPower;
     Ref<Button> btnPool;
     Ref<Button> btnGiveUpPool;

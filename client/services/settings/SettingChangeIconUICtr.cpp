@@ -32,14 +32,8 @@ OrderedMap<int, Shared<Sprite>> SettingChangeIconUICtr::GetHeroFangIcons() {
 void SettingChangeIconUICtr::Init() {
     KUIPanel::Init();
     itemPrefab = KLoad::LoadGo(eABType::GamePrefab, "ChangeIconItem");
-    traParent = GetGo("Parent");
     InitBtnHaveSound("btnClose", {this, &KUIPanel::CloseSelf});
-    KNetMng::Instance().OpEvent(KNetName::CallBack::SetHeadIdRes, {this, &SettingChangeIconUICtr::CallBack}, false);
-}
-
-void SettingChangeIconUICtr::End() {
-    KUIPanel::End();
-    KNetMng::Instance().RemoveEvent(KNetName::CallBack::SetHeadIdRes, {this, &SettingChangeIconUICtr::CallBack});
+    Hear(KNetName::CallBack::SetHeadIdRes, {this, &SettingChangeIconUICtr::CallBack});
 }
 
 void SettingChangeIconUICtr::Enter(const PanelArgs& args) {

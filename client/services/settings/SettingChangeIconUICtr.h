@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "client/ui/Child.h"
 #include "client/ui/panels/KUIPanel.h"
 #include "engine/base/OrderedMap.h"
 
@@ -19,7 +20,6 @@ public:
     static OrderedMap<int, Shared<Sprite>> GetHeroFangIcons();
 
     void Init() override;
-    void End() override;
     void Enter(const PanelArgs& args) override;
     void BtnSelectHeroIcon(int heroId);
 
@@ -28,7 +28,7 @@ private:
     Routine IeAnim();
     void CallBack(const Json& body);
 
-    Ref<Node> traParent;
+    Child<Node> traParent{this, "Parent"};
     Shared<Template> itemPrefab;
     std::vector<Ref<ChangeIconItem>> listInfo;
     /// The hero of the last request.

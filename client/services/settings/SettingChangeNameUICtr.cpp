@@ -18,15 +18,9 @@ SELVARN_COMPONENT(SettingChangeNameUICtr);
 void SettingChangeNameUICtr::Init() {
     KUIPanel::Init();
     input = GetInput("InputName");
-    texPrice = GetTex("texPrice");
     InitBtnHaveSound("btnChange", {this, &SettingChangeNameUICtr::BtnChangeClick});
     InitBtnHaveSound("btnClose", {this, &KUIPanel::CloseSelf});
-    KNetMng::Instance().OpEvent(KNetName::CallBack::SetNameRes, {this, &SettingChangeNameUICtr::CallBackChange}, false);
-}
-
-void SettingChangeNameUICtr::End() {
-    KUIPanel::End();
-    KNetMng::Instance().RemoveEvent(KNetName::CallBack::SetNameRes, {this, &SettingChangeNameUICtr::CallBackChange});
+    Hear(KNetName::CallBack::SetNameRes, {this, &SettingChangeNameUICtr::CallBackChange});
 }
 
 void SettingChangeNameUICtr::Enter(const PanelArgs& args) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/ui/Child.h"
 #include "client/ui/panels/KUIPanel.h"
 
 namespace selvarn {
@@ -13,7 +14,6 @@ public:
     static constexpr int price = 100;
 
     void Init() override;
-    void End() override;
     void Enter(const PanelArgs& args) override;
     void BtnChangeClick();
 
@@ -21,7 +21,7 @@ private:
     void CallBackChange(const Json& body);
 
     Ref<InputField> input;
-    Ref<Text> texPrice;
+    Child<Text> texPrice{this, "texPrice"};
 };
 
 }  // namespace selvarn

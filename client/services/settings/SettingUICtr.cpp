@@ -28,8 +28,6 @@ void SettingUICtr::Init() {
 }
 
 void SettingUICtr::InitSomeInfo() {
-    texName = GetTex("texName");
-    imgHead = GetImg("imgHead");
     InitBtnHaveSound("btnClose", {this, &KUIPanel::CloseSelf});
     InitBtnHaveSound("btnHeadBg", {this, &SettingUICtr::BtnChangeHeadClick});
     InitBtnHaveSound("btnChangeIcon", {this, &SettingUICtr::BtnChangeHeadClick});

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/ui/Child.h"
 #include "client/ui/panels/KUIPanel.h"
 
 namespace selvarn {
@@ -31,8 +32,8 @@ private:
 
     Ref<Toggle> togMusic;
     Ref<Toggle> togEffect;
-    Ref<Image> imgHead;
-    Ref<Text> texName;
+    Child<Image> imgHead{this, "imgHead"};
+    Child<Text> texName{this, "texName"};
     Ref<Button> btnReward;
     Ref<Button> btnHelp;
     Ref<Button> btnExit;

@@ -22,9 +22,6 @@ Ref<CommonSureUICtr> CommonSureUICtr::ShowInfo(std::string text, std::string btn
 void CommonSureUICtr::Init() {
     KUIPanel::Init();
     imgSelf = GetNode()->GetComponent<Image>();
-    texInfo = GetTex("texInfo");
-    texOne = GetTex("TexOne");
-    texTwo = GetTex("TexTwo");
     btnOne = InitBtnHaveSound("BtnOne", {this, &CommonSureUICtr::BtnOneClick});
     btnTwo = InitBtnHaveSound("BtnTwo", {this, &CommonSureUICtr::BtnTwoClick});
     xTwo = btnOne->GetNode()->GetLocalPosition().x;

@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "client/ui/Child.h"
 #include "client/ui/panels/KUIPanel.h"
 
 namespace selvarn {
@@ -38,9 +39,9 @@ private:
     void Answer(bool close, Action<> action);
 
     Ref<Image> imgSelf;  // Covers the screen.
-    Ref<Text> texInfo;
-    Ref<Text> texOne;
-    Ref<Text> texTwo;
+    Child<Text> texInfo{this, "texInfo"};
+    Child<Text> texOne{this, "TexOne"};
+    Child<Text> texTwo{this, "TexTwo"};
     Ref<Button> btnOne;
     Ref<Button> btnTwo;
     float xTwo = 0;  // Where the first button stands when there are two.

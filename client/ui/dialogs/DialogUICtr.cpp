@@ -23,10 +23,6 @@ SELVARN_COMPONENT(DialogUICtr);
 
 void DialogUICtr::Init(Action<> next) {
     delNext = std::move(next);
-    goDialog = GetGo("btnOneClick");
-    texInfo = GetTex("texContent");
-    imgUp = GetImg("imgUp");
-    imgAnim = GetImg("imgAnim");
     KExtend::AddEventOnBtnHaveSound(GetNode()->GetComponent<Button>(), {this, &DialogUICtr::BtnOtherClick});
 
     imgUp->SetNativeSize();

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "client/ui/KUIBase.h"
+#include "client/ui/Child.h"
 
 namespace selvarn {
 
@@ -18,10 +18,10 @@ public:
     void BtnOtherClick();
 
 private:
-    Ref<Node> goDialog;
-    Ref<Text> texInfo;
-    Ref<Image> imgUp;
-    Ref<Image> imgAnim;
+    Child<Node> goDialog{this, "btnOneClick"};
+    Child<Text> texInfo{this, "texContent"};
+    Child<Image> imgUp{this, "imgUp"};
+    Child<Image> imgAnim{this, "imgAnim"};
     Ref<TypeWriterEffect> twe;
     Action<> delNext;
 };

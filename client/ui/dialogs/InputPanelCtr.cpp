@@ -18,8 +18,6 @@ void InputPanelCtr::Show(std::string placeholder, Callback callback) {
 void InputPanelCtr::Init() {
     KUIPanel::Init();
     input = GetInput("input");
-    placeholder = GetTex("placeholder");
-    confirmText = GetTex("confirmText");
     InitBtnHaveSound("confirmBtn", {this, &InputPanelCtr::ConfirmBtnClick});
 }
 

@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "client/ui/Child.h"
 #include "client/ui/panels/KUIPanel.h"
 
 namespace selvarn {
@@ -19,8 +20,8 @@ public:
 
 private:
     Ref<InputField> input;
-    Ref<Text> placeholder;
-    Ref<Text> confirmText;
+    Child<Text> placeholder{this, "placeholder"};
+    Child<Text> confirmText{this, "confirmText"};
     Callback callback;
 };
 

@@ -32,10 +32,6 @@ void SystemShowUICtr::Show(eTriggerGuideType type, int itemType) {
 
 void SystemShowUICtr::Init() {
     KUIPanel::Init();
-    texName = GetTex("texName");
-    texDesc = GetTex("texDesc");
-    imgInfo = GetImg("imgInfo");
-    imgEffect = GetImg("imgEffect");
     InitBtnHaveSound("btnClose", {this, &SystemShowUICtr::CloseSelf});
     GetTex("okText")->SetText(I18n::GetText("确定"));
 }

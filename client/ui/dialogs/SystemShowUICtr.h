@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "client/ui/Child.h"
 #include "client/ui/panels/KUIPanel.h"
 
 namespace selvarn {
@@ -22,10 +23,10 @@ public:
     static std::string GetDesc(eTriggerGuideType type, int itemType);
 
 private:
-    Ref<Text> texName;
-    Ref<Text> texDesc;
-    Ref<Image> imgInfo;
-    Ref<Image> imgEffect;
+    Child<Text> texName{this, "texName"};
+    Child<Text> texDesc{this, "texDesc"};
+    Child<Image> imgInfo{this, "imgInfo"};
+    Child<Image> imgEffect{this, "imgEffect"};
 };
 
 }  // namespace selvarn

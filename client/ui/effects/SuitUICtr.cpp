@@ -11,8 +11,6 @@ namespace selvarn {
 SELVARN_COMPONENT(SuitUICtr);
 
 void SuitUICtr::Start() {
-    traTop = GetTra("imgTop");
-    traBottom = GetTra("imgBottom");
     Deal();
     ShowSuit(KApp::IsPad());
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/ui/KUIBase.h"
+#include "client/ui/Child.h"
 
 namespace selvarn {
 
@@ -14,8 +14,8 @@ protected:
     void Start() override;
 
 private:
-    Ref<Node> traTop;
-    Ref<Node> traBottom;
+    Child<Node> traTop{this, "imgTop"};
+    Child<Node> traBottom{this, "imgBottom"};
 };
 
 }  // namespace selvarn

@@ -38,18 +38,12 @@ void Paint(Text& text, const std::string& hex) {
 }  // namespace
 
 void KHudTextItem::Init() {
-    if (goWord) {
+    if (!listInfo.empty()) {
         // It may be in mid-flight: pushed, or taken back by whoever empties the pool.
         se.Kill();
         RealFade(1, 0, false);
         return;
     }
-    goWord = GetGo("wordInfo");
-    goIcon = GetGo("iconInfo");
-    texWordStr = GetTex("wordStrInfo");
-    texWordNum = GetTex("wordNumInfo");
-    texIconNum = GetTex("texInfo");
-    imgIcon = GetImg("imgInfo");
     KExtend::GetGraphics(GetNode(), listInfo);
 }
 

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "client/ui/KUIBase.h"
+#include "client/ui/Child.h"
 #include "engine/base/Enum.h"
 #include "engine/tween/Tween.h"
 
@@ -48,12 +48,12 @@ private:
     void FadeAway();
     void ReturnToPool();
 
-    Ref<Node> goWord;
-    Ref<Node> goIcon;
-    Ref<Text> texWordStr;
-    Ref<Text> texWordNum;
-    Ref<Text> texIconNum;
-    Ref<Image> imgIcon;
+    Child<Node> goWord{this, "wordInfo"};
+    Child<Node> goIcon{this, "iconInfo"};
+    Child<Text> texWordStr{this, "wordStrInfo"};
+    Child<Text> texWordNum{this, "wordNumInfo"};
+    Child<Text> texIconNum{this, "texInfo"};
+    Child<Image> imgIcon{this, "imgInfo"};
     std::vector<Ref<Graphic>> listInfo;
 
     Vec2 xMax;     // The scale of the pop, mirrored over a mirrored target.

@@ -20,9 +20,7 @@ constexpr float kFade = 0.3f;
 }  // namespace
 
 void NormalMoveInfoItem::Init() {
-    if (texInfo) return;
-    image = GetImg("Image");
-    texInfo = GetTex("TexInfo");
+    if (texRichDeal) return;
     texRichDeal = texInfo->GetNode()->GetComponent<RichTextAlphaUpdater>();
     pos = GetNode()->GetWorldPosition();
 }

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "client/ui/KUIBase.h"
+#include "client/ui/Child.h"
 
 namespace selvarn {
 
@@ -18,8 +18,8 @@ public:
 private:
     void Finish();
 
-    Ref<Image> image;
-    Ref<Text> texInfo;
+    Child<Image> image{this, "Image"};
+    Child<Text> texInfo{this, "TexInfo"};
     Ref<RichTextAlphaUpdater> texRichDeal;
     Action<Ref<NormalMoveInfoItem>> del;
     Vec2 pos;  // In the world.

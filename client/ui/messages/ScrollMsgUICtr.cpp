@@ -28,11 +28,7 @@ void ScrollMsgUICtr::ShowScrollMsg() {
     KUISingleton::Instance().OpenPanel(KUIName_Common::ScrollMsgUICtr, {message});
 }
 
-void ScrollMsgUICtr::Init() {
-    KUIPanel::Init();
-    text = GetTex("text");
-    banner = GetImg("banner");
-}
+void ScrollMsgUICtr::Init() { KUIPanel::Init(); }
 
 void ScrollMsgUICtr::Enter(const PanelArgs& args) {
     KUIPanel::Enter(args);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/ui/Child.h"
 #include "client/ui/panels/KUIPanel.h"
 
 namespace selvarn {
@@ -20,8 +21,8 @@ public:
     static float HandleSelfFittingAlongAxis(int axis, const Ref<Node>& obj);
 
 private:
-    Ref<Text> text;
-    Ref<Image> banner;
+    Child<Text> text{this, "text"};
+    Child<Image> banner{this, "banner"};
     Tween se;
 };
 

@@ -20,9 +20,6 @@ namespace selvarn {
 SELVARN_COMPONENT(BaseCardUICtr);
 
 void BaseCardUICtr::Init() {
-    imgInfo = GetImg("imgCardInfo");
-    imgBgInfo = GetImg("imgCardBgInfo");
-    texNum = GetTex("texRound");
     texLin = GetTex("texLin");
     btnInfo = InitBtnHaveSound("imgBg", {this, &BaseCardUICtr::BtnInfoClick});
     texLin->SetText(I18n::GetText("临"));

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/ui/KUIBase.h"
+#include "client/ui/Child.h"
 
 namespace selvarn {
 
@@ -19,9 +19,9 @@ public:
 
 private:
     Ref<Button> btnInfo;
-    Ref<Image> imgInfo;
-    Ref<Image> imgBgInfo;
-    Ref<Text> texNum;
+    Child<Image> imgInfo{this, "imgCardInfo"};
+    Child<Image> imgBgInfo{this, "imgCardBgInfo"};
+    Child<Text> texNum{this, "texRound"};
     Ref<Text> texLin;        // Marks a formation that is only a copy.
     Shared<CardModel> card;  // Made for display.
     Shared<IOtherCard> other;

@@ -21,8 +21,6 @@ constexpr float kScale = 1.2f;
 SELVARN_COMPONENT(CardRightItemUICtr);
 
 void CardRightItemUICtr::Init() {
-    imgInfo = GetImg("imgInfo");
-    texNum = GetTex("texNum");
     outline = texNum->GetNode()->GetComponent<Outline>();
     GetNode()->SetLocalScale(kScale);
 }

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "client/ui/KUIBase.h"
+#include "client/ui/Child.h"
 
 namespace selvarn {
 
@@ -21,8 +21,8 @@ public:
 private:
     void SetColors(const char* text, const char* edge);
 
-    Ref<Image> imgInfo;
-    Ref<Text> texNum;
+    Child<Image> imgInfo{this, "imgInfo"};
+    Child<Text> texNum{this, "texNum"};
     Ref<Outline> outline;  // Optional.
 };
 

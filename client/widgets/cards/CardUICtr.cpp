@@ -39,19 +39,7 @@ bool CardUICtr::HaveGetCard(int cardId, bool getCard) {
 
 void CardUICtr::Init() {
     rightPrefab = KLoad::LoadGo(eABType::DreamAndGamePrefab, "CardRightItem");
-    rightParent = GetTra("right");
-    imgPrice = GetImg("ImgPrice");
-    imgTop = GetImg("ImgTop");
-    imgBottom = GetImg("ImgBottom");
-    texPrice = GetTex("TexPrice");
-    texType = GetTex("TexType");
-    texName = GetTex("TexName");
-    imgStar1 = GetImg("imgStar1");
-    imgStar2 = GetImg("imgStar2");
-    imgStar3 = GetImg("imgStar3");
     outLine = GetGo<Outline>("TexPrice");
-    imgInfo = GetImg("Img_icon");
-    imgBg = GetImg("btnInfo");
     InitBtnHaveSound("btnInfo", {this, &CardUICtr::BtnClick});
 
     if (GetOptionalGo("imgHaveLevel")) imgHaveLevel = GetImg("imgHaveLevel");
@@ -169,7 +157,8 @@ void CardUICtr::UpdateGenre() {
 Ref<Image> CardUICtr::GetStarImage(int index) const {
     if (index == 0) return imgStar1;
     if (index == 1) return imgStar2;
-    return index == 2 ? imgStar3 : nullptr;
+    if (index == 2) return imgStar3;
+    return nullptr;
 }
 
 void CardUICtr::BtnClick() {

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "client/ui/KUIBase.h"
+#include "client/ui/Child.h"
 
 namespace selvarn {
 
@@ -62,22 +62,22 @@ public:
     void BtnClick();
 
 protected:
-    Ref<Image> imgPrice;
-    Ref<Image> imgTop;
-    Ref<Image> imgBottom;
-    Ref<Text> texPrice;
-    Ref<Text> texType;
-    Ref<Text> texName;
-    Ref<Image> imgStar1;
-    Ref<Image> imgStar2;
-    Ref<Image> imgStar3;
+    Child<Image> imgPrice{this, "ImgPrice"};
+    Child<Image> imgTop{this, "ImgTop"};
+    Child<Image> imgBottom{this, "ImgBottom"};
+    Child<Text> texPrice{this, "TexPrice"};
+    Child<Text> texType{this, "TexType"};
+    Child<Text> texName{this, "TexName"};
+    Child<Image> imgStar1{this, "imgStar1"};
+    Child<Image> imgStar2{this, "imgStar2"};
+    Child<Image> imgStar3{this, "imgStar3"};
     Ref<BattleActorCtr> actor;
     ClickHandler delClick;
     Shared<JsonCardModel> card;
-    Ref<Image> imgBg;
-    Ref<Image> imgInfo;
+    Child<Image> imgBg{this, "btnInfo"};
+    Child<Image> imgInfo{this, "Img_icon"};
     Ref<Image> imgHaveLevel;  // Optional.
-    Ref<Node> rightParent;
+    Child<Node> rightParent{this, "right"};
     Shared<Template> rightPrefab;
     std::vector<Ref<CardRightItemUICtr>> rightItemList;
     Ref<Outline> outLine;      // Of the cost.

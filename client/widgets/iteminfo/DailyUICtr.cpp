@@ -13,7 +13,6 @@ SELVARN_COMPONENT(DailyUICtr);
 void DailyUICtr::Init() {
     EquipOneUICtr::Init();
     btnEnter = InitBtnHaveSound("BtnDailyEnter", {this, &DailyUICtr::BtnEnterClick});
-    texDesc = GetTex("texDesc");
     UpdateOne(I18n::GetText("每日挑战"));
     SetCaption("enterText", "选择难度");
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/ui/Child.h"
 #include "client/widgets/iteminfo/EquipOneUICtr.h"
 
 namespace selvarn {
@@ -23,7 +24,7 @@ private:
     Ref<Button> btnEnter;
     Shared<DailyDreamlandModel> daily;
     Callback del;
-    Ref<Text> texDesc;
+    Child<Text> texDesc{this, "texDesc"};
 };
 
 }  // namespace selvarn

@@ -22,7 +22,6 @@ SELVARN_COMPONENT(EquipFourUICtr);
 
 void EquipFourUICtr::Init() {
     EquipTwoUICtr::Init();
-    texDiff = GetTex("texDiff");
     KExtend::GetCom(GetGo("StarItem"), imgArray);
     btnEnter = InitOptionalBtn("BtnMapEnter", {this, &EquipFourUICtr::BtnMapEnterClick});
     SetCaption("enterText", "进入");

@@ -3,6 +3,7 @@
 #include <array>
 #include <vector>
 
+#include "client/ui/Child.h"
 #include "client/widgets/iteminfo/EquipTwoUICtr.h"
 
 namespace selvarn {
@@ -29,7 +30,7 @@ private:
     static constexpr std::array rangeQuaInfo{25, 50, 75, 100};
     static constexpr std::array rangeStarInfo{0, 50, 100, 150, 200};
 
-    Ref<Text> texDiff;
+    Child<Text> texDiff{this, "texDiff"};
     std::vector<Ref<Image>> imgArray;
     Ref<Button> btnEnter;
     Action<> delFinsh;

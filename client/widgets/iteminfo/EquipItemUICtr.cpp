@@ -18,8 +18,6 @@ SELVARN_COMPONENT(EquipItemUICtr);
 
 void EquipItemUICtr::Init() {
     KUIPanel::Init();
-    texOne = GetTex("BtnOne/TexOne");
-    texTwo = GetTex("BtnTwo/TexTwo");
     btnOne = InitBtnHaveSound("BtnOne", {this, &EquipItemUICtr::BtnOneClick});
     btnTwo = InitBtnHaveSound("BtnTwo", {this, &EquipItemUICtr::BtnTwoClick});
     InitBtnHaveSound("btnClose", {this, &EquipItemUICtr::CloseSelf});

@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "client/ui/Child.h"
 #include "client/ui/panels/KUIPanel.h"
 
 namespace selvarn {
@@ -44,8 +45,8 @@ private:
     void InfoClick(bool close, Action<> action);
     void HideButtons();
 
-    Ref<Text> texOne;
-    Ref<Text> texTwo;
+    Child<Text> texOne{this, "BtnOne/TexOne"};
+    Child<Text> texTwo{this, "BtnTwo/TexTwo"};
     Ref<Button> btnOne;
     Ref<Button> btnTwo;
     /// Where the first button stands beside the second.

@@ -16,9 +16,6 @@ SELVARN_COMPONENT(EquipSixUICtr);
 void EquipSixUICtr::Init() {
     goodCtr = GetGo<GoodUICtr>("GoodUICtr");
     goodCtr->Init(nullptr);
-    texName = GetTex("texName");
-    texOneInfo = GetTex("texOneInfo");
-    texTwoInfo = GetTex("texTwoInfo");
     GetTex("texOneName")->SetText(I18n::GetText("属性"));
     GetTex("texTwoName")->SetText(I18n::GetText("技能"));
 }

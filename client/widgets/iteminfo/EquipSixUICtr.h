@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/ui/KUIBase.h"
+#include "client/ui/Child.h"
 
 namespace selvarn {
 
@@ -18,9 +18,9 @@ public:
 
 private:
     Ref<GoodUICtr> goodCtr;
-    Ref<Text> texName;
-    Ref<Text> texOneInfo;
-    Ref<Text> texTwoInfo;
+    Child<Text> texName{this, "texName"};
+    Child<Text> texOneInfo{this, "texOneInfo"};
+    Child<Text> texTwoInfo{this, "texTwoInfo"};
 };
 
 }  // namespace selvarn

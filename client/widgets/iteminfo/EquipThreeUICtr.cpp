@@ -39,9 +39,6 @@ SELVARN_COMPONENT(EquipThreeUICtr);
 
 void EquipThreeUICtr::Init() {
     EquipTwoUICtr::Init();
-    texLevel = GetTex("texLevel");
-    texSuitName = GetTex("texFourName");
-    texSuitEffect = GetTex("texFive");
     equipType = GetOptionalTex("equipType");
     SetCaption("suitText", "套装效果");
 }

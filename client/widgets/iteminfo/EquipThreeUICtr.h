@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/ui/Child.h"
 #include "client/widgets/iteminfo/EquipTwoUICtr.h"
 
 namespace selvarn {
@@ -15,9 +16,9 @@ public:
     void UpdateEquipModel(const Shared<EquipModel>& piece);
 
 private:
-    Ref<Text> texLevel;
-    Ref<Text> texSuitName;
-    Ref<Text> texSuitEffect;
+    Child<Text> texLevel{this, "texLevel"};
+    Child<Text> texSuitName{this, "texFourName"};
+    Child<Text> texSuitEffect{this, "texFive"};
     /// A label that is left as the template has it.
     Ref<Text> equipType;
 };

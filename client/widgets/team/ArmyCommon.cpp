@@ -47,15 +47,6 @@ SELVARN_COMPONENT(ArmyCommon);
 void ArmyCommon::Init(bool canChangeWeapon) {
     headInfo = GetGo("Heros")->GetComponentsInChildren<ArmyHeroHeadUICtr>(Search::All);
     for (int slot = 0; slot < std::ssize(headInfo); ++slot) headInfo[slot]->Init(slot, canChangeWeapon);
-    imgFaction = GetImg("imgFaction");
-    texHp = GetTex("texHp");
-    texAtk = GetTex("texAtk");
-    texFood = GetTex("texFood");
-    texGold = GetTex("texGold");
-    texDef = GetTex("texDef");
-    imgPower = GetImg("imgPower");
-    texPowerName = GetTex("texPowerName");
-    texPower = GetTex("texPower");
     btnHelpDetail = InitBtnHaveSound("btnHelpDetail", {this, &ArmyCommon::BtnHelpDetailClick});
     UpdateTexInfo({});
     KNetMng::Instance().OpEvent(KNetName::CallBack::SetTeamRes, {this, &ArmyCommon::SetTeamResCallBack}, false);

@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "client/ui/Child.h"
 #include "client/widgets/team/ArmyHeroHeadUICtr.h"
 
 namespace selvarn {
@@ -41,16 +42,16 @@ private:
     void UpdateTexInfo(const Totals& values);
     std::string DescribePart(const char* title, const Totals& part) const;
 
-    Ref<Image> imgFaction;
+    Child<Image> imgFaction{this, "imgFaction"};
     std::vector<Ref<ArmyHeroHeadUICtr>> headInfo;
-    Ref<Text> texHp;
-    Ref<Text> texDef;
-    Ref<Text> texAtk;
-    Ref<Text> texFood;
-    Ref<Text> texGold;
-    Ref<Image> imgPower;
-    Ref<Text> texPowerName;
-    Ref<Text> texPower;
+    Child<Text> texHp{this, "texHp"};
+    Child<Text> texDef{this, "texDef"};
+    Child<Text> texAtk{this, "texAtk"};
+    Child<Text> texFood{this, "texFood"};
+    Child<Text> texGold{this, "texGold"};
+    Child<Image> imgPower{this, "imgPower"};
+    Child<Text> texPowerName{this, "texPowerName"};
+    Child<Text> texPower{this, "texPower"};
     Ref<Button> btnHelpDetail;
 
     bool isMp = false;

@@ -32,11 +32,6 @@ Shared<JsonWeaponModel> ArmyHeroHeadUICtr::FindWeapon(JsonTeamModel& team, int s
 void ArmyHeroHeadUICtr::Init(int slot, bool canChange) {
     index = slot;
     canChangeWeapon = canChange;
-    goHead = GetGo("goImgHead");
-    goChange = GetGo("ImgChange");
-    imgIcon = GetImg("ImgIcon");
-    imgWeapon = GetImg("ImgFaction");
-    imgAdd = GetImg("imgAdd");
     btnWeapon = InitBtnHaveSound("btnWeapon", {this, &ArmyHeroHeadUICtr::BtnWeaponClick});
     InitBtnHaveSound("btnHead", {this, &ArmyHeroHeadUICtr::BtnChangeClick});
     goChange->SetActive(false);

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "client/ui/KUIBase.h"
+#include "client/ui/Child.h"
 
 namespace selvarn {
 
@@ -45,12 +45,12 @@ private:
     void ShowWeapon();
     static void SendTeams();
 
-    Ref<Node> goHead;
+    Child<Node> goHead{this, "goImgHead"};
     Ref<Button> btnWeapon;
-    Ref<Node> goChange;
-    Ref<Image> imgIcon;
-    Ref<Image> imgAdd;
-    Ref<Image> imgWeapon;
+    Child<Node> goChange{this, "ImgChange"};
+    Child<Image> imgIcon{this, "ImgIcon"};
+    Child<Image> imgAdd{this, "imgAdd"};
+    Child<Image> imgWeapon{this, "ImgFaction"};
 
     int index = 0;
     int teamIndex = 0;

@@ -1,5 +1,6 @@
 #include "client/core/KEventSingleton.h"
 #include "client/core/LuaMng.h"
+#include "client/ui/messages/NormalMoveInfoItem.h"
 #include "client/core/settings/KGameSetupSingleton.h"
 #include "client/i18n/I18n.h"
 #include "engine/bundle/Bundle.h"
@@ -67,6 +68,17 @@ TEST_F(LuaMngTest, TheHeapIsCollectedOnEveryHundredthFrame) {
         LuaMng::Instance().LuaEnv().GetGlobals().Set("collected", nullptr);
     }
     EXPECT_THAT(frames, testing::ElementsAre(100, 200, 300));
+}
+
+TEST_F(LuaMngTest, AScriptReadsAPart) {
+    SKIP_WITHOUT_SLOTS();
+    StartScripts("function Read(item) seen = item.texInfo:GetText() end");
+    const Ref<Node> node = Node::Create("item");
+    Node::Create("TexInfo", node)->AddComponent<Text>()->SetText("tea");
+    Node::Create("Image", node)->AddComponent<Image>();
+    const auto item = node->AddComponent<NormalMoveInfoItem>();
+    LuaMng::Instance().GetLuaFunction("Read")(std::vector<Value>{Ref<Component>(item)});
+    EXPECT_EQ(GetGlobalText("seen"), "tea");
 }
 
 TEST_F(LuaMngTest, PatchesEndWithTheApplication) {

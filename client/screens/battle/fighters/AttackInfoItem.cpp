@@ -16,10 +16,7 @@ constexpr float kLeavingSeconds = 0.3f;
 
 SELVARN_COMPONENT(AttackInfoItem);
 
-void AttackInfoItem::Init() {
-    texCount = GetTex("texCount");
-    imgAtk = GetImg("ImgAtk");
-}
+void AttackInfoItem::Init() {}
 
 void AttackInfoItem::UpdateInfo(const Intent& intent) {
     ShowAtNativeSize(imgAtk, intent.GetIcon());

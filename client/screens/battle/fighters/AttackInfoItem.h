@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/screens/battle/fighters/Intent.h"
-#include "client/ui/KUIBase.h"
+#include "client/ui/Child.h"
 #include "engine/tween/Tween.h"
 
 namespace selvarn {
@@ -25,8 +25,8 @@ private:
 
     void SetScale(float scale);
 
-    Ref<Text> texCount;
-    Ref<Image> imgAtk;
+    Child<Text> texCount{this, "texCount"};
+    Child<Image> imgAtk{this, "ImgAtk"};
     Tween leaving;
 };
 

@@ -11,8 +11,6 @@ SELVARN_COMPONENT(BuffItemUICtr);
 
 void BuffItemUICtr::Init(float length) {
     normalLength = length;
-    imgIcon = GetImg("ImgIcon");
-    texDesc = GetTex("TexDesc");
     ShowOrHide(false);
 }
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/ui/KUIBase.h"
+#include "client/ui/Child.h"
 
 namespace selvarn {
 
@@ -24,8 +24,8 @@ public:
 private:
     void ReleaseBuff();
 
-    Ref<Image> imgIcon;
-    Ref<Text> texDesc;
+    Child<Image> imgIcon{this, "ImgIcon"};
+    Child<Text> texDesc{this, "TexDesc"};
     float normalLength = 0;
     Shared<Buff> buff;
 };

@@ -60,8 +60,6 @@ float BattleActorLeftUICtr::POSITION_CARDOUTUP() {
 void BattleActorLeftUICtr::Init(const Ref<MapBattlingUICtr>& screen, const Ref<Button>& endButton,
                                 const Ref<Button>& escapeButton, const Ref<Image>& glow) {
     root = screen;
-    traHandCardInfo = GetTra("HandCardInfo");
-    rotatePoint = GetTra("traRoundPoint");
     rotatePoint->SetLocalY(rotatePoint->GetLocalPosition().y - circle);
     AppState<DropLine>::Get().marker = GetTra("Position_CardOutUp");
     select = GetGo<SelectCardUICtr>("SelectCardUICtr");

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "client/battle/BattleEnums.h"
-#include "client/ui/KUIBase.h"
+#include "client/ui/Child.h"
 #include "engine/base/Value.h"
 
 namespace selvarn {
@@ -186,9 +186,9 @@ private:
     void SureEndRoundSelectRemoveCard(const Views& chosen);
 
     Ref<MapBattlingUICtr> root;
-    Ref<Node> traHandCardInfo;
+    Child<Node> traHandCardInfo{this, "HandCardInfo"};
     /// The fan's pivot.
-    Ref<Node> rotatePoint;
+    Child<Node> rotatePoint{this, "traRoundPoint"};
     Ref<Button> btnEndRound;
     Ref<Button> btnEscape;
     Ref<Image> imgEffect;

@@ -58,10 +58,6 @@ bool SelectCardUICtr::GetCanCancel(eSelectCardType kind) { return GetMinCount(ki
 
 void SelectCardUICtr::Init(const Ref<BattleActorLeftUICtr>& hand) {
     rootUI = hand;
-    tra = GetTra("Pos");
-    texDesc = GetTex("texDesc");
-    texBtnDesc = GetTex("texBtnDesc");
-    imgSure = GetImg("btnSure");
     InitBtnHaveSound("btnSure", {this, &SelectCardUICtr::BtnSureClick});
     ShowOrHide(false);
 }

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "client/battle/BattleEnums.h"
-#include "client/ui/KUIBase.h"
+#include "client/ui/Child.h"
 
 namespace selvarn {
 
@@ -57,10 +57,10 @@ private:
 
     Ref<BattleActorLeftUICtr> rootUI;
     /// The row is centred on this marker's parent.
-    Ref<Node> tra;
-    Ref<Text> texDesc;
-    Ref<Image> imgSure;
-    Ref<Text> texBtnDesc;
+    Child<Node> tra{this, "Pos"};
+    Child<Text> texDesc{this, "texDesc"};
+    Child<Image> imgSure{this, "btnSure"};
+    Child<Text> texBtnDesc{this, "texBtnDesc"};
 
     Views selectUICtr;
     Action<const Views&> delSure;

@@ -38,7 +38,6 @@ void ZhenFaSelectUICtr::Init() {
     texNum2 = GetTex("tex2");
     texNum3 = GetTex("tex3");
     texNum4 = GetTex("tex4");
-    texName = GetTex("texName");
     GetTex("texDesc")->SetText(I18n::GetText("请选择阵法卡计数"));
 }
 

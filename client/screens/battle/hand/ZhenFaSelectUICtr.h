@@ -3,6 +3,7 @@
 #include <deque>
 #include <string>
 
+#include "client/ui/Child.h"
 #include "client/ui/panels/KUIPanel.h"
 
 namespace selvarn {
@@ -46,7 +47,7 @@ private:
 
     Ref<Button> btn1, btn2, btn3, btn4;
     Ref<Text> texNum1, texNum2, texNum3, texNum4;
-    Ref<Text> texName;
+    Child<Text> texName{this, "texName"};
     std::deque<Request> queCards;
 };
 

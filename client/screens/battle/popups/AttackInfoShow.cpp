@@ -8,11 +8,7 @@ namespace selvarn {
 
 SELVARN_COMPONENT(AttackInfoShow);
 
-void AttackInfoShow::Init() {
-    imgInfo = GetImg("imgAtk");
-    texInfo = GetTex("texInfo");
-    texNum = GetTex("texNum");
-}
+void AttackInfoShow::Init() {}
 
 void AttackInfoShow::ShowInfo(Intent::Kind kind, int value) {
     const Intent intent{kind, value};

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/screens/battle/fighters/Intent.h"
-#include "client/ui/KUIBase.h"
+#include "client/ui/Child.h"
 
 namespace selvarn {
 
@@ -13,9 +13,9 @@ public:
     void Hide();
 
 private:
-    Ref<Image> imgInfo;
-    Ref<Text> texInfo;
-    Ref<Text> texNum;
+    Child<Image> imgInfo{this, "imgAtk"};
+    Child<Text> texInfo{this, "texInfo"};
+    Child<Text> texNum{this, "texNum"};
 };
 
 }  // namespace selvarn

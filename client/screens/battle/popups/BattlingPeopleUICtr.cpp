@@ -37,20 +37,7 @@ constexpr float kRowHeight = 50;
 
 SELVARN_COMPONENT(BattlingPeopleUICtr);
 
-void BattlingPeopleUICtr::Init() {
-    KUIPanel::Init();
-    imgFaction = GetImg("imgFaction");
-    texName = GetTex("texName");
-    parent = GetTra("parent");
-    traSkillDesc = GetTra("skillDesc");
-    traSuitDesc = GetTra("suitDesc");
-    skillBg = GetTra("imgSkillBg");
-    suitBg = GetTra("imgSuitBg");
-    imgSuit = GetImg("imgSuitIcon");
-    texSkill = GetTex("texSkillDesc");
-    texSuit = GetTex("texSuitDesc");
-    traAction = GetTra("traAction");
-}
+void BattlingPeopleUICtr::Init() { KUIPanel::Init(); }
 
 void BattlingPeopleUICtr::Enter(const PanelArgs& args) {
     KUIPanel::Enter(args);

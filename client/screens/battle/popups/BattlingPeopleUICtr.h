@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "client/ui/Child.h"
 #include "client/ui/panels/KUIPanel.h"
 
 namespace selvarn {
@@ -29,17 +30,17 @@ private:
     float ShowSuits();
     float InsAttackInfoShow();
 
-    Ref<Image> imgFaction;
-    Ref<Text> texName;
-    Ref<Node> parent;
-    Ref<Node> traSkillDesc;
-    Ref<Node> traSuitDesc;
-    Ref<Node> skillBg;
-    Ref<Node> suitBg;
-    Ref<Image> imgSuit;
-    Ref<Text> texSkill;
-    Ref<Text> texSuit;
-    Ref<Node> traAction;
+    Child<Image> imgFaction{this, "imgFaction"};
+    Child<Text> texName{this, "texName"};
+    Child<Node> parent{this, "parent"};
+    Child<Node> traSkillDesc{this, "skillDesc"};
+    Child<Node> traSuitDesc{this, "suitDesc"};
+    Child<Node> skillBg{this, "imgSkillBg"};
+    Child<Node> suitBg{this, "imgSuitBg"};
+    Child<Image> imgSuit{this, "imgSuitIcon"};
+    Child<Text> texSkill{this, "texSkillDesc"};
+    Child<Text> texSuit{this, "texSuitDesc"};
+    Child<Node> traAction{this, "traAction"};
     std::vector<Ref<AttackInfoShow>> shows;
 
     bool isLeft = false;

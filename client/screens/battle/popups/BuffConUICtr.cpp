@@ -40,7 +40,6 @@ void BuffConUICtr::Open(const Ref<BattleActorCtr>& side) {
 void BuffConUICtr::Init() {
     KUIPanel::Init();
     rowTemplate = KLoad::LoadGo(eABType::DreamPrefab, "buffDescItem");
-    parent = GetTra("parent");
 }
 
 void BuffConUICtr::Enter(const PanelArgs& args) {

@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "client/ui/Child.h"
 #include "client/ui/panels/KUIPanel.h"
 
 namespace selvarn {
@@ -25,7 +26,7 @@ private:
     void PlaceBeside(bool isLeft, int width);
 
     Shared<Template> rowTemplate;
-    Ref<Node> parent;
+    Child<Node> parent{this, "parent"};
     std::vector<Ref<BuffDescItem>> list;
 };
 

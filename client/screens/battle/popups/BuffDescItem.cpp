@@ -20,9 +20,6 @@ constexpr Vec2 kWithoutIcon{-20, 0};
 SELVARN_COMPONENT(BuffDescItem);
 
 void BuffDescItem::Init() {
-    tra = GetTra("parent");
-    imgIcon = GetImg("imgIcon");
-    texDesc = GetTex("texDesc");
     haveImagePos = texDesc->GetNode()->GetAnchoredPosition();
     noImagePos = haveImagePos + kWithoutIcon;
 }

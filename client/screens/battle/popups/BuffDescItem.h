@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "client/ui/KUIBase.h"
+#include "client/ui/Child.h"
 
 namespace selvarn {
 
@@ -22,9 +22,9 @@ public:
 private:
     float ShowText(const std::string& text, bool withIcon);
 
-    Ref<Node> tra;
-    Ref<Image> imgIcon;
-    Ref<Text> texDesc;
+    Child<Node> tra{this, "parent"};
+    Child<Image> imgIcon{this, "imgIcon"};
+    Child<Text> texDesc{this, "texDesc"};
     /// The text's place beside an icon and without one, from its anchor.
     Vec2 haveImagePos;
     Vec2 noImagePos;

@@ -33,8 +33,6 @@ void MapBattleLoserUICtr::Open() {
 
 void MapBattleLoserUICtr::Init() {
     KUIPanel::Init();
-    texDesc = GetTex("TexDesc");
-    texTwo = GetTex("texTwo");
     btnOne = InitBtnHaveSound("BtnOne", {this, &MapBattleLoserUICtr::BtnOneClick});
     InitBtnHaveSound("BtnTwo", {this, &MapBattleLoserUICtr::BtnSureClick});
     btnThree = InitBtnHaveSound("BtnThree", {this, &MapBattleLoserUICtr::BtnThreeClick});

@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "client/ui/Child.h"
 #include "client/ui/panels/KUIPanel.h"
 
 namespace selvarn {
@@ -31,8 +32,8 @@ private:
     /// One of the lines about the fall, at random.
     static std::string GetDesc();
 
-    Ref<Text> texDesc;
-    Ref<Text> texTwo;
+    Child<Text> texDesc{this, "TexDesc"};
+    Child<Text> texTwo{this, "texTwo"};
     Ref<Button> btnOne;
     Ref<Button> btnThree;
     /// All that fades in.

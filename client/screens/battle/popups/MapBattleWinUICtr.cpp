@@ -57,15 +57,7 @@ void MapBattleWinUICtr::OpInfo(const Shared<MapItemData>& cell, bool normal) {
 void MapBattleWinUICtr::Init() {
     KUIPanel::Init();
     btnSure = InitBtnHaveSound("BtnSure", {this, &MapBattleWinUICtr::BtnSureClick});
-    texGold = GetTex("TexGold");
-    texExp = GetTex("TexExp");
-    texDesc = GetTex("texDesc");
-    goBg = GetGo("goBg");
-    goPeople = GetGo("goPeople");
-    goItem1 = GetGo("goItem1");
-    goItem2 = GetGo("goItem2");
 
-    imgAnim = GetImg("imgAnim");
     imgAnim->SetMaterial(MaterialTool::GetMaterial(eCustomMaterial::Addtive));
     imgAnim->SetEnabled(false);
     for (int frame = 1; frame <= kBurstFrames; ++frame)

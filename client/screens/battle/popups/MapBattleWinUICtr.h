@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "client/ui/Child.h"
 #include "client/ui/panels/KUIPanel.h"
 
 namespace selvarn {
@@ -39,15 +40,15 @@ private:
     void RealSureClick();
     void TutorialLevel();
 
-    Ref<Image> imgAnim;
+    Child<Image> imgAnim{this, "imgAnim"};
     Ref<Button> btnSure;
-    Ref<Text> texGold;
-    Ref<Text> texExp;
-    Ref<Text> texDesc;
-    Ref<Node> goBg;
-    Ref<Node> goPeople;
-    Ref<Node> goItem1;
-    Ref<Node> goItem2;
+    Child<Text> texGold{this, "TexGold"};
+    Child<Text> texExp{this, "TexExp"};
+    Child<Text> texDesc{this, "texDesc"};
+    Child<Node> goBg{this, "goBg"};
+    Child<Node> goPeople{this, "goPeople"};
+    Child<Node> goItem1{this, "goItem1"};
+    Child<Node> goItem2{this, "goItem2"};
     /// The burst of light, and its player.
     std::vector<Shared<Sprite>> anims;
     Ref<KTexsCtr> ctr;

@@ -51,11 +51,9 @@ void EndDreamlandUICtr::Init() {
     scoreUI = GetGo("scoreUI");
     eventUI = GetGo("eventUI");
     goodUI = GetGo("goodUI");
-    goEventParent = GetGo("goEventParent");
     titleWinner = GetGo("titleWinner");
     titleLoser = GetGo("titleLoser");
     btnSure = InitBtnHaveSound("btnSure", {this, &EndDreamlandUICtr::BtnSureClick});
-    texBtnInfo = GetTex("texBtnInfo");
 
     inventory = GetNode()->AddComponent<InventoryUICtr>();
     inventory->Init(&GoodUICtr::NormalShowInfo, kGoodsInRow);

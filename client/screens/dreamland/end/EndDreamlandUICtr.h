@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "client/ui/Child.h"
 #include "client/ui/panels/KUIPanel.h"
 
 namespace selvarn {
@@ -53,10 +54,10 @@ private:
     Routine IeEventAnim();
 
     Ref<Node> scoreUI, eventUI, goodUI;
-    Ref<Node> goEventParent;
+    Child<Node> goEventParent{this, "goEventParent"};
     Ref<Node> titleWinner, titleLoser;
     Ref<Button> btnSure;
-    Ref<Text> texBtnInfo;
+    Child<Text> texBtnInfo{this, "texBtnInfo"};
     std::vector<Ref<EndScoreItemUICtr>> scores;
     /// Made when a page needs them, and kept.
     std::vector<Ref<EndEventItemUICtr>> events;

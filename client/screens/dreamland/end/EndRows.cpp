@@ -50,7 +50,6 @@ void EndScoreItemUICtr::DoAnim(bool show, float seconds) {
 void EndEventItemUICtr::Init() {
     texName = GetTex("texName");
     texProgress = GetTex("texProgress");
-    imgSlider = GetImg("imgSlider");
 }
 
 void EndEventItemUICtr::ShowInfo(const TplDreamlandEvent& goal) {

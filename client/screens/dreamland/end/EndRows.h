@@ -5,7 +5,7 @@
 #include <array>
 #include <string>
 
-#include "client/ui/KUIBase.h"
+#include "client/ui/Child.h"
 #include "engine/tween/Tween.h"
 
 namespace selvarn {
@@ -40,7 +40,7 @@ public:
 
 private:
     Ref<Text> texName, texProgress;
-    Ref<Image> imgSlider;
+    Child<Image> imgSlider{this, "imgSlider"};
     /// What has been reached, and the target.
     std::array<int, 2> progress{};
     Tween fade, fill;

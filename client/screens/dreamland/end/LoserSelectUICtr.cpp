@@ -62,14 +62,9 @@ void LoserSelectUICtr::Open(Again again, Action<> leave) {
 
 void LoserSelectUICtr::Init() {
     KUIPanel::Init();
-    texDesc = GetTex("TexMainDesc");
-    texAp = GetTex("texApNum");
-    goImg = GetGo("imgContentBg");
-    goInfo = GetGo("goInfo");
     go52 = GetGo("go52");
     go53 = GetGo("go53");
     goOtherBtn = GetGo<CanvasGroup>("btnOne");
-    imgMaskBg = GetImg("imgMaskBg");
     InitBtnHaveSound("btnOne", {this, &LoserSelectUICtr::Btn1Click});
     InitBtnHaveSound("btnAgain", {this, &LoserSelectUICtr::BtnAgainClick});
     InitBtnHaveSound("btnExit", {this, &LoserSelectUICtr::BtnExitClick});

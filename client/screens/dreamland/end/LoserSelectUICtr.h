@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "client/ui/Child.h"
 #include "client/ui/panels/KUIPanel.h"
 #include "engine/tween/Tween.h"
 
@@ -52,18 +53,18 @@ private:
     void RealAgain();
 
     Ref<TypeWriterEffect> writerEffect;
-    Ref<Text> texDesc;
-    Ref<Text> texAp;
+    Child<Text> texDesc{this, "TexMainDesc"};
+    Child<Text> texAp{this, "texApNum"};
     /// The story's ground.
-    Ref<Node> goImg;
+    Child<Node> goImg{this, "imgContentBg"};
     /// All that waits for the story to be told.
-    Ref<Node> goInfo;
+    Child<Node> goInfo{this, "goInfo"};
     /// The parts of the two stages, named after the rows of their stories.
     Ref<Node> go52, go53;
     /// The way on to the second stage.
     Ref<CanvasGroup> goOtherBtn;
     /// The darkness from which the team wakes.
-    Ref<Image> imgMaskBg;
+    Child<Image> imgMaskBg{this, "imgMaskBg"};
     Tween wake;
     std::vector<Ref<MapSelectItemUICtr>> selectInfos;
     /// The card, the piece and the coins.

@@ -44,10 +44,6 @@ void MapEquipHeroUICtr::Init(const Ref<MapEquipPageUICtr>& root) {
         cells.at(i)->Init({root, &MapEquipPageUICtr::BtnLeftGoodUICtr});
         dicAllEquip[kSlots[i]] = cells[i];
     }
-    texHeroName = GetTex("TextHeroName");
-    texSkill = GetTex("texSkill");
-    imgWeapon = GetImg("ImgWeapon");
-    skelAnimPoint = GetTra("SkelPoint");
     InitBtnHaveSound("BtnWeapon", {this, &MapEquipHeroUICtr::BtnWeaponClick});
     if (const Ref<Node> placeholders = GetOptionalGo("defaultEquip")) {
         imgPoss = placeholders->GetComponentsInChildren<Image>(Search::All);

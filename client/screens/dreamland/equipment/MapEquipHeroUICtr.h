@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "client/ui/KUIBase.h"
+#include "client/ui/Child.h"
 
 namespace selvarn {
 
@@ -44,13 +44,13 @@ private:
     void UpdateSuitEffect();
 
     Shared<DreamHeroModel> data;
-    Ref<Text> texHeroName;
-    Ref<Text> texSkill;
-    Ref<Image> imgWeapon;
+    Child<Text> texHeroName{this, "TextHeroName"};
+    Child<Text> texSkill{this, "texSkill"};
+    Child<Image> imgWeapon{this, "ImgWeapon"};
     std::map<eEquipPos, Ref<GoodUICtr>> dicAllEquip;
     /// What the empty slots show, in their order; a template may have none.
     std::vector<Ref<Image>> imgPoss;
-    Ref<Node> skelAnimPoint;
+    Child<Node> skelAnimPoint{this, "SkelPoint"};
     Ref<KSkelPeopleCtr> anim;
     /// The glow of the set of two, and the two of the set of three.
     Ref<KSkelNormalCtr> tex1, tex2, tex3;

@@ -15,8 +15,6 @@ SELVARN_COMPONENT(MapEquipPageLeftUICtr);
 void MapEquipBtnUICtr::Init(int place, Action<int> choose) {
     index = place;
     del = std::move(choose);
-    imgIcon = GetImg("ImgIcon");
-    goChosen = GetGo("chosen");
     InitBtnHaveSound("btnInfo", {this, &MapEquipBtnUICtr::BtnAddClick});
 }
 

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "client/ui/KUIBase.h"
+#include "client/ui/Child.h"
 
 namespace selvarn {
 
@@ -25,8 +25,8 @@ public:
 
 private:
     int index = 0;
-    Ref<Image> imgIcon;
-    Ref<Node> goChosen;
+    Child<Image> imgIcon{this, "ImgIcon"};
+    Child<Node> goChosen{this, "chosen"};
     Action<int> del;
 };
 

@@ -43,11 +43,7 @@ int DreamSpecialUICtr::GetNeedCount() {
     return kBaseNeedCount + (run ? kNeedCountPerFloor * run->CurFloor : 0);
 }
 
-void DreamSpecialUICtr::Init() {
-    MapEventUICtr::Init();
-    texTitle = GetTex("texTitle");
-    imgPicture = GetImg("imgPicture");
-}
+void DreamSpecialUICtr::Init() { MapEventUICtr::Init(); }
 
 void DreamSpecialUICtr::UpdateInfo(Shared<MapItemData> cell) {
     MapEventUICtr::UpdateInfo(std::move(cell));

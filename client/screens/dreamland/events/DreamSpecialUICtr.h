@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/screens/dreamland/events/MapEventUICtr.h"
+#include "client/ui/Child.h"
 
 namespace selvarn {
 
@@ -33,8 +34,8 @@ private:
     /// That reward; none when the player has declined.
     void SelectInfoClick(Option reward);
 
-    Ref<Text> texTitle;
-    Ref<Image> imgPicture;
+    Child<Text> texTitle{this, "texTitle"};
+    Child<Image> imgPicture{this, "imgPicture"};
     eMapEventType type = eMapEventType::None;
 };
 

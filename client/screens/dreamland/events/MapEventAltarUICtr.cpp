@@ -57,7 +57,6 @@ constexpr int kAltarAdvert = 6;
 SELVARN_COMPONENT(MapEventAltarUICtr);
 
 void MapEventAltarUICtr::Init() {
-    go = GetGo("goInfo");
     MapEventUICtr::Init();
     btnAds = InitBtnHaveSound("btnLoodAds", {this, &MapEventAltarUICtr::BtnLoodAds});
     GetTex("changeText")->SetText(I18n::GetText("换一批"));

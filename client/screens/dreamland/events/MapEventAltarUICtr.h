@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/screens/dreamland/events/MapEventUICtr.h"
+#include "client/ui/Child.h"
 
 namespace selvarn {
 
@@ -21,7 +22,7 @@ private:
     void BtnLoodAds();
     void LookAdsBack();
 
-    Ref<Node> go;
+    Child<Node> go{this, "goInfo"};
     Ref<Button> btnAds;
     /// What the talents add to the chance of good cards.
     float cardRange = 0;

@@ -65,10 +65,7 @@ void MakeTicket(MapEventSelectData& good, int ticket) {
 SELVARN_COMPONENT(MapEventShopUICtr);
 
 void MapEventShopUICtr::Init() {
-    goInfo = GetGo("goInfo");
-    goMove = GetGo("goMove");
     MapEventUICtr::Init();
-    goSoldOut = GetGo("goSoldOut");
     leftNormal = InitTabs("leftNormal", "", true);
     leftNoEquip = InitTabs("leftNoEquip", "1", false);
     InitBtnHaveSound("BtnNo", {this, &MapEventShopUICtr::BtnNoClick});

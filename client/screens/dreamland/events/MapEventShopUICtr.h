@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/screens/dreamland/events/MapEventUICtr.h"
+#include "client/ui/Child.h"
 
 namespace selvarn {
 
@@ -60,9 +61,9 @@ private:
     int GetBasePrice(const Option& option) const;
     void FinishSale(eMapEventEffectType tab, const Option& option, const std::string& message);
 
-    Ref<Node> goInfo;
-    Ref<Node> goMove;
-    Ref<Node> goSoldOut;
+    Child<Node> goInfo{this, "goInfo"};
+    Child<Node> goMove{this, "goMove"};
+    Child<Node> goSoldOut{this, "goSoldOut"};
     TabSet leftNormal;
     TabSet leftNoEquip;
     /// The goods of the open tab. They are the cell's own objects.

@@ -60,7 +60,6 @@ void MapFightingUICtr::OpenInfo(Shared<MapItemData> cell) {
 
 void MapFightingUICtr::Init() {
     MapEventUICtr::Init();
-    texTitle = GetTex("texTitle");
     choices = {{{InitBtnHaveSound("btnOne", {this, &MapFightingUICtr::BtnOneClick}), GetTex("texOne")},
                 {InitBtnHaveSound("btnTwo", {this, &MapFightingUICtr::BtnTwoClick}), GetTex("texTwo")},
                 {InitBtnHaveSound("btnThree", {this, &MapFightingUICtr::BtnThreeClick}), GetTex("texThree")}}};

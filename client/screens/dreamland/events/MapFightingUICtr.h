@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "client/screens/dreamland/events/MapEventUICtr.h"
+#include "client/ui/Child.h"
 
 namespace selvarn {
 
@@ -60,7 +61,7 @@ private:
     void SetCharInfo(int choice);
 
     std::array<ChoiceButton, 3> choices;
-    Ref<Text> texTitle;
+    Child<Text> texTitle{this, "texTitle"};
     Shared<TplNpc> npc;
     Shared<TplMapEvent> map;
     /// The guesses made in the gamble, and its stake.

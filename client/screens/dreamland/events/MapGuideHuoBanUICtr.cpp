@@ -17,16 +17,8 @@ SELVARN_COMPONENT(MapGuideHuoBanUICtr);
 
 void MapGuideHuoBanUICtr::Init() {
     MapEventUICtr::Init();
-    texOneDesc = GetTex("tex1");
     InitBtnHaveSound("btnOne", {this, &MapGuideHuoBanUICtr::BtnOneClick});
-    KEventSingleton::Instance().AddEvent(KEventName::GuideEnd,
-                                         KEventSingleton::ValueListener(this, &MapGuideHuoBanUICtr::EventEnd));
-}
-
-void MapGuideHuoBanUICtr::End() {
-    MapEventUICtr::End();
-    KEventSingleton::Instance().RemoveEvent(KEventName::GuideEnd,
-                                            KEventSingleton::ValueListener(this, &MapGuideHuoBanUICtr::EventEnd));
+    HearEvent(KEventName::GuideEnd, {this, &MapGuideHuoBanUICtr::EventEnd});
 }
 
 bool MapGuideHuoBanUICtr::GetNeedSee() const {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/screens/dreamland/events/MapEventUICtr.h"
+#include "client/ui/Child.h"
 
 namespace selvarn {
 
@@ -9,7 +10,6 @@ namespace selvarn {
 class MapGuideHuoBanUICtr : public MapEventUICtr {
 public:
     void Init() override;
-    void End() override;
     void UpdateInfo(Shared<MapItemData> cell) override;
     void WriteEffectAnim() override;
     void UpdateDescInfo() override;
@@ -23,7 +23,7 @@ private:
     /// A step of the tutorial has ended: its table and its id.
     void EventEnd(const Value& step);
 
-    Ref<Text> texOneDesc;
+    Child<Text> texOneDesc{this, "tex1"};
 };
 
 }  // namespace selvarn

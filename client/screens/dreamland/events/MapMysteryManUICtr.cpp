@@ -31,23 +31,14 @@ constexpr int kSignInDays = 7;
 SELVARN_COMPONENT(MapMysteryManUICtr);
 
 void MapMysteryManUICtr::Init() {
-    goInfo = GetGo("goInfo");
     MapEventUICtr::Init();
-    KNetMng::Instance().OpEvent(KNetName::CallBack::DreamlandSighInRes, {this, &MapMysteryManUICtr::DreamlandSighInRes},
-                                false);
-    goSevenDay = GetGo("goSevenDay");
+    Hear(KNetName::CallBack::DreamlandSighInRes, {this, &MapMysteryManUICtr::DreamlandSighInRes});
     for (auto& item : sevenInfo) item = MapSelectItemUICtr::Create(goSevenDay);
 
     const auto map = GetEventRow(eMapEventType::MysteryMan);
     allInfo = {GetSelecData(map->choice1, map->price1, map->result1, ""),
                GetSelecData(map->choice2, map->price2, map->result2, ""),
                MakeOption(eMapEventEffectType::Raoguoqu, "")};
-}
-
-void MapMysteryManUICtr::End() {
-    MapEventUICtr::End();
-    KNetMng::Instance().RemoveEvent(KNetName::CallBack::DreamlandSighInRes,
-                                    {this, &MapMysteryManUICtr::DreamlandSighInRes});
 }
 
 Ref<Node> MapMysteryManUICtr::GetGoInfo() const { return goInfo; }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/screens/dreamland/events/MapEventUICtr.h"
+#include "client/ui/Child.h"
 
 namespace selvarn {
 
@@ -11,7 +12,6 @@ class Json;
 class MapMysteryManUICtr : public MapEventUICtr {
 public:
     void Init() override;
-    void End() override;
     Ref<Node> GetGoInfo() const override;
     void UpdateInfo(Shared<MapItemData> cell) override;
     void SelectClick(Option option) override;
@@ -29,8 +29,8 @@ private:
     void SevenClcik(int slot);
     void DreamlandSighInRes(const Json& reply);
 
-    Ref<Node> goInfo;
-    Ref<Node> goSevenDay;
+    Child<Node> goInfo{this, "goInfo"};
+    Child<Node> goSevenDay{this, "goSevenDay"};
     Options allInfo;
     std::array<Ref<MapSelectItemUICtr>, 2> sevenInfo;
 };

@@ -28,8 +28,6 @@ SELVARN_COMPONENT(MapForgetWaterUICtr);
 // The tent.
 
 void MapEventTentUICtr::Init() {
-    goInfo = GetGo("goInfo");
-    goMove = GetGo("goMove");
     MapEventUICtr::Init();
     const auto map = GetEventRow(eMapEventType::Tent);
     strDesc = map->choice1;
@@ -84,7 +82,6 @@ void MapHospitalUICtr::FinishTreatment(const std::string& message) {
 // The forgetting water.
 
 void MapForgetWaterUICtr::Init() {
-    go = GetGo("goInfo");
     MapEventUICtr::Init();
     const auto map = GetEventRow(eMapEventType::ForgetWater);
     datas = {MakeOption(Effect::DisCardInfo, map->choice1), MakeOption(Effect::Youguoqu, map->choice2)};

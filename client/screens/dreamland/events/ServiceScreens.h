@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/screens/dreamland/events/MapEventUICtr.h"
+#include "client/ui/Child.h"
 
 namespace selvarn {
 
@@ -16,8 +17,8 @@ public:
     void SelectClick(Option option) override;
 
 private:
-    Ref<Node> goInfo;
-    Ref<Node> goMove;
+    Child<Node> goInfo{this, "goInfo"};
+    Child<Node> goMove{this, "goMove"};
     /// The words of the offer, which are also its message.
     std::string strDesc;
     Options allInfo;
@@ -47,7 +48,7 @@ public:
 private:
     void FinishForgetting(int price, const std::string& message);
 
-    Ref<Node> go;
+    Child<Node> go{this, "goInfo"};
     Options datas;
 };
 

@@ -65,16 +65,9 @@ void DreamModelSelectUICtr::Init() {
     KUIPanel::Init();
     common = GetGo<ArmyCommon>("ArmyCommon");
     common->Init(false);
-    imgPicture = GetImg("imgPicture");
-    texDreamlandName = GetTex("TexDreamName");
     tex1 = GetTex("texEvent1");
     tex2 = GetTex("texEvent2");
     tex3 = GetTex("texEvent3");
-    imgRedPoint = GetImg("imgRedPoint");
-    imgServerPoint = GetImg("imgServerPoint");
-    imgFood = GetImg("imgFood");
-    texFood = GetTex("texFoodType");
-    goChangeFighting = GetGo("goChangeFighting");
 
     btnMap = InitBtnHaveSound("btnMapModel", {this, &DreamModelSelectUICtr::BtnMapClick});
     btnTutor = InitBtnHaveSound("btnTutrialModel", {this, &DreamModelSelectUICtr::BtnTutorClick});
@@ -87,14 +80,12 @@ void DreamModelSelectUICtr::Init() {
     localMap = btnMap->GetNode()->GetLocalPosition();
     localTutor = btnTutor->GetNode()->GetLocalPosition();
 
-    KNetMng::Instance().OpEvent(KNetName::CallBack::GetAchieveRes, {this, &DreamModelSelectUICtr::GetAchieveRes},
-                                false);
+    Hear(KNetName::CallBack::GetAchieveRes, {this, &DreamModelSelectUICtr::GetAchieveRes});
 }
 
 void DreamModelSelectUICtr::End() {
     KUIPanel::End();
     common->End();
-    KNetMng::Instance().RemoveEvent(KNetName::CallBack::GetAchieveRes, {this, &DreamModelSelectUICtr::GetAchieveRes});
 }
 
 void DreamModelSelectUICtr::Enter(const PanelArgs& args) {

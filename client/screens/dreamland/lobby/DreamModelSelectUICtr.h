@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/ui/Child.h"
 #include "client/ui/panels/KUIPanel.h"
 
 namespace selvarn {
@@ -55,14 +56,14 @@ private:
     void ShowMap(const Value& chosen);
 
     Ref<ArmyCommon> common;
-    Ref<Image> imgPicture;
-    Ref<Text> texDreamlandName;
+    Child<Image> imgPicture{this, "imgPicture"};
+    Child<Text> texDreamlandName{this, "TexDreamName"};
     /// The lines of the first goals.
     Ref<Text> tex1, tex2, tex3;
-    Ref<Image> imgRedPoint;
-    Ref<Image> imgServerPoint;
-    Ref<Image> imgFood;
-    Ref<Text> texFood;
+    Child<Image> imgRedPoint{this, "imgRedPoint"};
+    Child<Image> imgServerPoint{this, "imgServerPoint"};
+    Child<Image> imgFood{this, "imgFood"};
+    Child<Text> texFood{this, "texFoodType"};
     Ref<Button> btnMap;
     Ref<Button> btnTutor;
     Ref<Button> btnDaily;
@@ -70,7 +71,7 @@ private:
     Vec2 localMap;
     Vec2 localTutor;
     Ref<Button> btnChangeArmy;
-    Ref<Node> goChangeFighting;
+    Child<Node> goChangeFighting{this, "goChangeFighting"};
     Ref<Button> btnSuitView;
 
     Shared<TplDreamland> dreamland;

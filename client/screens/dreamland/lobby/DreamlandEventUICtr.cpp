@@ -1,6 +1,7 @@
 #include "client/screens/dreamland/lobby/DreamlandEventUICtr.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "client/assets/KLoad.h"
 #include "client/core/tools/KTool.h"
@@ -15,8 +16,6 @@
 #include "client/tables/goods/TplItem.h"
 #include "client/ui/ColorConst.h"
 #include "client/ui/KExtend.h"
-#include "client/ui/KeepWidgets.h"
-#include "client/ui/NativeSize.h"
 #include "client/ui/messages/KMoveInfoMng.h"
 #include "client/ui/panels/KUISingleton.h"
 #include "client/widgets/SkillInfoDescUICtr.h"
@@ -25,19 +24,12 @@
 #include "engine/scene/ComponentRegistry.h"
 #include "engine/text/Text.h"
 #include "engine/widgets/Button.h"
-#include "engine/widgets/layout/GridLayout.h"
 
 namespace selvarn {
 namespace {
 
 constexpr int kLevels = 10;
 constexpr int kPointsPerLevel = 10;
-constexpr float kGoalHeight = 50;
-constexpr float kGoalListMargin = 5;
-
-void DressTab(const Ref<Button>& tab, const char* sprite) {
-    ShowAtNativeSize(tab->GetNode()->GetComponent<Image>(), KLoad::LoadSprite(eABType::CommonSprite, sprite));
-}
 
 }  // namespace
 
@@ -60,35 +52,17 @@ void DreamlandEventUICtr::Init() {
     btn2 = InitBtnHaveSound("btn2", {this, &DreamlandEventUICtr::Btn2Click});
     btnHelp = InitBtnHaveSound("btnHelp", {this, &DreamlandEventUICtr::BtnHelpClick});
     InitBtnHaveSound("btnClose", {this, &DreamlandEventUICtr::CloseSelf});
-    imgRedPoint = GetImg("imgRedPoint");
     KTool::DoImgRedPoint(imgRedPoint, false);
 
-    goRewrad = GetGo("goReward");
-    texNowPoint = GetTex("texNowPoint");
-    texNormalInfo = GetTex("texNormalInfo");
-    imgSpecialInfo = GetImg("imgSpecialInfo");
-    texSpecialInfo = GetTex("texSpecialInfo");
-    parentGrid = GetGo<GridLayout>("Parent");
-    parentRect = GetTra("Parent");
-    rewardTemplate = KLoad::LoadGo(eABType::GamePrefab, "eventItem");
+    rewards.Init(GetTra("Parent"), KLoad::LoadGo(eABType::GamePrefab, "eventItem"),
+                 {this, [this](EventGetItemUICtr& row, int) { row.Init(this); }});
 
-    goEvent = GetGo("goEvent");
-    texNexPoint = GetTex("texNexNowPoint");
-    texNormalTiaoZhanInfo = GetTex("texNormalTiaoZhanInfo");
-    imgTiaoZhanInfo = GetImg("imgTiaoZhanInfo");
-    texTiaoZhanInfo = GetTex("texTiaoZhanInfo");
-    normalParent = GetTra("NormalParent");
-    specialParent = GetTra("SpecialParent");
-    goalTemplate = KLoad::LoadGo(eABType::GamePrefab, "DreamEventItem");
+    const Shared<Template> goal = KLoad::LoadGo(eABType::GamePrefab, "DreamEventItem");
+    const Action<EvenItemtUICtr&, int> init = [](EvenItemtUICtr& row, int) { row.Init(); };
+    normalGoals.Init(GetTra("NormalParent"), goal, init);
+    specialGoals.Init(GetTra("SpecialParent"), goal, init);
 
-    KNetMng::Instance().OpEvent(KNetName::CallBack::FetchDreamlandAwardRes,
-                                {this, &DreamlandEventUICtr::CallBackFetchDream}, false);
-}
-
-void DreamlandEventUICtr::End() {
-    KUIPanel::End();
-    KNetMng::Instance().RemoveEvent(KNetName::CallBack::FetchDreamlandAwardRes,
-                                    {this, &DreamlandEventUICtr::CallBackFetchDream});
+    Hear(KNetName::CallBack::FetchDreamlandAwardRes, {this, &DreamlandEventUICtr::CallBackFetchDream});
 }
 
 void DreamlandEventUICtr::Enter(const PanelArgs& args) {
@@ -113,9 +87,7 @@ void DreamlandEventUICtr::Btn2Click() {
 void DreamlandEventUICtr::ShowItemInfo(bool rewards) {
     goRewrad->SetActive(rewards);
     goEvent->SetActive(!rewards);
-    if (preBtn) DressTab(preBtn, "smallLeftBtnNormal");
-    preBtn = rewards ? btn1 : btn2;
-    DressTab(preBtn, "smallLeftBtnPress");
+    tabs.Choose(rewards ? btn1 : btn2);
 
     const Shared<Sprite> emblem = KLoad::LoadSprite(eABType::GameSprite, fmt::format("tiaozhan{}", dreamland->id));
     const Shared<TplItem> token = TplItem::GetTpl(TplItem::tiaozhanlin + dreamland->id);
@@ -129,29 +101,22 @@ std::string DreamlandEventUICtr::GetNormalInfo() { return I18n::GetText("挑战�
 void DreamlandEventUICtr::UpdateEvent() {
     nowPoint = GamePlayerMng::Instance().GetDreamlandEventPoint(dreamland->id);
     texNexPoint->SetText(std::to_string(nowPoint));
-    UpdateEventInfo(TplDreamlandEvent::GetTplsInfo(dreamland->id, 0), normalEvent, normalParent);
-    UpdateEventInfo(TplDreamlandEvent::GetTplsInfo(dreamland->id, 1), SpecialEvent, specialParent);
-}
-
-void DreamlandEventUICtr::UpdateEventInfo(const std::vector<Shared<TplDreamlandEvent>>& goals,
-                                          std::vector<Ref<EvenItemtUICtr>>& rows, const Ref<Node>& container) {
-    KeepWidgets(rows, goals.size(), goalTemplate, container);
-    for (std::size_t i = 0; i < goals.size(); ++i) rows[i]->UpdateInfo(goals[i]);
-    container->SetHeight(kGoalHeight * static_cast<float>(goals.size()) + kGoalListMargin);
-    container->SetAnchoredPosition({});
+    const auto show = [](EvenItemtUICtr& row, const Shared<TplDreamlandEvent>& goal) { row.UpdateInfo(goal); };
+    normalGoals.Fill(TplDreamlandEvent::GetTplsInfo(dreamland->id, 0), show);
+    specialGoals.Fill(TplDreamlandEvent::GetTplsInfo(dreamland->id, 1), show);
+    normalGoals.ScrollToStart();
+    specialGoals.ScrollToStart();
 }
 
 void DreamlandEventUICtr::UpdateReward() {
     nowPoint = GamePlayerMng::Instance().GetDreamlandEventPoint(dreamland->id);
     texNowPoint->SetText(std::to_string(nowPoint));
-    KeepWidgets(listUi, kLevels, rewardTemplate, parentRect, this);
-    parentRect->SetWidth(parentGrid->GetCellSize().x * kLevels);
-    parentRect->SetAnchoredPosition({});
-    for (int level = 1; level <= kLevels; ++level) {
+    rewards.Fill(std::views::iota(1, kLevels + 1), [this](EventGetItemUICtr& row, int level) {
         const int points = level * kPointsPerLevel;
         const auto [normal, special] = TplDreamlandReward::GetTpl(dreamland->id, points);
-        listUi[level - 1]->UpdateInfo(nowPoint, points, normal, special);
-    }
+        row.UpdateInfo(nowPoint, points, normal, special);
+    });
+    rewards.ScrollToStart();
 }
 
 void DreamlandEventUICtr::UpdateRedPoint() { imgRedPoint->GetNode()->SetActive(HaveInfo(dreamland->id)); }

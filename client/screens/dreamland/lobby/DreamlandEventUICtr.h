@@ -1,19 +1,18 @@
 #pragma once
 
 #include <string>
-#include <vector>
 
+#include "client/ui/Child.h"
+#include "client/ui/TabButtons.h"
+#include "client/ui/lists/RowList.h"
 #include "client/ui/panels/KUIPanel.h"
 
 namespace selvarn {
 
 class EvenItemtUICtr;
 class EventGetItemUICtr;
-class GridLayout;
 class Json;
-class Template;
 class TplDreamland;
-class TplDreamlandEvent;
 class TplDreamlandReward;
 
 /// A dreamland's goals on one tab, and on the other the rewards that their points unlock.
@@ -24,7 +23,6 @@ public:
     static bool HaveInfo(int dreamId);
 
     void Init() override;
-    void End() override;
     /// Takes the dreamland's row.
     void Enter(const PanelArgs& args) override;
 
@@ -45,37 +43,29 @@ private:
     void ShowItemInfo(bool rewards);
     /// The name of the normal lane.
     static std::string GetNormalInfo();
-    void UpdateEventInfo(const std::vector<Shared<TplDreamlandEvent>>& goals, std::vector<Ref<EvenItemtUICtr>>& rows,
-                         const Ref<Node>& container);
 
     Ref<Button> btn1;
     Ref<Button> btn2;
-    Ref<Button> preBtn;
+    TabButtons tabs{eABType::CommonSprite, "smallLeftBtnNormal", "smallLeftBtnPress"};
     Ref<Button> btnHelp;
-    Ref<Image> imgRedPoint;
+    Child<Image> imgRedPoint{this, "imgRedPoint"};
 
     // The page of the rewards.
-    Ref<Node> goRewrad;
-    Ref<Text> texNowPoint;
-    Ref<Text> texNormalInfo;
-    Ref<Image> imgSpecialInfo;
-    Ref<Text> texSpecialInfo;
-    Ref<GridLayout> parentGrid;
-    Ref<Node> parentRect;
-    Shared<Template> rewardTemplate;
-    std::vector<Ref<EventGetItemUICtr>> listUi;
+    Child<Node> goRewrad{this, "goReward"};
+    Child<Text> texNowPoint{this, "texNowPoint"};
+    Child<Text> texNormalInfo{this, "texNormalInfo"};
+    Child<Image> imgSpecialInfo{this, "imgSpecialInfo"};
+    Child<Text> texSpecialInfo{this, "texSpecialInfo"};
+    RowList<EventGetItemUICtr> rewards;
 
     // The page of the goals.
-    Ref<Node> goEvent;
-    Ref<Text> texNexPoint;
-    Ref<Text> texNormalTiaoZhanInfo;
-    Ref<Image> imgTiaoZhanInfo;
-    Ref<Text> texTiaoZhanInfo;
-    Ref<Node> normalParent;
-    Ref<Node> specialParent;
-    Shared<Template> goalTemplate;
-    std::vector<Ref<EvenItemtUICtr>> normalEvent;
-    std::vector<Ref<EvenItemtUICtr>> SpecialEvent;
+    Child<Node> goEvent{this, "goEvent"};
+    Child<Text> texNexPoint{this, "texNexNowPoint"};
+    Child<Text> texNormalTiaoZhanInfo{this, "texNormalTiaoZhanInfo"};
+    Child<Image> imgTiaoZhanInfo{this, "imgTiaoZhanInfo"};
+    Child<Text> texTiaoZhanInfo{this, "texTiaoZhanInfo"};
+    RowList<EvenItemtUICtr> normalGoals;
+    RowList<EvenItemtUICtr> specialGoals;
 
     Shared<TplDreamland> dreamland;
     int nowPoint = 0;

@@ -1,6 +1,7 @@
 #include "client/screens/dreamland/lobby/DreamlandProgressRewardUICtr.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "client/assets/KLoad.h"
 #include "client/game/GamePlayerMng.h"
@@ -11,7 +12,6 @@
 #include "client/tables/dreamland/TplDreamland.h"
 #include "client/tables/tutorial/TutorialRows.h"
 #include "client/ui/panels/KUISingleton.h"
-#include "engine/bundle/Template.h"
 #include "engine/render/Image.h"
 #include "engine/scene/ComponentRegistry.h"
 #include "engine/text/Text.h"
@@ -25,8 +25,6 @@ using Step = Shared<TplDreamlandProgress>;
 constexpr int kStepsOfFirstDreamland = 10;
 constexpr int kStepsOfOthers = 8;
 constexpr int kLadderArguments = 3;
-constexpr float kRowHeight = 80;
-constexpr float kListMargin = 10;
 constexpr Color kIdleLaneColor{0.7f, 0.7f, 0.7f};
 const Vec2 kIdleLaneShift{-10, 0};
 
@@ -74,19 +72,12 @@ void DreamlandProgressRewardUICtr::Init() {
     InitBtnHaveSound("btnClose", {this, &DreamlandProgressRewardUICtr::CloseSelf});
     normalPos = btnNormal->GetNode()->GetAnchoredPosition();
     xueZhanPos = btnXueZhan->GetNode()->GetAnchoredPosition();
-    texNormal = GetTex("texNormal");
-    texXueZhan = GetTex("texXueZhan");
-    texTitle = GetTex("texDreamland");
-    parent = GetTra("Parent");
-    rowTemplate = KLoad::LoadGo(eABType::GamePrefab, "DreamProgressGetItem");
-    KNetMng::Instance().OpEvent(KNetName::CallBack::LandAwardFetchRes,
-                                {this, &DreamlandProgressRewardUICtr::LandAwardFetchRes}, false);
-}
-
-void DreamlandProgressRewardUICtr::End() {
-    KUIPanel::End();
-    KNetMng::Instance().RemoveEvent(KNetName::CallBack::LandAwardFetchRes,
-                                    {this, &DreamlandProgressRewardUICtr::LandAwardFetchRes});
+    rows.Init(parent, KLoad::LoadGo(eABType::GamePrefab, "DreamProgressGetItem"),
+              {this, [this](ProgressGetItemUICtr& row, int index) {
+                   row.GetNode()->SetName(fmt::format("DreamProgressGetItem{}", index));
+                   row.Init(this);
+               }});
+    Hear(KNetName::CallBack::LandAwardFetchRes, {this, &DreamlandProgressRewardUICtr::LandAwardFetchRes});
 }
 
 void DreamlandProgressRewardUICtr::Enter(const PanelArgs& args) {
@@ -111,9 +102,9 @@ void DreamlandProgressRewardUICtr::UpdateDiff() {
 }
 
 void DreamlandProgressRewardUICtr::UpdateModel(bool normal) {
-    const std::vector<Step> steps = GetShownSteps(normal);
-    InsInfo(static_cast<int>(steps.size()));
-    for (std::size_t i = 0; i < steps.size(); ++i) listUi[i]->UpdateInfo(daily, curProgress, steps[i], team, normal);
+    rows.Fill(GetShownSteps(normal), [&](ProgressGetItemUICtr& row, const Step& step) {
+        row.UpdateInfo(daily, curProgress, step, team, normal);
+    });
     ShowLane(btnNormal, texNormal, "diffselectputong", normalPos, normal);
     ShowLane(btnXueZhan, texXueZhan, "diffselectxuezhan", xueZhanPos, !normal);
 }
@@ -143,18 +134,8 @@ void DreamlandProgressRewardUICtr::UpdateTotor() {
     const auto battles = TplTutorialEvent::GetTpls(dreamlandId);
     const int done = GamePlayerMng::Instance().DreamlandGetTutorialProgress(dreamlandId);
     const int count = std::min(done + 1, static_cast<int>(battles.size()));
-    InsInfo(count);
-    for (int index = 0; index < count; ++index) listUi[count - 1 - index]->UpdateInfo(index, battles[index]);
-}
-
-void DreamlandProgressRewardUICtr::InsInfo(int count) {
-    while (std::ssize(listUi) < count) {
-        const Ref<Node> row = rowTemplate->Instantiate(parent);
-        row->SetName(fmt::format("DreamProgressGetItem{}", listUi.size()));
-        listUi.emplace_back(row->GetComponent<ProgressGetItemUICtr>())->Init(this);
-    }
-    for (int spare = count; spare < std::ssize(listUi); ++spare) listUi[spare]->HideInfo();
-    parent->SetHeight(static_cast<float>(count) * kRowHeight + kListMargin);
+    rows.Fill(std::views::iota(0, count) | std::views::reverse,
+              [&](ProgressGetItemUICtr& row, int index) { row.UpdateInfo(index, battles[index]); });
 }
 
 void DreamlandProgressRewardUICtr::ShowXueZhan(bool show) {

@@ -2,6 +2,8 @@
 
 #include <vector>
 
+#include "client/ui/Child.h"
+#include "client/ui/lists/RowList.h"
 #include "client/ui/panels/KUIPanel.h"
 
 namespace selvarn {
@@ -9,7 +11,6 @@ namespace selvarn {
 class DailyDreamlandModel;
 class Json;
 class ProgressGetItemUICtr;
-class Template;
 class TplDreamland;
 class TplDreamlandProgress;
 
@@ -26,7 +27,6 @@ public:
     static int GetIndex(int dreamlandId, int id);
 
     void Init() override;
-    void End() override;
     /// Takes the arguments of either opening.
     void Enter(const PanelArgs& args) override;
 
@@ -46,19 +46,16 @@ public:
 private:
     /// The steps on offer, the highest first.
     std::vector<Shared<TplDreamlandProgress>> GetShownSteps(bool normal) const;
-    /// Has that many rows, and hides any more.
-    void InsInfo(int count);
     void ShowXueZhan(bool show);
 
-    Ref<Text> texTitle;
-    Shared<Template> rowTemplate;
-    std::vector<Ref<ProgressGetItemUICtr>> listUi;
-    Ref<Node> parent;
+    Child<Text> texTitle{this, "texDreamland"};
+    RowList<ProgressGetItemUICtr> rows;
+    Child<Node> parent{this, "Parent"};
     Ref<Button> btnNormal;
-    Ref<Text> texNormal;
+    Child<Text> texNormal{this, "texNormal"};
     Vec2 normalPos;
     Ref<Button> btnXueZhan;
-    Ref<Text> texXueZhan;
+    Child<Text> texXueZhan{this, "texXueZhan"};
     Vec2 xueZhanPos;
 
     Shared<TplDreamland> info;

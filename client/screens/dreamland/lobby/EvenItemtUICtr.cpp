@@ -15,10 +15,7 @@ constexpr const char* kEarnedColor = "#00AE3BFF";
 
 SELVARN_COMPONENT(EvenItemtUICtr);
 
-void EvenItemtUICtr::Init() {
-    texName = GetTex("texName");
-    texPoint = GetTex("texPoint");
-}
+void EvenItemtUICtr::Init() {}
 
 void EvenItemtUICtr::UpdateInfo(Shared<TplDreamlandEvent> goal) {
     GetNode()->SetActive(true);

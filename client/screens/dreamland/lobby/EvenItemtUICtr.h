@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/ui/KUIBase.h"
+#include "client/ui/Child.h"
 #include "engine/base/lifetime/Shared.h"
 
 namespace selvarn {
@@ -15,8 +15,8 @@ public:
     void HideInfo();
 
 private:
-    Ref<Text> texName;
-    Ref<Text> texPoint;
+    Child<Text> texName{this, "texName"};
+    Child<Text> texPoint{this, "texPoint"};
     Shared<TplDreamlandEvent> tpl;
 };
 

@@ -23,7 +23,6 @@ int EventGetItemUICtr::GetState(int points, const Shared<TplDreamlandReward>& re
 
 void EventGetItemUICtr::Init(Ref<DreamlandEventUICtr> panel) {
     root = std::move(panel);
-    texPoint = GetTex("texNowPoint");
 
     imgNormalBg = InitBtnHaveSound("imgNormal", {this, &EventGetItemUICtr::BtnNormalClick});
     imgNormalBlackBg = GetGo("imgNormalBlack");

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "client/ui/KUIBase.h"
+#include "client/ui/Child.h"
 #include "engine/base/lifetime/Shared.h"
 
 namespace selvarn {
@@ -52,7 +52,7 @@ private:
     int curNormalState = kNoReward;
     int curSpecialState = kNoReward;
 
-    Ref<Text> texPoint;
+    Child<Text> texPoint{this, "texNowPoint"};
     Ref<DreamlandEventUICtr> root;
 };
 

@@ -19,7 +19,6 @@ void FirstPassDreamUICtr::Show(Shared<JsonItemModel> item, Action<> finish) {
 
 void FirstPassDreamUICtr::Init() {
     KUIPanel::Init();
-    imgGuang = GetImg("imgGuang");
     imgGuang->SetMaterial(MaterialTool::GetMaterial(eCustomMaterial::Addtive));
     KTool::DoImgRotate(imgGuang);
     goodui = GetGo<GoodUICtr>("GoodUICtr");

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/ui/Child.h"
 #include "client/ui/panels/KUIPanel.h"
 
 namespace selvarn {
@@ -18,7 +19,7 @@ public:
     void Exit() override;
 
 private:
-    Ref<Image> imgGuang;
+    Child<Image> imgGuang{this, "imgGuang"};
     Ref<GoodUICtr> goodui;
     Action<> delFinsh;
 };

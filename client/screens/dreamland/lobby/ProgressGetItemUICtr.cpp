@@ -56,13 +56,6 @@ bool ProgressGetItemUICtr::IsClaimed(const Shared<TplDreamlandProgress>& step) {
 
 void ProgressGetItemUICtr::Init(Ref<DreamlandProgressRewardUICtr> panel) {
     root = std::move(panel);
-    texTitle = GetTex("texTitleName");
-    texNum = GetTex("texApNum");
-    imgTe = GetImg("imgTe");
-    imgBg = GetImg("imgBg");
-    imgAp = GetImg("imgAp");
-    texOver = GetTex("texOver");
-    texFloor = GetTex("texFloor");
     KTool::DoImgFade(imgTe, 0, 1);
     KExtend::AddEventOnBtnHaveSound(GetNode()->GetComponent<Button>(), {this, &ProgressGetItemUICtr::SureClick});
     btnTe = InitBtnHaveSound("btnTe", {this, &ProgressGetItemUICtr::BtnLookTeClick});
@@ -131,7 +124,7 @@ void ProgressGetItemUICtr::ShowBgState(bool xueZhan) {
 
 void ProgressGetItemUICtr::UpdateColor(bool haveColor) {
     const auto material = MaterialTool::GetMaterial(haveColor ? eCustomMaterial::None : eCustomMaterial::Mat_NoColor);
-    for (const Ref<Image>& image : {imgAp, imgBg, imgTe, btnTe->GetNode()->GetComponent<Image>()}) {
+    for (const Ref<Image>& image : std::initializer_list<Ref<Image>>{imgAp, imgBg, imgTe, btnTe->GetNode()->GetComponent<Image>()}) {
         image->SetMaterial(material);
     }
     texNum->SetColor(haveColor ? Color() : kDimmed);

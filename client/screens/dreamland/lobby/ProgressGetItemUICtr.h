@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/ui/KUIBase.h"
+#include "client/ui/Child.h"
 #include "engine/base/lifetime/Shared.h"
 
 namespace selvarn {
@@ -46,14 +46,14 @@ private:
     void ShowCost(bool show);
     void StartRun() const;
 
-    Ref<Text> texTitle;
-    Ref<Text> texNum;
-    Ref<Image> imgTe;
-    Ref<Image> imgBg;
-    Ref<Image> imgAp;
+    Child<Text> texTitle{this, "texTitleName"};
+    Child<Text> texNum{this, "texApNum"};
+    Child<Image> imgTe{this, "imgTe"};
+    Child<Image> imgBg{this, "imgBg"};
+    Child<Image> imgAp{this, "imgAp"};
     Ref<Button> btnTe;
-    Ref<Text> texOver;
-    Ref<Text> texFloor;
+    Child<Text> texOver{this, "texOver"};
+    Child<Text> texFloor{this, "texFloor"};
     Ref<DreamlandProgressRewardUICtr> root;
 
     /// In the dreamland's steps, or in its teaching battles.

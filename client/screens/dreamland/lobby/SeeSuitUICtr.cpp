@@ -31,10 +31,6 @@ void SeeSuitUICtr::Init() {
     KUIPanel::Init();
     loopL = GetGo<RecyclingScrollList>("VerticalScroll_Grid_Left");
     loopL->cellSource.SetInfo(eABType::GamePrefab, "SuitPreviewDisplay", kPooledRows);
-    text_title = GetTex("text_title");
-    text_suit_map = GetTex("text_suit_map");
-    text_suit_all = GetTex("text_suit_all");
-    text_suit_job = GetTex("text_suit_job");
     text_title->SetText(I18n::GetText("套装") + I18n::GetText("预览"));
     text_suit_all->SetText(NameSets("通用"));
     obj_map = SuitTagButton(this, "map", {this, &SeeSuitUICtr::showMap});

@@ -4,6 +4,7 @@
 
 #include "client/game/HeroEnums.h"
 #include "client/screens/dreamland/lobby/SuitTagButton.h"
+#include "client/ui/Child.h"
 #include "client/ui/panels/KUIPanel.h"
 
 namespace selvarn {
@@ -39,10 +40,10 @@ private:
     void updateInfo(const std::vector<int>& suits);
 
     Ref<RecyclingScrollList> loopL;
-    Ref<Text> text_title;
-    Ref<Text> text_suit_map;
-    Ref<Text> text_suit_all;
-    Ref<Text> text_suit_job;
+    Child<Text> text_title{this, "text_title"};
+    Child<Text> text_suit_map{this, "text_suit_map"};
+    Child<Text> text_suit_all{this, "text_suit_all"};
+    Child<Text> text_suit_job{this, "text_suit_job"};
     SuitTagButton obj_map;
     SuitTagButton obj_all;
     SuitTagButton obj_job;

@@ -23,10 +23,7 @@ void SuitPreviewDisplay::ScrollCellInit(const std::vector<Value>& args) {
     Init();
 }
 
-void SuitPreviewDisplay::Init() {
-    content = GetGo("content");
-    text_info = GetTex("text_info");
-}
+void SuitPreviewDisplay::Init() {}
 
 void SuitPreviewDisplay::ScrollCellIndex(int index) {
     suitId = list.at(index);

@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "client/ui/Child.h"
 #include "client/ui/lists/ScrollCell.h"
 
 namespace selvarn {
@@ -26,8 +27,8 @@ private:
     /// Pieces beyond the row's icons are left out.
     void UpdateInfo(const std::vector<Shared<JsonItemModel>>& items);
 
-    Ref<Text> text_info;
-    Ref<Node> content;
+    Child<Text> text_info{this, "text_info"};
+    Child<Node> content{this, "content"};
     int suitId = 0;
     std::vector<int> list;
 };

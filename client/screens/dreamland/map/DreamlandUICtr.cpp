@@ -38,7 +38,6 @@ void DreamlandUICtr::Init() {
     rightBB1 = GetTra("BBRight1");
     rightBB2 = GetTra("BBRight2");
     rightBB3 = GetTra("BBRight3");
-    traEndPoint = GetTra("endMove");
     posOld = traEndPoint->GetLocalPosition();
 }
 

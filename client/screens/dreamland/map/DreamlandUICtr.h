@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "client/ui/Child.h"
 #include "client/ui/panels/KUIPanel.h"
 #include "engine/base/Enum.h"
 #include "engine/tween/Ease.h"
@@ -69,7 +70,7 @@ private:
     // An event has either these or that.
     std::vector<Ref<KSkelPeopleCtr>> skelAnim;
     Ref<KSkelNormalCtr> normalAnim;
-    Ref<Node> traEndPoint;
+    Child<Node> traEndPoint{this, "endMove"};
     /// How far to the right of its place a figure starts.
     int lengh = 1115;
     /// The local place of the first figure on the right.

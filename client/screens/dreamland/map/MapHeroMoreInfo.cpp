@@ -43,7 +43,6 @@ void MapHeroMoreInfo::Init() {
     texChar2 = GetTex("texChar2");
     texChar3 = GetTex("texChar3");
     texChar4 = GetTex("texChar4");
-    texExp = GetTex("texExp");
     Hide();
 }
 

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "client/ui/KUIBase.h"
+#include "client/ui/Child.h"
 
 namespace selvarn {
 
@@ -42,7 +42,7 @@ private:
     Ref<Image> imgLine1, imgLine2;
     /// The low and the high pole of the first axis, and those of the second.
     Ref<Text> texChar1, texChar2, texChar3, texChar4;
-    Ref<Text> texExp;
+    Child<Text> texExp{this, "texExp"};
     // The two ends of a line's way, and the steps between them.
     float startPos = -50;
     float endPos = 50;

@@ -70,14 +70,8 @@ SELVARN_COMPONENT(MapItemUICtr);
 
 void MapItemUICtr::Init(const Ref<MapSelectUICtr>& view, const MapItemPos& pos) {
     uiCtr = view;
-    texLevel = GetTex("TexType");
-    imgCube = GetImg("imgNoIdle");
-    imgMask = GetImg("mask");
     imgShader = GetImg("imgShader");
-    imgNext = GetImg("imgNext");
     imgInfo = GetImg("imgInfo");
-    traNeighboursParent = GetTra("NeighboursParent");
-    traNext = GetTra("goNext");
     btnEventIcon = InitBtnHaveSound("btnEventType", {this, &MapItemUICtr::BtnCubeClick});
     lineCtr = traNeighboursParent->GetComponent<MapLineCtr>();
     lineCtr->Init(pos);

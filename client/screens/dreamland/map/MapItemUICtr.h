@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "client/ui/KUIBase.h"
+#include "client/ui/Child.h"
 
 namespace selvarn {
 
@@ -69,16 +69,16 @@ private:
 
     Shared<MapItemData> data;
     Ref<MapSelectUICtr> uiCtr;
-    Ref<Text> texLevel;
+    Child<Text> texLevel{this, "TexType"};
     /// The covered tile.
-    Ref<Image> imgCube;
+    Child<Image> imgCube{this, "imgNoIdle"};
     /// Cuts the cell's hole into the darkness, while it is on the mask canvas.
-    Ref<Image> imgMask;
+    Child<Image> imgMask{this, "mask"};
     /// The figure's shadow and its title, which may be on the figure.
     Ref<Image> imgShader, imgInfo;
-    Ref<Image> imgNext;
-    Ref<Node> traNeighboursParent;
-    Ref<Node> traNext;
+    Child<Image> imgNext{this, "imgNext"};
+    Child<Node> traNeighboursParent{this, "NeighboursParent"};
+    Child<Node> traNext{this, "goNext"};
     Ref<MapLineCtr> lineCtr;
     Ref<Button> btnEventIcon;
     Vec2 maskLocalPos{0, 0};

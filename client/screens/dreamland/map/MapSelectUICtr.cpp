@@ -103,9 +103,6 @@ void MapSelectUICtr::Init() {
 }
 
 void MapSelectUICtr::FindWidgets() {
-    traMapParent = GetTra("AllMap");
-    tarStartpoint = GetTra("StartPos");
-    peopleParent = GetTra("peopleParent");
     texFood1 = GetTex("TexFood1");
     texGold1 = GetTex("TexGold1");
     texDreamName = GetTex("TexDreamName");
@@ -114,19 +111,14 @@ void MapSelectUICtr::FindWidgets() {
     texHp = GetTex("TexHp");
     texPower = GetTex("TexPower");
     texDef = GetTex("TexDef");
-    imgChar = GetImg("imgChar");
     imgAffixBg = GetImg("imgAffixFade");
     imgAffix = GetImg("imgAffix");
     imgFoodState = GetOptionalGo("imgFoodState");
-    imgTanHao = GetImg("imgEquipTanHao");
     imgMapBg = GetImg("imgMapBg");
     imgMapInfo = GetImg("imgMapInfo");
     imgMapBottomLeft = GetImg("imgMap1");
     imgMapBottomRight = GetImg("imgMap2");
-    imgHp = GetImg("imgPlayerHp");
-    imgPower = GetImg("btnPower");
     arrayWeapon = GetGo("Weapon")->GetComponentsInChildren<WeaponItemUICtr>(Search::All);
-    imgMask = GetImg("mask");
     animUICtr = GetGo<MapSelectAnimUICtr>("imgContent");
     taskUICtr = GetGo<MapTaskUICtr>("leftTask");
     traTopLeft = GetTra("topLeft");

@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "client/ui/Child.h"
 #include "client/ui/panels/KUIPanel.h"
 
 namespace selvarn {
@@ -98,27 +99,27 @@ private:
     static void ShowOrHideGo(const Ref<Node>& go, bool show, bool now);
     static void ShowHideImage(const Ref<Graphic>& graphic, bool show, bool now);
 
-    Ref<Node> traMapParent;
-    Ref<Node> tarStartpoint;
-    Ref<Node> peopleParent;
+    Child<Node> traMapParent{this, "AllMap"};
+    Child<Node> tarStartpoint{this, "StartPos"};
+    Child<Node> peopleParent{this, "peopleParent"};
     /// A widget for each slot of the grid, by row and column.
     std::vector<std::vector<Ref<MapItemUICtr>>> dicItem;
 
     Ref<Text> texFood1, texGold1, texDreamName, texLv, texAtk, texHp, texPower, texDef;
-    Ref<Image> imgChar;
+    Child<Image> imgChar{this, "imgChar"};
     Ref<Image> imgAffixBg, imgAffix;
     /// The mark of starving, which a template may lack.
     Ref<Node> imgFoodState;
     Ref<Button> btnFood, btnGold, btnPower, btnAtk, btnDef;
     Ref<Button> btnCard, btnEquip, btnBoss, btnBack, btnGM;
     /// The mark of new equipment.
-    Ref<Image> imgTanHao;
+    Child<Image> imgTanHao{this, "imgEquipTanHao"};
     Ref<Image> imgMapBg, imgMapInfo, imgMapBottomLeft, imgMapBottomRight;
-    Ref<Image> imgHp;
-    Ref<Image> imgPower;
+    Child<Image> imgHp{this, "imgPlayerHp"};
+    Child<Image> imgPower{this, "btnPower"};
     std::vector<Ref<WeaponItemUICtr>> arrayWeapon;
     /// The darkness over the map.
-    Ref<Image> imgMask;
+    Child<Image> imgMask{this, "mask"};
     Ref<MapSelectAnimUICtr> animUICtr;
     Ref<MapTaskUICtr> taskUICtr;
     Ref<Node> traTopLeft, traTopRight, traBottomLeft, traBottomRight;

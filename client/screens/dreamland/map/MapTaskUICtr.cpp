@@ -24,8 +24,6 @@ SELVARN_COMPONENT(MapTaskUICtr);
 SELVARN_COMPONENT(MapTaskItemUICtr);
 
 void MapTaskMarker::Init() {
-    imgInfo = GetImg("imgInfo");
-    imgState = GetImg("imgFinsh");
     InitBtnHaveSound("btnInfo", {this, &MapTaskMarker::BtnInfoClick});
     sprInfo = {KLoad::LoadSprite(eABType::DreamSprite, "hetong_tanhao"),
                KLoad::LoadSprite(eABType::DreamSprite, "hetong_wenHao")};

@@ -2,7 +2,7 @@
 
 #include <array>
 
-#include "client/ui/KUIBase.h"
+#include "client/ui/Child.h"
 
 namespace selvarn {
 
@@ -22,8 +22,8 @@ protected:
     void ShowTask(Shared<MapTaskModel> shown);
 
 private:
-    Ref<Image> imgInfo;
-    Ref<Image> imgState;
+    Child<Image> imgInfo{this, "imgInfo"};
+    Child<Image> imgState{this, "imgFinsh"};
     Shared<MapTaskModel> task;
     /// The marks of an open and of a fulfilled contract.
     std::array<Shared<Sprite>, 2> sprInfo;

@@ -64,8 +64,6 @@ void GainCard() {
 SELVARN_COMPONENT(WeaponItemUICtr);
 
 void WeaponItemUICtr::Init() {
-    imgInfo = GetImg("ImgInfo");
-    texCdCool = GetTex("TexCdCool");
     btnClick = GetNode()->GetComponent<Button>();
     KExtend::AddEventOnBtnHaveSound(btnClick, {this, &WeaponItemUICtr::BtnClick});
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/ui/KUIBase.h"
+#include "client/ui/Child.h"
 
 namespace selvarn {
 
@@ -28,8 +28,8 @@ private:
 
     int weaponId = -1;
     Ref<Button> btnClick;
-    Ref<Image> imgInfo;
-    Ref<Text> texCdCool;
+    Child<Image> imgInfo{this, "ImgInfo"};
+    Child<Text> texCdCool{this, "TexCdCool"};
 };
 
 }  // namespace selvarn

@@ -75,7 +75,6 @@ std::vector<int> BattleFindCardUICtr::GuideDeal(const std::vector<int>& ids) {
 
 void BattleFindCardUICtr::Init() {
     KUIPanel::Init();
-    traAllItem = GetTra("AllItem");
     oldPos = traAllItem->GetLocalPosition();
     for (int i = 0; i < MapSelectItemUICtr::maxShow; ++i) {
         const auto& item = arrayUICtr.emplace_back(MapSelectItemUICtr::Create(traAllItem));

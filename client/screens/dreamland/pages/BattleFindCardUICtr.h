@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <vector>
 
+#include "client/ui/Child.h"
 #include "client/ui/panels/KUIPanel.h"
 
 namespace selvarn {
@@ -52,7 +53,7 @@ private:
     std::vector<Ref<MapSelectItemUICtr>> arrayUICtr;
     Ref<Button> btnEquip;
     Vec2 oldPos;
-    Ref<Node> traAllItem;
+    Child<Node> traAllItem{this, "AllItem"};
     Ref<Button> btnLeave;
     std::vector<Ref<Graphic>> fades;
     Ref<CardGenreDisplay> cardGenreDisplay;

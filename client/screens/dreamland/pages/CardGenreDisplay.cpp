@@ -46,9 +46,6 @@ std::vector<GenreCount> CardGenreDisplay::CountGenres(const std::vector<Shared<C
 
 void CardGenreDisplay::Init() {
     KUIPanel::Init();
-    bg2 = GetGo("bg2");
-    content_list_1 = GetTra("Content_List_1");
-    content_list_2 = GetTra("Content_List_2");
     content_list = content_list_1;
     toggle = GetGo<Toggle>("toggleGenre");
     toggle->onValueChanged.Add({this, &CardGenreDisplay::BtnShowChange});

@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "client/ui/Child.h"
 #include "client/ui/panels/KUIPanel.h"
 
 namespace selvarn {
@@ -31,11 +32,11 @@ public:
     void BtnShowChange(bool isDisplay);
 
 private:
-    Ref<Node> bg2;
+    Child<Node> bg2{this, "bg2"};
     Ref<Toggle> toggle;
     Ref<Node> content_list;  // The one in use.
-    Ref<Node> content_list_1;
-    Ref<Node> content_list_2;
+    Child<Node> content_list_1{this, "Content_List_1"};
+    Child<Node> content_list_2{this, "Content_List_2"};
     bool isSelectCard = false;
 };
 

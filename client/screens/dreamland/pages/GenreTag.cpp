@@ -29,8 +29,6 @@ void GenreTag::Explain(const TplGenre& genre, const Ref<Node>& anchor) {
 }
 
 void GenreTag::Init() {
-    text = GetTex("text");
-    image = GetImg("bg");
     InitBtnHaveSound("bg", {this, &GenreTag::BtnClick});
     isInit = true;
     setVisible(false);

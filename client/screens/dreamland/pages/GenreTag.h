@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/ui/KUIBase.h"
+#include "client/ui/Child.h"
 
 namespace selvarn {
 
@@ -26,8 +26,8 @@ protected:
     void OnEnable() override;
 
 private:
-    Ref<Text> text;
-    Ref<Image> image;
+    Child<Text> text{this, "text"};
+    Child<Image> image{this, "bg"};
     Shared<TplGenre> genre;
     bool isInit = false;
 };

@@ -23,12 +23,7 @@ Ref<GenreWidget> GenreWidget::create(int id, int num, const Ref<Node>& parent) {
     return widget;
 }
 
-void GenreWidget::Init() {
-    image_genre_bg = GetImg("image_genre_bg");
-    text_genre_name = GetTex("text_genre_name");
-    text_genre_num = GetTex("text_genre_num");
-    btn_info = InitBtnHaveSound("image_genre_bg", {this, &GenreWidget::showInfo});
-}
+void GenreWidget::Init() { btn_info = InitBtnHaveSound("image_genre_bg", {this, &GenreWidget::showInfo}); }
 
 void GenreWidget::initDisplay() {
     genre = TplGenre::GetTpl(genreId);

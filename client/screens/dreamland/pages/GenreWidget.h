@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "client/screens/dreamland/pages/CardGenreDisplay.h"
+#include "client/ui/Child.h"
 #include "client/ui/lists/ScrollCell.h"
 
 namespace selvarn {
@@ -23,9 +24,9 @@ public:
     void ScrollCellIndex(int index) override;
 
 private:
-    Ref<Image> image_genre_bg;
-    Ref<Text> text_genre_name;
-    Ref<Text> text_genre_num;
+    Child<Image> image_genre_bg{this, "image_genre_bg"};
+    Child<Text> text_genre_name{this, "text_genre_name"};
+    Child<Text> text_genre_num{this, "text_genre_num"};
     Ref<Button> btn_info;
     int genreId = 0;
     int genreNum = 0;

@@ -55,9 +55,6 @@ void MapCardsPageUICtr::Open(eCardPoolType pool, const Ref<BattleActorCtr>& side
 
 void MapCardsPageUICtr::Init() {
     KUIPanel::Init();
-    texCount = GetTex("TexCount");
-    left = GetGo("left");
-    position_genre = GetTra("position_genre");
     cardBg = GetNode()->GetComponent<CardBagUICtr>();
     cardBg->Init(true);
 

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "client/screens/dreamland/pages/eCardPageType.h"
+#include "client/ui/Child.h"
 #include "client/ui/panels/KUIPanel.h"
 #include "engine/base/Color.h"
 
@@ -66,10 +67,10 @@ private:
     bool canClose = true;
     Answer delFinsh;
 
-    Ref<Text> texCount;
-    Ref<Node> left;
+    Child<Text> texCount{this, "TexCount"};
+    Child<Node> left{this, "left"};
     std::array<Tab, 2> tabs;
-    Ref<Node> position_genre;
+    Child<Node> position_genre{this, "position_genre"};
     Ref<CardGenreDisplay> cardGenreDisplay;
     Ref<Node> btnClose;
     std::array<Shared<Sprite>, 2> spr;  // A tab at rest, and chosen.

@@ -62,17 +62,6 @@ Ref<MapSelectItemUICtr> MapSelectItemUICtr::Create(const Ref<Node>& parent) {
 void MapSelectItemUICtr::Init() {
     imgYuan = GetImg("ImgYuan");
     imgFang = GetImg("ImgFang");
-    imgInfo = GetImg("ImgInfo");
-    imgPrice = GetImg("imgUsePrice");
-    imgBgIndex = GetImg("imgBgIndex");
-    imgEquipHave = GetImg("imgEquipHave");
-    texDesc = GetTex("TexDesc");
-    texPriceNum = GetTex("texPriceNum");
-    texPrice = GetTex("TexUsePrice");
-    goPriceInfo = GetGo("imgPriceInfo");
-    goOther = GetGo("Other");
-    goIfNew = GetGo("IfNewDisplay");
-    position_genre = GetGo("position_genre");
     btnBottom = InitBtnHaveSound("Bottom", {this, &MapSelectItemUICtr::BtnUseClick});
     goCard = GetGo<CardUICtr>("MapCard");
     goCard->Init();

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "client/dreamland/DreamEnums.h"
-#include "client/ui/KUIBase.h"
+#include "client/ui/Child.h"
 #include "engine/input/PointerEvent.h"
 
 namespace selvarn {
@@ -85,19 +85,19 @@ private:
     int index = 0;
     Ref<Image> imgYuan;  // The round frame.
     Ref<Image> imgFang;  // The square frame.
-    Ref<Image> imgInfo;
-    Ref<Image> imgPrice;
-    Ref<Image> imgBgIndex;
-    Ref<Image> imgEquipHave;
-    Ref<Text> texDesc;
-    Ref<Text> texPrice;
-    Ref<Node> goOther;
+    Child<Image> imgInfo{this, "ImgInfo"};
+    Child<Image> imgPrice{this, "imgUsePrice"};
+    Child<Image> imgBgIndex{this, "imgBgIndex"};
+    Child<Image> imgEquipHave{this, "imgEquipHave"};
+    Child<Text> texDesc{this, "TexDesc"};
+    Child<Text> texPrice{this, "TexUsePrice"};
+    Child<Node> goOther{this, "Other"};
     Ref<CardUICtr> goCard;
     Ref<Button> btnBottom;
-    Ref<Text> texPriceNum;
-    Ref<Node> goPriceInfo;
-    Ref<Node> goIfNew;
-    Ref<Node> position_genre;
+    Child<Text> texPriceNum{this, "texPriceNum"};
+    Child<Node> goPriceInfo{this, "imgPriceInfo"};
+    Child<Node> goIfNew{this, "IfNewDisplay"};
+    Child<Node> position_genre{this, "position_genre"};
     Action<Option> delSure;
     Action<eMapEventEffectType, Option> delShopSure;
     Action<int> delSeven;

@@ -73,7 +73,6 @@ SELVARN_COMPONENT(UpgradeUICtr);
 
 void UpgradeUICtr::Init() {
     KUIPanel::Init();
-    goBg = GetGo("goBg");
     InitSomeInfo();
     for (const Reward& reward : kRewards) listInfo.push_back(MakeOption(reward.effect, "", reward.value));
     GetTex("descText")->SetText(I18n::GetText("点击选择升级奖励"));
@@ -81,11 +80,6 @@ void UpgradeUICtr::Init() {
 }
 
 void UpgradeUICtr::InitSomeInfo() {
-    texDesc = GetTex("TexDesc");
-    texCurHp = GetTex("TexCurHpNum");
-    texMaxHp = GetTex("TexMaxHpNum");
-    hpItem1 = GetGo("Item");
-    hpItem2 = GetGo("ItemCurHp");
     for (const Vec2& place : kOptionPlaces) {
         const auto& item = listUICtr.emplace_back(MapSelectItemUICtr::Create(GetTra("Select")));
         item->GetNode()->SetLocalPosition(place);

@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "client/ui/Child.h"
 #include "client/ui/panels/KUIPanel.h"
 
 namespace selvarn {
@@ -46,12 +47,12 @@ private:
     int dataLength = 0;
     RoutineHandle anim;
 
-    Ref<Node> goBg;
-    Ref<Node> hpItem1;
-    Ref<Node> hpItem2;
-    Ref<Text> texCurHp;
-    Ref<Text> texMaxHp;
-    Ref<Text> texDesc;
+    Child<Node> goBg{this, "goBg"};
+    Child<Node> hpItem1{this, "Item"};
+    Child<Node> hpItem2{this, "ItemCurHp"};
+    Child<Text> texCurHp{this, "TexCurHpNum"};
+    Child<Text> texMaxHp{this, "TexMaxHpNum"};
+    Child<Text> texDesc{this, "TexDesc"};
 };
 
 }  // namespace selvarn
