@@ -17,10 +17,18 @@ void CheckOwned(std::string_view what, const std::array<int, 3>& slots, const st
     }
 }
 
-void Check(const StartingCollection& start, const Tables& tables) {
-    for (const Stack& stack : ReadGoods(start.goods)) {
+void CheckGoods(const Goods& goods, const Tables& tables) {
+    for (const Stack& stack : goods) {
         GetGoodsType(tables, stack.Tid);
         if (stack.Num < 1) throw Error("the goods {} have the count {}", stack.Tid, stack.Num);
+    }
+}
+
+void Check(const StartingCollection& start, const Tables& tables) {
+    CheckGoods(ReadGoods(start.goods), tables);
+    for (const Letter& letter : start.mail) {
+        if (letter.ItemList.empty()) throw Error("the mail \"{}\" carries no goods", letter.Title);
+        CheckGoods(letter.ItemList, tables);
     }
     tables.Get("hero", start.headId);
     for (const int id : start.heroes) tables.Get("hero", id);

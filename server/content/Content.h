@@ -15,6 +15,8 @@ struct StartingCollection {
     Stamina energy;
     /// Granted like any reward, so gold leaves, heroes and treasure maps may be among them.
     Json goods;
+    /// Every region gets these texts as they are, so they use only characters that both Chinese scripts share.
+    std::vector<Letter> mail;
     std::vector<int> heroes;
     /// Beside the cards whose row has `origin` 1.
     std::vector<int> cards;
@@ -26,7 +28,7 @@ struct StartingCollection {
     /// The state of a finished tutorial. Null lets a new player go through it, with its teaching battles and its
     /// reward.
     Json guide;
-    SELVARN_JSON(headId, stamina, energy, goods, heroes, cards, weapons, teams, dreamlands, guide);
+    SELVARN_JSON(headId, stamina, energy, goods, mail, heroes, cards, weapons, teams, dreamlands, guide);
 };
 
 /// All that the server reads from the game's content folder.

@@ -34,6 +34,8 @@ void AddMapEventRoutes(Routes& routes);
 void AddTutorialRoutes(Routes& routes);
 /// What changes with the date: the daily dreamland, and the list of events.
 void AddCalendarRoutes(Routes& routes);
+/// Taking the goods of a mail.
+void AddMailRoutes(Routes& routes);
 /// The player's name and portrait.
 void AddSettingsRoutes(Routes& routes);
 /// Using goods from the bag, and the adverts that earn a ball.
@@ -49,6 +51,7 @@ inline void AddFeatureRoutes(Routes& routes) {
     AddGiftCodeRoutes(routes);
     AddReviewRoutes(routes);
     AddCalendarRoutes(routes);
+    AddMailRoutes(routes);
     AddSettingsRoutes(routes);
     AddTeamRoutes(routes);
     AddMapEventRoutes(routes);

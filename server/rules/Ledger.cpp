@@ -17,6 +17,9 @@ constexpr std::int64_t kMapLifetime = 30 * 24 * 3600;
 /// Maps and pieces are records of their own, and a message has room for only so many.
 constexpr int kMostRecordsAtOnce = 100;
 
+/// With more, a record might outgrow the frame of a login.
+constexpr int kMostLetters = 50;
+
 constexpr int kStoryBattles = 30;
 constexpr int kStoryBosses = 5;
 
@@ -166,6 +169,14 @@ void Ledger::StorePieces(const std::vector<MachinePiece>& pieces) {
     auto& slots = player.Equips.SlotList;
     for (const MachinePiece& piece : pieces) slots.emplace(slots.empty() ? 1 : slots.rbegin()->first + 1, piece);
     Push(CallBack::EquipChangeRes, "List", ToJson(slots));
+}
+
+void Ledger::Post(Letter letter) {
+    std::vector<Letter>& mail = player.MailInfo.Mail;
+    if (mail.size() >= kMostLetters) return Award(letter.ItemList);
+    letter.Time = context.now;
+    Push(CallBack::AddMailRes, "MailDetail", ToJson(std::vector{letter}));
+    mail.push_back(std::move(letter));
 }
 
 void Ledger::ChargeStamina(int points) {

@@ -39,6 +39,9 @@ public:
     /// Grants, and has the client show the reward popup. That leaves out a new hero, whose reveal it would cover.
     void Award(const Goods& goods, const std::vector<TreasureMap>& maps = {});
 
+    /// Sends goods by mail, from which the player takes them. When the box is full, he gets them at once.
+    void Post(Letter letter);
+
     /// Refuses when the player has too little.
     void ChargeStamina(int points);
     /// Either may rise above its cap.

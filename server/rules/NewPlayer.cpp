@@ -14,6 +14,7 @@ void GiveCollection(const Context& context, Player& player) {
     for (const int id : start.heroes) ledger.GrantHero(id);
     for (const int id : start.weapons) ledger.SetWeapon({.Tid = id});
     ledger.Grant(ReadGoods(start.goods));
+    for (const Letter& letter : start.mail) ledger.Post(letter);
 
     std::vector<int> cards = start.cards;
     for (const Json& row : context.tables.GetAll("card")) {

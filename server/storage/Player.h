@@ -73,10 +73,10 @@ struct Player {
     std::int64_t SpecialShopDay = 0;
     std::vector<GiftPackState> GiftPackShopInfo;
     VipGifts Vip;
+    MailBox MailInfo;
 
     // The client expects these in every record. Each stays a plain tree until a feature of the server works on it.
     Json Stele = Json::Object();
-    Json MailInfo = Json::Object({{"Mail", Json::Array()}});
     Json ServerConfig = Json::Object();
 
     SELVARN_JSON(Id, Account, ServerId, CreateTime, LoginTime, Name, HeadId, Diamond, Gold, Ap, Energy, Items, Heroes,

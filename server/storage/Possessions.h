@@ -3,6 +3,7 @@
 #include <array>
 #include <cstdint>
 #include <map>
+#include <string>
 #include <vector>
 
 #include "engine/json/Json.h"
@@ -32,6 +33,23 @@ struct Stamina {
     bool IsFull() const { return Num >= MaxNum; }
     /// Adds the points that have come back by now, and tells whether there were any.
     bool Recover(std::int64_t now);
+};
+
+/// A mail. It always carries goods: the client shows no other.
+struct Letter {
+    std::string Title;
+    std::string From;
+    /// When it was sent.
+    std::int64_t Time = 0;
+    std::string Desc;
+    std::vector<Stack> ItemList;
+    SELVARN_JSON(Title, From, Time, Desc, ItemList);
+};
+
+struct MailBox {
+    /// Oldest first. The client names a letter by its place.
+    std::vector<Letter> Mail;
+    SELVARN_JSON(Mail);
 };
 
 struct Hero {

@@ -96,7 +96,7 @@ TEST_F(GameSceneTest, RecordsArePushedIntoTheAccount) {
     Push("AddHeroRes", R"({"Hero": {"Tid": 41, "Star": 2}})");
 
     EXPECT_EQ(player.model->MailInfo->Mail.back()->Title, "乙");
-    EXPECT_EQ(player.model->MailInfo->Mail.size(), 2);
+    EXPECT_EQ(player.model->MailInfo->Mail.size(), 3) << "with the welcome";
     EXPECT_EQ(player.GetDreamlandProgress(1), -1);
     EXPECT_EQ(player.GetDreamlandProgress(2), 3);
     EXPECT_THAT(player.model->DefeatBoss, ElementsAre(4));
@@ -108,6 +108,7 @@ TEST_F(GameSceneTest, RecordsArePushedIntoTheAccount) {
 }
 
 TEST_F(GameSceneTest, OnlyAMailWithGoodsLightsTheMenusDot) {
+    player.model->MailInfo->Mail.clear();
     Push("AddMailRes", R"({"MailDetail": [{"Title": "甲"}]})");
     Run("expect-hidden imgEmailPoint");
     Push("AddMailRes", R"({"MailDetail": [{"Title": "乙", "ItemList": [{"Tid": 11, "Num": 1}]}]})");

@@ -1,6 +1,7 @@
 #include <atomic>
 #include <limits>
 
+#include "engine/base/Utf8.h"
 #include "server/Routes.h"
 #include "server/rules/Ledger.h"
 #include "tests/server/GameClient.h"
@@ -117,6 +118,7 @@ TEST_F(LedgerTest, AStartingCollectionThatDisagreesWithTheTablesStopsTheServer) 
         {"cards", "[9]", "tpl_card has no row 9"},
         {"goods", "[[55, 1]]", "there are no goods 55"},
         {"goods", "[[11, -1]]", "the count -1"},
+        {"mail", R"([{"Title": "空", "From": "青竹居"}])", "the mail \"空\" carries no goods"},
         {"weapons", "[]", "the weapon 1, which is not owned"},
         {"teams", R"([{"HeroIds": [0, 1, 0]}])", "no leader"},
         {"headId", R"("1")", "headId"},
@@ -195,6 +197,17 @@ TEST_F(LedgerTest, AnAwardIsClaimedOnceEvenAcrossARestart) {
     const Json player = GameClient(server).LogIn("qing").body["Player"];
     EXPECT_EQ(player["AchieveFetch"].Dump(), "[1,0]") << "a row added since has its flag";
     EXPECT_EQ(player["Items"]["11"]["Num"], 3);
+}
+
+TEST_F(LedgerTest, AFullMailBoxFitsALoginAndWhatFollowsIsPaidAtOnce) {
+    const auto post = [](Ledger& ledger, Player& player) {
+        std::string unlike;  // Text that packs badly.
+        for (int i = 0; i < 100; ++i) Utf8::Append(unlike, 0x4e00 + player.MailInfo.Mail.size() * 100 + i);
+        ledger.Post({.Title = "信", .Desc = unlike, .ItemList = {{11, 1}}});
+    };
+    for (int letter = 0; letter < 50; ++letter) ASSERT_THAT(Run(post), ElementsAre(StartsWith("AddMailRes")));
+    EXPECT_THAT(Run(post), ElementsAre(StartsWith("AddItemsRes"), StartsWith("GetAwardRes")));
+    EXPECT_EQ(client.LogIn("qing").body["Player"]["MailInfo"]["Mail"].GetElements().size(), 50u);
 }
 
 TEST_F(LedgerTest, StaminaGrowsBackOnlyWhileBelowItsCap) {

@@ -43,6 +43,19 @@ TEST_F(PurchasesAndClaimsTest, APointRewardNeedsTheFinishedGoalsOfItsOwnDreamlan
     EXPECT_EQ(Stored().Diamond, 100);
 }
 
+TEST_F(PurchasesAndClaimsTest, AMailIsPaidOnceAndOnlyFromAPlaceInTheBox) {
+    Edit([](Player& player) {
+        player.Diamond = 0;
+        player.MailInfo.Mail = {{.ItemList = {{kGoldLeaves, 5}}}, {.ItemList = {{kGoldLeaves, 70}}}};
+    });
+    for (const int place : {-1, 2}) EXPECT_FALSE(Try("FetchMailReq", "MailIndex", place)) << place;
+    // The reply comes first: it moves the next mail up before the player can take that.
+    EXPECT_THAT(Ask("FetchMailReq", Json::Object({{"MailIndex", 1}})),
+                ElementsAre("FetchMailRes", "ChangeDiamondRes", "GetAwardRes"));
+    EXPECT_FALSE(Try("FetchMailReq", "MailIndex", 1));
+    EXPECT_EQ(Stored().Diamond, 70);
+}
+
 TEST_F(PurchasesAndClaimsTest, SoulsRecruitAHeroAndThenBuyHisStarsUpToTheLast) {
     constexpr int kPurpleHero = 21, kSouls = 4021;
     const auto giveSouls = [&](int count) { Edit([&](Player& player) { player.Items[kSouls] = {kSouls, count}; }); };

@@ -69,6 +69,7 @@ public:
         CloseTop();
         Peek("tap btnHero", "AllHeroUICtr");
         Peek("tap btnArmy", "GameArmyUICtr");
+        Peek("tap btnEmail", "EmailUICtr");
 
         const auto herbs = MakeShared<JsonItemModel>(kHerbId, 3);
         HeroShowUICtr::ShowNormal(kHeroId);

@@ -63,6 +63,8 @@ void DreamMapMng::ReconnectedWithoutRun(const Shared<JsonPlayerModel>& record) {
     if (!account.model) return;
     // The last saves of a run that has been left may not have arrived.
     account.model->DreamlandData = record->DreamlandData;
+    // Nor the answer to a claim, and the next one names its mail by the place in this list.
+    account.model->MailInfo = record->MailInfo;
     if (!isEnding) return;
     if (account.GetDreamlandMap()) return SendEndRequest();
 
