@@ -537,6 +537,16 @@ TEST_F(EventScreensTest, AnEncounterLeadsIntoABattleAndItsChoicesFollowTheVictor
     EXPECT_EQ(Top(), "MapBattleWinUICtr");
 }
 
+TEST_F(EventScreensTest, AnAnswerInAnEncounterShapesTheCharacter) {
+    constexpr int kBellRinger = 201;
+    Start();
+    const int character = Team().GetChar1();
+    Encounter(kBellRinger);
+    Tap("btnOne");
+    ExpectLeft(kDone, 1);
+    EXPECT_EQ(Team().GetChar1(), character + 2);
+}
+
 TEST_F(EventScreensTest, AnEncounterWithoutARowIsCancelledAndADeadlyChoiceEndsTheRun) {
     constexpr int kGinsengPicker = 221;
     Start();

@@ -25,6 +25,12 @@ TEST_F(PurchasesAndClaimsTest, AStepsRewardIsGivenOnceAndOnlyForAShortStepThatWa
     EXPECT_THAT(player.Dreamlands[2].AwardFetch, ElementsAre(1, 0, 0, 0, 0, 0, 0, 0));
 }
 
+TEST_F(PurchasesAndClaimsTest, ALaterDreamlandsRewardIsBookedAtItsOwnStep) {
+    Edit([](Player& player) { player.Dreamlands[3] = {.Tid = 3, .Progress = 3, .AwardFetch = std::vector(8, 0)}; });
+    EXPECT_TRUE(Try("LandAwardFetchReq", "TplId", 19));
+    EXPECT_THAT(Stored().Dreamlands[3].AwardFetch, ElementsAre(1, 0, 0, 0, 0, 0, 0, 0));
+}
+
 TEST_F(PurchasesAndClaimsTest, APointRewardNeedsTheFinishedGoalsOfItsOwnDreamland) {
     constexpr int kHundredLeavesAtTen = 2, kAtTwenty = 3, kOfTheSecondDreamland = 21;
     const auto clearFloors = [&](int floors) {

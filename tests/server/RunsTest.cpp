@@ -295,6 +295,24 @@ TEST_F(RunsTest, TheEndCountsGoalsAndStories) {
     EXPECT_EQ(player.StoryInfo.at(22).FinishNum, 0);
 }
 
+TEST_F(RunsTest, AnOrdinaryEncounterTeachesNoSecret) {
+    const Content content(Content::GetBuiltFolder());
+    const Json& hero = content.tables.Get("npc", 1021);
+    Enter();
+    SaveCell(UsedUp(3, MainHero, 1021, hero.Get<std::vector<int>>("events").at(0)));
+    End(true);
+    EXPECT_FALSE(Stored().Items.contains(hero.Get<int>("hiddenCard")));
+}
+
+TEST_F(RunsTest, ALostRunStillCountsItsBossesForTheHeroesStories) {
+    Enter();
+    SaveCell(UsedUp(0, Boss, 1));
+    SaveTeam(R"({"listWin":[{"npcId":1}]})");
+    End(false);
+    EXPECT_EQ(Stored().StoryInfo.at(11).FinishNum, 0);
+    EXPECT_EQ(Stored().StoryInfo.at(13).FinishNum, 1);
+}
+
 TEST_F(RunsTest, OnlyALostRunWearsTheTeamsWeapons) {
     for (const bool win : {true, false}) {
         Enter();

@@ -330,6 +330,11 @@ TEST_F(BattleFlowTest, AnEnemysSkillFiresAtItsTiming) {
         EXPECT_EQ(Left().GetCurHp(), hp);
     }
 
+    Start({.hand = std::vector(5, kStrike)}, {.skills = {kFourthCardCounter}});
+    Right().OpSpecialEffect(eBattleSpecialType::NoSkill, false);
+    for (int i = 0; i < 5; ++i) Play(kStrike);
+    EXPECT_EQ(Left().GetCurHp(), 100);
+
     // Once, when a tenth of its health has gone.
     AddCard(kOwn, R"("timing": 20, "timingTarget": 1, "timingValue": 0.1, "effect1": 16, "target1": 2, "num1": 5)");
     Start({.hand = std::vector(3, kStrike)}, {.skills = {kOwn}});

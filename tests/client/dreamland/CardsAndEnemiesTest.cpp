@@ -213,6 +213,7 @@ TEST_F(EnemiesTest, NumbersGrowWithLevelAndDifficultyAndAreSpread) {
         SCOPED_TRACE(&row - cases);
         Random::Seed(5);
         const auto enemy = enemies.SpawnNpcModel(eMapEventType::Fighting, row.id, row.star, row.level, 0);
+        EXPECT_EQ(enemy->Level, row.level);
         Random::Seed(5);
         EXPECT_EQ(enemy->MaxHp, KTool::FloatCelling(row.hp * Random::Range(0.9f, 1.1f)));
         EXPECT_EQ(enemy->Def, KTool::FloatCelling(row.def * Random::Range(0.9f, 1.1f)));

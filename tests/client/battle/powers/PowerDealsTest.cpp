@@ -405,6 +405,16 @@ TEST_F(PowerDealsTest, ARandomFindIsUpgradedLikeItsFinderAndLastsOnePlay) {
     }
 }
 
+TEST_F(PowerDealsTest, APlainFinderFindsPlainCards) {
+    LoadPlayer(R"({"Cards": {"901": {"Tid": 901, "Star": 1}}})");
+    AddCard(kBlade, "", R"("subType": 11, "faction": 100, "quality": 1)");
+    Prepare({{.type = 2, .num = 1, .cardType = kBlades}, {2, kSelf, 1}});
+    Play(kTested);
+    const CardList found = Left().GetListHand();
+    ASSERT_THAT(Ids(found), ElementsAre(kBlade, kBlade));
+    for (const auto& card : found) EXPECT_FALSE(card->GetHaveLevel());
+}
+
 TEST_F(PowerDealsTest, AStunnedPlayerDiscardsNothing) {
     constexpr int kRevolting = 904;
     AddCard(kRevolting, ToColumns({{.type = 16, .target = kOther, .num = 5, .condition = eTriggerCondition::Revolt}}));
