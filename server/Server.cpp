@@ -8,6 +8,15 @@
 #include "server/transport/TcpService.h"
 
 namespace selvarn::server {
+namespace {
+
+AccountId FindAccount(const Context& context, const std::string& loginName) {
+    const auto account = context.accounts.Find(loginName);
+    if (!account) throw Error("there is no account \"{}\"", loginName);
+    return account->id;
+}
+
+}  // namespace
 
 struct Server::Parts {
     explicit Parts(const ServerOptions& options)
@@ -49,13 +58,23 @@ void Server::EditPlayer(const std::string& loginName, const std::function<void(P
 
 void Server::EditPlayer(const std::string& loginName, const std::function<void(Player&, Ledger&)>& edit) {
     parts->dispatcher.Transact([&](const Context& context) {
-        const auto account = context.accounts.Find(loginName);
-        if (!account) throw Error("there is no account \"{}\"", loginName);
-        Player player = context.accounts.Load(account->id);
+        const AccountId account = FindAccount(context, loginName);
+        Player player = context.accounts.Load(account);
         Ledger ledger(context, player);
         edit(player, ledger);
-        context.accounts.Save(account->id, player);
+        context.accounts.Save(account, player);
     });
+}
+
+void Server::ActFor(const std::string& loginName, const std::function<void(Request&)>& act) {
+    Outcome pushes;
+    parts->dispatcher.Transact([&](const Context& context) {
+        const Json noBody;
+        Request request(context, noBody, FindAccount(context, loginName));
+        act(request);
+        pushes = request.Finish();
+    });
+    parts->tcp.Push(std::move(pushes));
 }
 
 }  // namespace selvarn::server

@@ -15,6 +15,7 @@ struct TcpTraffic;
 namespace selvarn::server {
 
 class Ledger;
+class Request;
 struct Player;
 
 /// The local stand-in for the game server, the web service and the update server. It answers on threads of its own for
@@ -38,6 +39,10 @@ public:
     void EditPlayer(const std::string& loginName, const std::function<void(Player&)>& edit);
     /// The same, with a ledger for what has to be granted by the rules.
     void EditPlayer(const std::string& loginName, const std::function<void(Player&, Ledger&)>& edit);
+    /// Does what a request of that player would do, unasked: his client, if it is connected, gets all that is sent.
+    ///
+    ///     server.ActFor("lin", [](Request& request) { Ledger(request).Award({{kGoldLeaves, 100}}); });
+    void ActFor(const std::string& loginName, const std::function<void(Request&)>& act);
 
 private:
     struct Parts;

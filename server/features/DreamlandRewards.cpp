@@ -1,6 +1,7 @@
 #include "server/features/Features.h"
 #include "server/rules/Counters.h"
 #include "server/rules/Ledger.h"
+#include "server/rules/Points.h"
 #include "server/rules/Upkeep.h"
 
 namespace selvarn::server {
@@ -12,10 +13,7 @@ constexpr int kFirstFullStep = 5;
 /// The client asks as it opens the lobby.
 void TellCounters(Request& request) {
     CatchUp(request);
-    const Player& player = request.GetPlayer();
-    request.Send(CallBack::GetAchieveRes, Json::Object({{"Achievement", player.Achievement},
-                                                        {"DreamlandAchieve", player.DreamlandAchieve},
-                                                        {"AchievePoint", player.AchievePoint}}));
+    SendAchievements(request);
 }
 
 void FetchStepReward(Request& request) {
@@ -34,18 +32,6 @@ void FetchStepReward(Request& request) {
     request.Send(CallBack::LandAwardFetchRes, Json::Object({{"Result", 1}, {"AwardFetch", fetched}}));
 }
 
-/// Of the dreamland's finished goals.
-int CountPoints(const Tables& tables, const Player& player, int dreamlandId) {
-    const std::vector<int>& counters = player.DreamlandAchieve.at(dreamlandId - 1);
-    int points = 0;
-    for (const Json& goal : tables.GetAll("dreamland_event")) {
-        if (goal.GetOr("dreamland", 0) != dreamlandId) continue;
-        const int count = counters.at(GetGoalPosition(goal.Get<int>("id")));
-        if (count >= goal.GetOr("num", 0)) points += goal.GetOr("point", 0);
-    }
-    return points;
-}
-
 /// Both lanes ask only for points, as the client shows them.
 void FetchPointReward(Request& request) {
     const int rewardId = request.body.Get<int>("AwardId");
@@ -53,7 +39,7 @@ void FetchPointReward(Request& request) {
     if (!reward) throw Refusal("没有这份奖励");
 
     Player& player = request.GetPlayer();
-    if (CountPoints(request.tables, player, reward->Get<int>("dreamland")) < reward->GetOr("point", 0)) {
+    if (CountGoalPoints(request.tables, player, reward->Get<int>("dreamland")) < reward->GetOr("point", 0)) {
         throw Refusal("挑战点不足");
     }
     Ledger::Claim(player.DreamlandFetch, rewardId - 1);

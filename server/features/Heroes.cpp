@@ -1,4 +1,5 @@
 #include "server/features/Features.h"
+#include "server/rules/Counters.h"
 #include "server/rules/Ledger.h"
 
 namespace selvarn::server {
@@ -24,6 +25,7 @@ void UpgradeHeroStar(Request& request) {
     } else {
         ledger.Charge({{.Tid = souls, .Num = ledger.GetStarCost("hero", row->GetOr("quality", 1))}});
         ledger.GrantHero(heroId);
+        Raise(request.GetPlayer(), Achievement::Recruits, 1);
     }
     request.Send(CallBack::UpgradeHeroStarRes, Json::Object({{"HeroId", heroId}, {"Star", heroes.at(heroId).Star}}));
 }

@@ -45,7 +45,7 @@ void LogIn(Request& request) {
     SendPlayer(request, CallBack::LoginRes);
 }
 
-/// The first message on a new connection after the old one broke. Outside a run the client keeps its own record.
+/// The first message on a new connection after the old one broke.
 void RefreshPlayer(Request& request) {
     const auto login = request.body.As<Login>();
     request.SetAccount(Authenticate(request.accounts.Find(login.Account), login));

@@ -6,9 +6,10 @@
 
 namespace selvarn::server {
 
+class Request;
 struct Player;
 
-/// The rows of tpl_achievement that this server counts. Some of them also make up the VIP level.
+/// The rows of tpl_achievement. Some of them also make up the VIP level, and the bounties count others.
 enum class Achievement {
     Battles = 1,
     Bosses = 2,
@@ -20,6 +21,11 @@ enum class Achievement {
     GoldGained = 8,
     FoodEaten = 9,
     DailiesWon = 10,
+    WeaponsForged = 11,
+    MeridianPoints = 12,
+    Recruits = 13,
+    BountiesClaimed = 14,
+    SteleStudies = 15,
     LeavesSpent = 16,
     StaminaSpent = 17,
     GoldSpent = 18,
@@ -32,8 +38,13 @@ inline constexpr int kGoalsPerDreamland = 21;
 
 /// The amount may come from a client, so it neither lowers the counter nor makes it wrap.
 void Raise(int& counter, std::int64_t amount);
-/// Nothing for an achievement that the table lacks.
+/// To be called where the thing happens: it counts for the achievement and for the open bounties that ask for it.
 void Raise(Player& player, Achievement achievement, std::int64_t amount);
+
+// A client learns what has been counted from these alone.
+
+void SendAchievements(Request& request);
+void SendBounties(Request& request);
 
 /// Where a dreamland's list of flags has that of a row of tpl_dreamland_progress.
 int GetAwardPosition(int dreamlandId, int rowId);

@@ -6,6 +6,7 @@
 #include "server/rules/Counters.h"
 #include "server/rules/Day.h"
 #include "server/rules/Ledger.h"
+#include "server/rules/Points.h"
 
 namespace selvarn::server {
 namespace {
@@ -14,6 +15,7 @@ namespace {
 constexpr int kDreamlandCounters = kGoalsPerDreamland + 1;
 /// It opens with the first top-up.
 constexpr int kFirstTopUpPack = 1;
+constexpr int kMostExpiredMaps = 50;
 
 template <class T>
 void Grow(std::vector<T>& list, int length) {
@@ -58,6 +60,13 @@ void GrowStoreLists(const Tables& tables, Player& player) {
     }
 }
 
+/// The client hides an expired map. It stays for a while even so, as the clock may have been wrong.
+void DropOldMaps(Player& player, std::int64_t now) {
+    const auto isExpired = [now](const TreasureMap& map) { return map.Time < now; };
+    auto surplus = std::ranges::count_if(player.Maps, isExpired) - kMostExpiredMaps;
+    std::erase_if(player.Maps, [&](const TreasureMap& map) { return isExpired(map) && surplus-- > 0; });
+}
+
 void RenewDay(const Context& context, Player& player) {
     const std::int64_t today = DayOf(context.now);
     player.CanSignIn = player.SignInDay == today ? 0 : 1;
@@ -72,6 +81,7 @@ void RenewDay(const Context& context, Player& player) {
 void Update(const Context& context, Player& player, Ledger ledger) {
     GrowLists(context.tables, player);
     RenewDay(context, player);
+    player.AchievePoint = CountAchievementPoints(context.tables, player);
     ledger.Recover();
 }
 
@@ -79,7 +89,7 @@ void Update(const Context& context, Player& player, Ledger ledger) {
 
 void BringUpToDate(const Context& context, Player& player) {
     if (player.Energy.MaxNum == 0) player.Energy = context.start.energy;
-    std::erase_if(player.Maps, [&](const TreasureMap& map) { return map.Time < context.now; });
+    DropOldMaps(player, context.now);
     Update(context, player, Ledger(context, player));
 }
 

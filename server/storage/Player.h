@@ -74,6 +74,7 @@ struct Player {
     std::vector<GiftPackState> GiftPackShopInfo;
     VipGifts Vip;
     MailBox MailInfo;
+    BountyBoard Tasks;
 
     // The client expects these in every record. Each stays a plain tree until a feature of the server works on it.
     Json Stele = Json::Object();
@@ -83,7 +84,7 @@ struct Player {
                  StoryInfo, Cards, Weapons, Teams, Maps, Equips, Dreamlands, DreamlandData, DailyDreamland, DefeatBoss,
                  Guide, GuideReward, SevenDayLastFetch, CanSignIn, SignInDay, ContractPaid, AchievePoint, Statistics,
                  Achievement, DreamlandAchieve, AchieveFetch, DreamlandFetch, Teaching, TopUpInfo, SpecialShopInfo,
-                 SpecialShopDay, GiftPackShopInfo, Vip, Stele, MailInfo, ServerConfig);
+                 SpecialShopDay, GiftPackShopInfo, Vip, Stele, MailInfo, Tasks, ServerConfig);
 };
 
 }  // namespace selvarn::server

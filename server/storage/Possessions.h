@@ -31,7 +31,8 @@ struct Stamina {
     SELVARN_JSON(Num, LastTime, MaxNum, RecoveryTime, BuyApNum, BuyEnergyNum);
 
     bool IsFull() const { return Num >= MaxNum; }
-    /// Adds the points that have come back by now, and tells whether there were any.
+    /// Adds the points that have come back by now, and tells whether the client's copy is out of date. A time that
+    /// lies ahead, as after a wrong clock, is pulled back to now.
     bool Recover(std::int64_t now);
 };
 
@@ -50,6 +51,25 @@ struct MailBox {
     /// Oldest first. The client names a letter by its place.
     std::vector<Letter> Mail;
     SELVARN_JSON(Mail);
+};
+
+/// A task of the bounty board.
+struct Bounty {
+    int TaskId = 0;
+    /// What it counts: the `type` of its row.
+    int Type = 0;
+    int Progress = 0;
+    /// 0 until its reward has been fetched.
+    int Status = 0;
+    int RefreshNum = 0;
+    SELVARN_JSON(TaskId, Type, Progress, Status, RefreshNum);
+};
+
+struct BountyBoard {
+    std::vector<Bounty> Task;
+    /// When the first slot became empty.
+    std::int64_t RefreshTime = 0;
+    SELVARN_JSON(Task, RefreshTime);
 };
 
 struct Hero {
@@ -90,7 +110,7 @@ struct Weapon {
     std::int64_t LastTime = 0;
     SELVARN_JSON(Tid, Star, Durability, LastTime);
 
-    /// Adds the points that have come back by now, and tells whether there were any.
+    /// As for `Stamina`: the next point is never further away than the time that it takes.
     bool Recover(std::int64_t now);
     /// Takes a point, if it has one.
     void Wear(std::int64_t now);

@@ -8,7 +8,9 @@
 namespace selvarn::server {
 namespace {
 
-using testing::ElementsAre;
+using testing::Contains;
+using testing::Not;
+using testing::StartsWith;
 
 class CalendarTest : public AccountTest {
 protected:
@@ -28,25 +30,49 @@ TEST_F(CalendarTest, WhatHasGrownBackIsPushedOnTheWayToTheNextRun) {
             player.Ap = {.Num = 1, .LastTime = now, .MaxNum = 60, .RecoveryTime = 30};
             player.Weapons.at(2) = {.Tid = 2, .Durability = 0, .LastTime = now + kHour};
         });
-        EXPECT_EQ(Ask(request, credentials).size(), 1);
+        EXPECT_THAT(Ask(request, credentials), Not(Contains(StartsWith("Change"))));
 
         now += 5 * kHour;
         Ask(request, credentials);
         EXPECT_EQ(answers["ChangeAPRes"]["AP"]["Num"], 1 + 10);
         EXPECT_EQ(answers["ChangeDurabilityRes"]["Weapon"]["Durability"], 2);
-        EXPECT_EQ(Ask(request, credentials).size(), 1);
+        EXPECT_THAT(Ask(request, credentials), Not(Contains(StartsWith("Change"))));
     }
 }
 
-TEST_F(CalendarTest, AnExpiredMapKeepsItsPlaceUntilTheNextLogin) {
-    Edit([&](Player& player) { player.Maps = {{.Tid = 101, .Time = now}, {.Tid = 102, .Time = now + kDay}}; });
+TEST_F(CalendarTest, OldMapsGoAtALoginOnceThereAreMany) {
+    constexpr int kMost = 50;
+    Edit([&](Player& player) {
+        player.Maps = {{.Tid = 101, .Time = now}, {.Tid = 102, .Time = now + kDay}};
+        player.Maps.resize(kMost + 2, {.Tid = 103, .Time = now});
+    });
     now += kHour;
     Reconnect();
-    AskDaily();
-    EXPECT_EQ(Stored().Maps.size(), 2);
+    EXPECT_EQ(Stored().Maps.size(), kMost + 2) << "the client names a map by its place";
 
     client.LogIn("lin");
-    EXPECT_THAT(Stored().Maps, ElementsAre(testing::Field(&TreasureMap::Tid, 102)));
+    EXPECT_EQ(Stored().Maps.size(), kMost + 1);
+    EXPECT_EQ(Stored().Maps.at(0).Tid, 102);
+}
+
+TEST_F(CalendarTest, AClockThatWasAheadCostsNothingOnceItIsPutRight) {
+    constexpr std::int64_t kFarOff = 3650 * kDay;
+    Edit([&](Player& player) { player.Maps = {{.Tid = 101, .Time = now + kDay}}; });
+    now += kFarOff;
+    client.LogIn("lin");
+    Edit([&](Player& player) {
+        player.Ap.Num = 10;
+        player.Weapons.at(1).Wear(now);
+    });
+    now -= kFarOff;
+    client.LogIn("lin");
+    EXPECT_EQ(Stored().Ap.Num, 10);
+
+    now += 5 * kHour;
+    client.LogIn("lin");
+    EXPECT_GT(Stored().Ap.Num, 10);
+    EXPECT_EQ(Stored().Weapons.at(1).Durability, Weapon::kFullDurability);
+    EXPECT_EQ(Stored().Maps.at(0).Time, now - 5 * kHour + kDay);
 }
 
 TEST_F(CalendarTest, EachDayOnWhichThePlayerIsSeenCountsOnce) {

@@ -38,8 +38,8 @@ public:
         SetTable("dreamland_progress", R"([{"id": 10, "dreamlandId": 1}, {"id": 13, "dreamlandId": 2}])");
         SetTable("tutorial_event", R"([{"id": 1, "dreamland": 2}, {"id": 2, "dreamland": 2}])");
         SetTable("giftpack", R"([{"id": 1, "num": 1}, {"id": 2, "num": 3}])");
-        for (const char* table :
-             {"weapon", "achievement", "achievement_awards", "dreamland_reward", "topup", "vip", "store_special"}) {
+        for (const char* table : {"weapon", "achievement", "achievement_awards", "dreamland_event", "dreamland_reward",
+                                  "topup", "vip", "store_special"}) {
             SetTable(table, R"([{"id": 1}])");
         }
     }
@@ -234,7 +234,6 @@ TEST_F(LedgerTest, AMapIsSpentByItsPositionWhileItLasts) {
 
     now += 31 * kDay;
     EXPECT_THAT(spend(0), ElementsAre("藏宝图已过期"));
-    EXPECT_EQ(client.LogIn("qing").body["Player"]["Maps"], Json::Array());
 }
 
 }  // namespace

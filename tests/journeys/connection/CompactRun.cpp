@@ -299,6 +299,8 @@ Json CompactRun::GetStoredAccount() {
         account = ToJson(player);
         // The tutorial's notes are no step of a run, and one that is lost is not made again.
         account.Set("Guide", Json());
+        // Added up from the rest whenever the client is told.
+        account.Set("AchievePoint", Json());
         const auto& [map, team] = player.DreamlandData;
         account.Set("DreamlandData", map.empty() && team.empty()
                                          ? Json()
