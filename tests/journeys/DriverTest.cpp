@@ -11,6 +11,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/widgets/Button.h"
 #include "server/TemporaryServer.h"
+#include "server/content/Content.h"
 #include "tests/support/EngineTest.h"
 #include "tools/driver/Driver.h"
 #include "tools/driver/Script.h"
@@ -108,6 +109,21 @@ TEST_F(DriverTest, TheTreeHasWhatShowsInPictureCoordinates) {
 
     EXPECT_THAT(output.str(), HasSubstr("  ok 617,325 100x100 tap\n    label 617,325 100x100 \"3/3 好\"\n"));
     EXPECT_THAT(output.str(), testing::Not(HasSubstr("hidden")));
+}
+
+TEST(DriverScene, APanelShowsTheAccountThatTheContentFolderGives) {
+    const std::filesystem::path built = server::Content::GetBuiltFolder();
+    const TemporaryFolder content;
+    create_directory_symlink(built / "tables", content / "tables");
+    Json start = Json::Parse(ReadFile(built / "new_account.json"));
+    start.Find("mail")->GetElements().front().Set("Title", "another mail");
+    WriteFile(content / "new_account.json", start.Dump());
+    std::ostringstream output;
+    std::istringstream script("wait EmailUICtr/btnGet\nexpect another mail\ntap btnGet\nwait-gone btnGet");
+
+    Driver driver{DriverOptions::Parse({"--scene", "EmailUICtr", "--content", content.GetPath().string()}), output};
+
+    RunScript(driver, script, "script");
 }
 
 TEST(DriverProgram, ItsExitStatusSaysWhetherThePipedScriptHeld) {

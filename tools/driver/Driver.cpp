@@ -13,7 +13,10 @@
 #include "client/core/settings/KGameSetupSingleton.h"
 #include "client/core/tools/KTool.h"
 #include "client/dreamland/DreamMapMng.h"
+#include "client/game/GamePlayerMng.h"
 #include "client/net/KNetMng.h"
+#include "client/net/records/JsonPlayerModel.h"
+#include "client/tables/TplTool.h"
 #include "client/ui/panels/KUISingleton.h"
 #include "engine/Engine.h"
 #include "engine/base/Random.h"
@@ -24,6 +27,7 @@
 #include "engine/platform/Platform.h"
 #include "engine/scene/Time.h"
 #include "server/TemporaryServer.h"
+#include "tools/driver/DriverAccount.h"
 
 namespace selvarn {
 namespace {
@@ -83,6 +87,7 @@ Driver::Driver(const DriverOptions& options, std::ostream& output, server::Serve
     SetClocks();
     if (clockStart) serverOptions.clock = [this] { return serverTime.load(); };
     serverOptions.updateFolder = options.updates;
+    serverOptions.contentFolder = options.content;
     serverOptions.frameSalt = settings.frameSalt;
     server = std::make_unique<server::TemporaryServer>(std::move(serverOptions));
     PointAt(*server, settings);
@@ -94,7 +99,10 @@ Driver::Driver(const DriverOptions& options, std::ostream& output, server::Serve
         KGameSetupSingleton::Instance().Init();
         LoadEveryBundle();
         KUISingleton::Instance().Init();
-        if (*options.scene != kNoScene) Open(*options.scene);
+        if (*options.scene != kNoScene) {
+            LogInUnseen();
+            Open(*options.scene);
+        }
     } else {
         application->Start(options.logo ? Application::Logo::Show : Application::Logo::Skip);
         DreamMapMng::Instance().SetNextSeed(seed);
@@ -176,6 +184,31 @@ void Driver::LoadEveryBundle() {
         KNormalAssetMng::Instance().LoadAssetBundles(names, {}, Unowned([loaded] { *loaded = true; }));
     }));
     if (!StepUntil([&] { return *loaded; }, kLongestLoad)) throw Error("the bundles do not load");
+}
+
+void Driver::LogInUnseen() {
+    bool loaded = false;
+    TplTool::Instance().StartLoading(nullptr, Unowned([&] { loaded = true; }));
+    if (!StepUntil([&] { return loaded; }, kLongestLoad)) throw Error("the tables do not load");
+
+    KNetMng& net = KNetMng::Instance();
+    Shared<JsonPlayerModel> player;
+    const auto hasRole = [&] { return player && !player->Name.empty(); };
+    const KNetMng::Handler noteLogin =
+        Unowned([&](const Json& body) { player = body.Get<Shared<JsonPlayerModel>>("Player"); });
+    net.OpEvent(KNetName::CallBack::LoginRes, noteLogin, false);
+    net.ConnectInfo(server::kHost, server->GetPort(), Unowned([&](bool) {
+                        net.RequireInfo(
+                            KNetName::Require::LoginReq,
+                            Json::Object({{"Account", DriverAccount::kName}, {"Pwd", DriverAccount::kPassword}}),
+                            false);
+                        net.RequireInfo(KNetName::Require::CreatePlayReq,
+                                        Json::Object({{"Name", DriverAccount::kRoleName}}), false);
+                    }));
+    if (!StepUntil(hasRole, kLongestLoad)) throw Error("the server makes no account");
+    net.RemoveEvent(KNetName::CallBack::LoginRes, noteLogin);
+    KGameSetupSingleton::Instance().SetPlayer(player);
+    GamePlayerMng::Instance().Init(player);
 }
 
 void Driver::SetClocks() {

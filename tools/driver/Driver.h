@@ -69,6 +69,8 @@ public:
 private:
     void NoteError(LogLevel level, std::string_view message);
     void LoadEveryBundle();
+    /// Gives the client the tables and a new account, as the login screen and the loading screen would.
+    void LogInUnseen();
     void SetClocks();
     void AwaitNetwork();
     bool IsGameConnectionIdle();

@@ -49,8 +49,12 @@ DriverOptions DriverOptions::Parse(const std::vector<std::string>& words) {
     app.add_option("--seed", options.seed, "Of the random generator (1)");
     app.add_option("--clock", options.clock, "Start the clocks at this Unix time, and let them follow simulated time");
     app.add_flag("--logo", options.logo, "Begin with the logo, as the game does");
-    app.add_option("--scene", options.scene, "Show only this template, with every bundle loaded; - for none");
+    app.add_option("--scene", options.scene,
+                   "Show only this template, with every bundle loaded and a new account; - for none");
     app.add_option("--updates", options.updates, "Offer this published folder as a hot update")
+        ->check(CLI::ExistingDirectory);
+    app.add_option("--content", options.content,
+                   "The server's folder of the tables and new_account.json, in place of the build's copy")
         ->check(CLI::ExistingDirectory);
     app.add_option("--pictures", options.pictures, "The folder for numbered pictures; without one none are taken");
     app.add_flag("-v,--verbose", options.verbose, "Print the game's whole log");

@@ -29,10 +29,13 @@ struct DriverOptions {
     /// Without one they are the real clocks.
     std::optional<std::int64_t> clock;
     bool logo = false;
-    /// Instead of the game's start-up: the bare canvases with every bundle loaded, and this template on them.
+    /// Instead of the game's start-up: the bare canvases with every bundle loaded, and this template on them. Unless
+    /// that is "-", the tables and a new account are there too.
     std::optional<std::string> scene;
     /// What the update server offers, as the packer has published it. Without one there is no update.
     std::filesystem::path updates;
+    /// What the server reads in place of the build's copy: the tables and new_account.json.
+    std::filesystem::path content;
     /// Where the album goes. Without one it takes no pictures.
     std::filesystem::path pictures;
 

@@ -174,17 +174,16 @@ void GameBagLeftUICtr::ShowMap(const Shared<JsonItemModel>& record) {
     }
     ShowType(kMapSection);
     fourUICtr->UpdateInfo(map);
-    cor = StartRoutine(ieAnim(map->Time));
+    ieAnim(map->Time);
 }
 
-Routine GameBagLeftUICtr::ieAnim(std::int64_t expiry) {
+void GameBagLeftUICtr::ieAnim(std::int64_t expiry) {
     fourUICtr->UpdateFour("");
-    co_await NextFrame();
-    for (std::int64_t need = expiry - KApp::GetNowTimeLong(); need > 0; --need) {
-        fourUICtr->UpdateFour(KTool::TranTimeSpawnToStr(need) + I18n::GetText("后消失"));
-        co_await Seconds(1);
-    }
-    fourUICtr->UpdateFour("");
+    cor.Start(*this, expiry - KApp::GetNowTimeLong(), {this, [this](std::int64_t left) {
+                                                           const std::string text = KTool::TranTimeSpawnToStr(left) +
+                                                                                    I18n::GetText("后消失");
+                                                           fourUICtr->UpdateFour(left > 0 ? text : "");
+                                                       }});
 }
 
 }  // namespace selvarn

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 
+#include "client/ui/Countdown.h"
 #include "client/ui/KUIBase.h"
 
 namespace selvarn {
@@ -59,7 +60,7 @@ private:
     void ShowEquip(const Shared<JsonItemModel>& record);
     void ShowMap(const Shared<JsonItemModel>& record);
     /// Counts down to a treasure map's expiry, in Unix time.
-    Routine ieAnim(std::int64_t expiry);
+    void ieAnim(std::int64_t expiry);
 
     Ref<EquipOneUICtr> oneUICtr;
     Ref<EquipTwoUICtr> twoUICtr;
@@ -69,7 +70,7 @@ private:
     Ref<EquipSevenUICtr> sevenUICtr;
     Ref<Button> btnUse;
     Shared<JsonItemModel> item;
-    RoutineHandle cor;
+    Countdown cor;
 };
 
 }  // namespace selvarn
