@@ -20,7 +20,7 @@ void AddGiftCodeRoutes(Routes& routes);
 void AddReviewRoutes(Routes& routes);
 /// The heroes and weapons of the teams.
 void AddTeamRoutes(Routes& routes);
-/// Recruiting heroes, and their stars.
+/// Recruiting heroes, their stars and war souls, their skins and their stories' rewards.
 void AddHeroRoutes(Routes& routes);
 /// Learning cards, and their stars.
 void AddCardRoutes(Routes& routes);

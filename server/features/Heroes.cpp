@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "server/features/Features.h"
 #include "server/rules/Counters.h"
 #include "server/rules/Ledger.h"
@@ -30,8 +32,55 @@ void UpgradeHeroStar(Request& request) {
     request.Send(CallBack::UpgradeHeroStarRes, Json::Object({{"HeroId", heroId}, {"Star", heroes.at(heroId).Star}}));
 }
 
+Hero& GetOwned(Player& player, int heroId) {
+    const auto owned = player.Heroes.find(heroId);
+    if (owned == player.Heroes.end()) throw Refusal("未拥有武侠");
+    return owned->second;
+}
+
+void UpgradeWarSoul(Request& request) {
+    const int heroId = request.body.Get<int>("HeroId");
+    const int level = ++GetOwned(request.GetPlayer(), heroId).ZhanHunLevel;
+    const Json* row = request.tables.Find("zhanhun_upgrade", level);
+    if (!row) throw Refusal("已经满级");
+    Ledger(request).Charge({{.Tid = heroId + kSoulOffset, .Num = row->GetOr("num", 0)}});
+    request.Send(CallBack::UpgradeZhanHunLevelRes, Json::Object({{"HeroId", heroId}, {"HeroLevel", level}}));
+}
+
+/// A skin belongs to one hero, and is the player's while its goods are in the bag. 0 is the hero's own look.
+void ChangeSkin(Request& request) {
+    const int heroId = request.body.Get<int>("HeroId");
+    const int skinId = request.body.Get<int>("SkinId");
+    Hero& hero = GetOwned(request.GetPlayer(), heroId);
+    const auto isHis = [&](const Json& row) {
+        return row.GetOr("itemId", 0) == skinId && row.GetOr("heroId", 0) == heroId;
+    };
+    if (skinId != 0 &&
+        (Ledger(request).Count(skinId) == 0 || std::ranges::none_of(request.tables.GetAll("hero_skin"), isHis))) {
+        throw Refusal("未拥有这件时装");
+    }
+    hero.CurrentSkin = skinId;
+    request.Send(CallBack::ChangeHeroSkinRes, Json::Object({{"HeroId", heroId}, {"SkinId", skinId}}));
+}
+
+/// An account has the stories of its heroes only.
+void FetchStoryAward(Request& request) {
+    const int storyId = request.body.Get<int>("StoryId");
+    auto& stories = request.GetPlayer().StoryInfo;
+    const auto found = stories.find(storyId);
+    if (found == stories.end() || found->second.FinishNum < found->second.TargetNum) throw Refusal("故事尚未完成");
+    Ledger::Claim(found->second.Fetch);
+    Ledger(request).Award(ReadGoods(request.tables.Get("story", storyId)["reward"]));
+    request.Send(CallBack::FetchStoryAwardRes, Json::Object({{"Result", 1}, {"StoryId", storyId}}));
+}
+
 }  // namespace
 
-void AddHeroRoutes(Routes& routes) { routes.On(Require::UpgradeHeroStarReq, UpgradeHeroStar); }
+void AddHeroRoutes(Routes& routes) {
+    routes.On(Require::UpgradeHeroStarReq, UpgradeHeroStar);
+    routes.On(Require::UpgradeZhanHunLevelReq, UpgradeWarSoul);
+    routes.On(Require::ChangeHeroSkinReq, ChangeSkin);
+    routes.On(Require::FetchStoryAwardReq, FetchStoryAward);
+}
 
 }  // namespace selvarn::server

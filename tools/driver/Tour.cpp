@@ -11,6 +11,9 @@
 #include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/dreamland/party/EquipModel.h"
 #include "client/dreamland/party/MapEquipGenMng.h"
+#include "client/heroes/detail/GameHeroInfoUICtr.h"
+#include "client/heroes/detail/HeroLevelUICtr.h"
+#include "client/heroes/detail/HeroUpgradeShow.h"
 #include "client/heroes/list/HeroShowUICtr.h"
 #include "client/screens/battle/hand/ZhenFaSelectUICtr.h"
 #include "client/screens/battle/popups/BuffConUICtr.h"
@@ -19,6 +22,7 @@
 #include "client/screens/dreamland/lobby/FirstPassDreamUICtr.h"
 #include "client/services/GetNormalRewardUICtr.h"
 #include "client/store/ApLessUICtr.h"
+#include "client/tables/heroes/HeroGrowthRows.h"
 #include "client/tutorial/GuideEnums.h"
 #include "client/ui/dialogs/CommonSureUICtr.h"
 #include "client/ui/dialogs/SystemShowUICtr.h"
@@ -35,6 +39,7 @@ namespace {
 // Of the sample game.
 constexpr int kLastDreamId = 6;
 constexpr int kHeroId = 22;
+constexpr int kOwnedHeroId = 1;
 constexpr int kFormationCardId = 1001;
 constexpr int kFirstPieceId = 2001;
 constexpr int kHerbId = 1001;
@@ -68,6 +73,7 @@ public:
         Peek("tap btnReward", "InputPanelCtr");
         CloseTop();
         Peek("tap btnHero", "AllHeroUICtr");
+        VisitHero();
         Peek("tap btnArmy", "GameArmyUICtr");
         Peek("tap btnEmail", "EmailUICtr");
 
@@ -172,6 +178,21 @@ public:
     }
 
 private:
+    void VisitHero() {
+        GameHeroInfoUICtr::ShowHero(kOwnedHeroId, /*canMai=*/true);
+        Play("step 1\n picture GameHeroInfoUICtr");
+        Play("tap BtnCard\n picture GameHeroInfoUICtr card");
+        Play("tap BtnMai\n picture GameHeroInfoUICtr meridians");
+        Play("tap BtnStory\n picture GameHeroInfoUICtr stories");
+        Peek("tap imgBigInfo", "HeroUpgradeUICtr");
+        CloseTop();
+        HeroUpgradeShow::Show(kOwnedHeroId, 4);
+        Peek("", "HeroUpgradeShow");
+        const SoulCount souls = TplZhanHunUpgrade::GetZhanUpgradeInfo(kOwnedHeroId);
+        HeroLevelUICtr::OpenInfo(kOwnedHeroId, souls.owned, souls.needed);
+        Peek("", "HeroLevelUICtr");
+    }
+
     void VisitEvent(eMapEventType kind) {
         MeetEvent(driver, kind);
         Play(fmt::format("step 10\n picture {} {}", DreamMapMng::GetMapEventUIName(kind), EnumName(kind)));

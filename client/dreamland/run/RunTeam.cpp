@@ -39,8 +39,7 @@ Ref<KSkelPeopleCtr> MakeFighter(const Shared<TplHero>& hero, const std::string& 
 Ref<KSkelPeopleCtr> MakeFighter(const Shared<TplHero>& hero) { return MakeFighter(hero, hero->model); }
 
 Ref<KSkelPeopleCtr> MakeFighter(const DreamHeroModel& hero) {
-    const Shared<TplHeroSkin> skin = TplHeroSkin::GetTpl(hero.GetSkin());
-    return MakeFighter(hero.GetTplHero(), skin ? skin->model : hero.GetTplHero()->model);
+    return MakeFighter(hero.GetTplHero(), TplHeroSkin::GetModel(*hero.GetTplHero(), hero.GetSkin()));
 }
 
 /// Those who wait for the main hero at a greeting.

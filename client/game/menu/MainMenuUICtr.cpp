@@ -13,7 +13,7 @@
 #include "client/game/GamePlayerMng.h"
 #include "client/game/menu/MainMenuLeftUICtr.h"
 #include "client/game/menu/MainMenuRightUICtr.h"
-#include "client/heroes/GameHeroInfoUICtr.h"
+#include "client/heroes/detail/GameHeroInfoUICtr.h"
 #include "client/heroes/list/AllHeroUICtr.h"
 #include "client/heroes/teams/GameArmyUICtr.h"
 #include "client/i18n/I18n.h"

@@ -5,8 +5,8 @@
 
 #include "client/game/GameHeroModel.h"
 #include "client/game/GamePlayerMng.h"
-#include "client/heroes/GameHeroRightMaiUICtr.h"
-#include "client/heroes/GameHeroRightStoryUICtr.h"
+#include "client/heroes/detail/GameHeroRightMaiUICtr.h"
+#include "client/heroes/detail/GameHeroRightStoryUICtr.h"
 #include "client/i18n/I18n.h"
 #include "client/net/records/HeroRecords.h"
 #include "client/net/records/JsonPlayerModel.h"

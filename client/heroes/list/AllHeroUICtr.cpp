@@ -7,7 +7,7 @@
 #include "client/core/tools/KTool.h"
 #include "client/game/GameHeroModel.h"
 #include "client/game/GamePlayerMng.h"
-#include "client/heroes/GameHeroInfoUICtr.h"
+#include "client/heroes/detail/GameHeroInfoUICtr.h"
 #include "client/heroes/list/HeroItem.h"
 #include "client/heroes/list/HeroItems.h"
 #include "client/i18n/KLangeage.h"

@@ -5,7 +5,7 @@
 #include "client/core/KApp.h"
 #include "client/core/tools/KTool.h"
 #include "client/game/GamePlayerMng.h"
-#include "client/heroes/GameHeroInfoUICtr.h"
+#include "client/heroes/detail/GameHeroInfoUICtr.h"
 #include "client/i18n/I18n.h"
 #include "client/tables/heroes/TplHero.h"
 #include "client/ui/ColorConst.h"

@@ -2,6 +2,7 @@
 
 #include "client/assets/SpriteGetTool.h"
 #include "client/net/records/JsonItemModel.h"
+#include "client/tables/heroes/TplHero.h"
 
 namespace selvarn {
 
@@ -21,6 +22,11 @@ SELVARN_TABLE(TplHeroSkin);
 
 Shared<TplHeroSkin> TplHeroSkin::GetTpl(int skinId) {
     return FindFirst([skinId](const TplHeroSkin& row) { return row.itemId == skinId; });
+}
+
+std::string TplHeroSkin::GetModel(const TplHero& hero, int skinId) {
+    const Shared<TplHeroSkin> skin = GetTpl(skinId);
+    return skin ? skin->model : hero.model;
 }
 
 Shared<Sprite> TplHeroSkin::GetIcon() const { return SpriteGetTool::GetHeroFangIcon(itemId); }

@@ -9,6 +9,7 @@ namespace selvarn {
 
 class JsonItemModel;
 class Sprite;
+class TplHero;
 
 /// A small task on a hero's story page.
 class TplStory : public TplRow<TplStory, eTplType::Stroy> {
@@ -36,6 +37,8 @@ class TplHeroSkin : public TplRow<TplHeroSkin, eTplType::HeroSkin> {
 public:
     /// By `itemId`, not by `id`.
     static Shared<TplHeroSkin> GetTpl(int skinId);
+    /// The model of the hero in that skin; his own when there is no such skin.
+    static std::string GetModel(const TplHero& hero, int skinId);
 
     /// The square portrait.
     Shared<Sprite> GetIcon() const;

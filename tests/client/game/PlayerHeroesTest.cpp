@@ -2,7 +2,7 @@
 #include "client/dreamland/DreamEnums.h"
 #include "client/game/GameHeroModel.h"
 #include "client/game/GamePlayerMng.h"
-#include "client/heroes/GameHeroRightMaiUICtr.h"
+#include "client/heroes/detail/GameHeroRightMaiUICtr.h"
 #include "client/net/records/HeroRecords.h"
 #include "client/net/records/JsonCardModel.h"
 #include "client/net/records/JsonItemModel.h"

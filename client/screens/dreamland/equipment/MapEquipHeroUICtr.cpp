@@ -69,8 +69,8 @@ void MapEquipHeroUICtr::SetHero(Shared<DreamHeroModel> hero) {
     if (anim) anim->End();
     data = std::move(hero);
     const Shared<TplHero> row = data->GetTplHero();
-    const Shared<TplHeroSkin> skin = data->GetSkin() > 0 ? TplHeroSkin::GetTpl(data->GetSkin()) : nullptr;
-    anim = KSkelMng::Instance().GetPeopleAnimObj(row, skin ? skin->model : row->model, false, false, false);
+    const std::string model = TplHeroSkin::GetModel(*row, data->GetSkin());
+    anim = KSkelMng::Instance().GetPeopleAnimObj(row, model, false, false, false);
     anim->SetParent(skelAnimPoint);
     anim->SetPos({0, 0}, Space::Self);
     // The page may still be growing into place, which the figure must not make up for.

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/game/HeroEnums.h"
-#include "client/heroes/GameHeroRightCommonUICtr.h"
+#include "client/heroes/detail/GameHeroRightCommonUICtr.h"
 #include "engine/base/lifetime/Shared.h"
 
 namespace selvarn {

@@ -1,4 +1,4 @@
-#include "client/heroes/GameHeroRightMaiUICtr.h"
+#include "client/heroes/detail/GameHeroRightMaiUICtr.h"
 
 #include <algorithm>
 
@@ -6,8 +6,11 @@
 #include "client/game/GamePlayerMng.h"
 #include "client/tables/heroes/MeridianRows.h"
 #include "client/tables/heroes/TplHero.h"
+#include "engine/scene/ComponentRegistry.h"
 
 namespace selvarn {
+
+SELVARN_COMPONENT(GameHeroRightMaiUICtr);
 
 bool GameHeroRightMaiUICtr::HaveInfo(int heroId) {
     const Shared<GameHeroModel> hero = GamePlayerMng::Instance().GetHero(heroId);
