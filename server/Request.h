@@ -26,6 +26,7 @@ struct Context {
     const ServerOptions& options;
     const Tables& tables;
     const StartingCollection& start;
+    const Rivals& rivals;
     Database& database;
     Accounts& accounts;
     /// In Unix seconds.

@@ -45,18 +45,36 @@ void Check(const StartingCollection& start, const Tables& tables) {
     }
 }
 
-}  // namespace
+void Check(const Rivals& rivals, const Tables& tables) {
+    for (const auto* list : {&rivals.expedition, &rivals.arena}) {
+        for (const Rival& rival : *list) {
+            tables.Get("hero", rival.headId);
+            tables.Get("robot_prop", rival.machine);
+            tables.Get("robot_exp", rival.level);
+            if (rival.care < 1 || rival.care > 100) throw Error("{} has the care {}", rival.name, rival.care);
+        }
+    }
+}
 
-Content::Content(const std::filesystem::path& folder) : tables(folder / "tables" / "UnlessLoginTpl") {
-    const std::filesystem::path file = folder / "new_account.json";
+/// Errors name the file.
+template <class T>
+T Read(const std::filesystem::path& file, const Tables& tables) {
     const std::string text = ReadFile(file);
     try {
-        start = ParseJson<StartingCollection>(text);
-        Check(start, tables);
+        T content = ParseJson<T>(text);
+        Check(content, tables);
+        return content;
     } catch (const Error& error) {
         throw Error("{}: {}", file.string(), error.what());
     }
 }
+
+}  // namespace
+
+Content::Content(const std::filesystem::path& folder)
+    : tables(folder / "tables" / "UnlessLoginTpl"),
+      start(Read<StartingCollection>(folder / "new_account.json", tables)),
+      rivals(Read<Rivals>(folder / "rivals.json", tables)) {}
 
 std::filesystem::path Content::GetBuiltFolder() {
     return Platform::GetProgramFolder().parent_path() / "server-content";

@@ -5,6 +5,7 @@
 
 #include "server/content/Goods.h"
 #include "server/content/Tables.h"
+#include "server/robot/Rivals.h"
 
 namespace selvarn::server {
 
@@ -41,6 +42,7 @@ struct Content {
 
     Tables tables;
     StartingCollection start;
+    Rivals rivals;
 };
 
 }  // namespace selvarn::server

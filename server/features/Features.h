@@ -42,9 +42,12 @@ void AddSettingsRoutes(Routes& routes);
 void AddBagRoutes(Routes& routes);
 /// A dreamland run, from its start to its end.
 void AddRunRoutes(Routes& routes);
+/// Robot mode, whose features are in a folder of their own.
+void AddRobotRoutes(Routes& routes);
 
 inline void AddFeatureRoutes(Routes& routes) {
     AddRunRoutes(routes);
+    AddRobotRoutes(routes);
     AddBagRoutes(routes);
     AddLoginRoutes(routes);
     AddPortalRoutes(routes);

@@ -6,7 +6,9 @@
 
 #include "client/net/KNetName.h"
 #include "server/Request.h"
+#include "server/robot/Pieces.h"
 #include "server/rules/Counters.h"
+#include "server/rules/Dice.h"
 
 namespace selvarn::server {
 namespace {
@@ -84,10 +86,8 @@ void Ledger::Charge(const Goods& costs) {
     if (!taken.empty()) Push(CallBack::RemoveItemRes, "Items", ToJson(taken));
 }
 
-void Ledger::Grant(const Goods& goods) { Deliver(goods); }
-
 void Ledger::Award(const Goods& goods, const std::vector<TreasureMap>& maps) {
-    Receipt receipt = Deliver(goods);
+    Receipt receipt = Grant(goods);
     GrantMaps(maps);
     receipt.maps.insert(receipt.maps.end(), maps.begin(), maps.end());
     std::erase_if(receipt.goods,
@@ -98,7 +98,7 @@ void Ledger::Award(const Goods& goods, const std::vector<TreasureMap>& maps) {
         Json::Object({{"ItemGroup", receipt.goods}, {"MapGroup", receipt.maps}, {"EquipGroup", receipt.pieces}}));
 }
 
-Ledger::Receipt Ledger::Deliver(const Goods& goods) {
+Ledger::Receipt Ledger::Grant(const Goods& goods) {
     Receipt receipt;
     Goods stored;
     for (const Stack& stack : goods) {
@@ -111,7 +111,7 @@ Ledger::Receipt Ledger::Deliver(const Goods& goods) {
     }
     Store(stored);
     GrantMaps(receipt.maps);
-    StorePieces(receipt.pieces);
+    GrantPieces(receipt.pieces);
     return receipt;
 }
 
@@ -140,7 +140,10 @@ Goods Ledger::Unpack(const Stack& stack, Receipt& receipt) {
             return {};
         }
         case eGoodType::RobotEquip:
-            receipt.pieces.insert(receipt.pieces.end(), stack.Num, {.EquipId = stack.Tid - kPieceOffset});
+            for (int i = 0; i < stack.Num; ++i) {
+                Dice dice({context.now, player.CreateTime, stack.Tid, piecesDrawn++});
+                receipt.pieces.push_back(DrawPiece(context.tables, stack.Tid - kPieceOffset, dice));
+            }
             return {};
         case eGoodType::DreamEquip:
         case eGoodType::DreamItem:
@@ -164,11 +167,30 @@ void Ledger::Store(const Goods& goods) {
     if (!added.empty()) Push(CallBack::AddItemRes, "Items", ToJson(added));
 }
 
-void Ledger::StorePieces(const std::vector<MachinePiece>& pieces) {
+void Ledger::GrantPieces(const std::vector<MachinePiece>& pieces) {
     if (pieces.empty()) return;
     auto& slots = player.Equips.SlotList;
-    for (const MachinePiece& piece : pieces) slots.emplace(slots.empty() ? 1 : slots.rbegin()->first + 1, piece);
+    int stones = 0;
+    for (const MachinePiece& piece : pieces) {
+        if (player.Equips.IsFull()) {
+            stones += CountMeltingStones(context.tables, piece);
+        } else {
+            slots.emplace(slots.empty() ? 1 : slots.rbegin()->first + 1, piece);
+        }
+    }
     Push(CallBack::EquipChangeRes, "List", ToJson(slots));
+    if (stones > 0) Store({{kMeltingStones, stones}});
+}
+
+std::vector<MachinePiece> Ledger::ChargePieces(const std::vector<int>& slotIds) {
+    std::vector<MachinePiece> pieces;
+    for (const int id : slotIds) {
+        const auto slot = player.Equips.SlotList.extract(id);
+        if (slot.empty()) throw Refusal("没有这件装备");
+        pieces.push_back(slot.mapped());
+    }
+    Push(CallBack::EquipChangeRes, "List", ToJson(player.Equips.SlotList));
+    return pieces;
 }
 
 void Ledger::Post(Letter letter) {
@@ -198,6 +220,14 @@ void Ledger::GrantEnergy(int points) {
     CheckCount(points);
     player.Energy.Recover(context.now);
     Increase(player.Energy.Num, points);
+    Push(CallBack::ChangeEnergyRes, "Energy", ToJson(player.Energy));
+}
+
+void Ledger::ChargeEnergy(int points) {
+    CheckCount(points);
+    player.Energy.Recover(context.now);
+    if (player.Energy.Num < points) throw Refusal("黑火不足");
+    player.Energy.Num -= points;
     Push(CallBack::ChangeEnergyRes, "Energy", ToJson(player.Energy));
 }
 

@@ -9,6 +9,7 @@ namespace selvarn::server {
 
 class Request;
 struct Context;
+struct MachinePiece;
 struct Player;
 
 /// The one place where a player pays and receives. Each change goes into the record and out as the push that the client
@@ -20,6 +21,13 @@ struct Player;
 ///     request.Confirm(CallBack::FetchAchieveAwardRes);
 class Ledger {
 public:
+    /// What a grant has led to, by the way in which the client shows it.
+    struct Receipt {
+        Goods goods;
+        std::vector<TreasureMap> maps;
+        std::vector<MachinePiece> pieces;
+    };
+
     /// For the sender of the request.
     explicit Ledger(Request& request);
     /// Without pushes, for a record that no client has yet.
@@ -35,7 +43,7 @@ public:
     void Charge(const Goods& costs);
     /// Gives goods of any kind. A hero who is owned already comes as his souls, and a
     /// card as the fragments to learn it. Goods that do not exist, or only inside a run, are an `Error`.
-    void Grant(const Goods& goods);
+    Receipt Grant(const Goods& goods);
     /// Grants, and has the client show the reward popup. That leaves out a new hero, whose reveal it would cover.
     void Award(const Goods& goods, const std::vector<TreasureMap>& maps = {});
 
@@ -47,6 +55,8 @@ public:
     /// Either may rise above its cap.
     void GrantStamina(int points);
     void GrantEnergy(int points);
+    /// A machine's black fire. Refuses when there is too little.
+    void ChargeEnergy(int points);
     /// Adds the stamina, energy and durability that have come back with time. What has not changed is not pushed.
     void Recover();
 
@@ -55,6 +65,11 @@ public:
     void GrantMaps(const std::vector<TreasureMap>& maps);
     /// Takes the map at that position of the player's list. Refuses when there is none or it has expired.
     TreasureMap ChargeMap(int position);
+
+    /// A piece that finds the bag full is melted at once.
+    void GrantPieces(const std::vector<MachinePiece>& pieces);
+    /// Takes them out of these slots of the bag. Refuses when one is empty or named twice.
+    std::vector<MachinePiece> ChargePieces(const std::vector<int>& slotIds);
 
     /// Adds the hero, with his stories. False, and no change, when he is owned already.
     bool GrantHero(int heroId);
@@ -65,18 +80,9 @@ public:
     int GetStarCost(std::string_view column, int star) const;
 
 private:
-    /// What a grant has led to, by the way in which the client shows it.
-    struct Receipt {
-        Goods goods;
-        std::vector<TreasureMap> maps;
-        std::vector<MachinePiece> pieces;
-    };
-
-    Receipt Deliver(const Goods& goods);
     /// Gives what does not go into the bag, and returns what does.
     Goods Unpack(const Stack& stack, Receipt& receipt);
     void Store(const Goods& goods);
-    void StorePieces(const std::vector<MachinePiece>& pieces);
     void Push(std::string_view name, std::string_view key, Json value);
 
     const Context& context;
@@ -84,6 +90,7 @@ private:
     /// Null when nobody is told.
     Request* request = nullptr;
     int mapsDrawn = 0;
+    int piecesDrawn = 0;
 };
 
 }  // namespace selvarn::server

@@ -6,6 +6,7 @@
 #include "server/rules/Counters.h"
 #include "server/rules/Day.h"
 #include "server/rules/Ledger.h"
+#include "server/rules/MachineUpkeep.h"
 #include "server/rules/Points.h"
 
 namespace selvarn::server {
@@ -75,6 +76,7 @@ void RenewDay(const Context& context, Player& player) {
     player.SpecialShopInfo.clear();
     GrowSpecialOffers(context.tables, player);
     player.Energy.BuyEnergyNum = 0;
+    player.Expedition.ResetNum = Expedition::kResetsPerDay;
     Raise(player, Achievement::DaysPlayed, 1);
 }
 
@@ -91,6 +93,7 @@ void BringUpToDate(const Context& context, Player& player) {
     if (player.Energy.MaxNum == 0) player.Energy = context.start.energy;
     DropOldMaps(player, context.now);
     Update(context, player, Ledger(context, player));
+    BringMachineUpToDate(context, player);
 }
 
 void CatchUp(Request& request) { Update(request, request.GetPlayer(), Ledger(request)); }

@@ -1,12 +1,12 @@
 #include "server/runs/Loot.h"
 
 #include <algorithm>
-#include <random>
 
 #include "client/net/KNetName.h"
 #include "engine/base/Lists.h"
 #include "server/Request.h"
 #include "server/content/Tables.h"
+#include "server/rules/Dice.h"
 #include "server/rules/Ledger.h"
 #include "server/rules/TutorialGifts.h"
 #include "server/runs/Run.h"
@@ -47,21 +47,6 @@ constexpr DropRate kDropRates[] = {
     {eMapEventType::Boss, eGoodType::HeroItem, 100, 1, 2},
     {eMapEventType::Boss, eGoodType::WeaponItem, 60, 1, 2},
     {eMapEventType::Boss, eGoodType::NormalItem, 20, 1, 1},
-};
-
-/// The same cell of the same run always rolls the same.
-class Dice {
-public:
-    Dice(const Run& run, const SavedCell& cell) {
-        std::seed_seq source{run.seed, std::int64_t{run.floor}, std::int64_t{cell.GetKey()}};
-        generator.seed(source);
-    }
-
-    int Between(int fewest, int most) { return fewest + static_cast<int>(generator() % (most - fewest + 1)); }
-    bool Hits(int percent) { return Between(1, 100) <= percent; }
-
-private:
-    std::mt19937 generator;
 };
 
 /// The goods of that type that drop in the dreamland.
@@ -132,7 +117,8 @@ void DropLoot(Request& request, Run& run, const SavedCell& cell) {
         for (const Stack& gift : GetTutorialHerbGift(request.GetPlayer())) AddTo(run.goods, gift);
     }
 
-    Dice dice(run, cell);
+    // The same cell of the same run always rolls the same.
+    Dice dice({run.seed, run.floor, cell.GetKey()});
     Goods goods = DrawGoods(request.tables, run, cell.type, dice);
     if (const std::optional<Stack> secret = LearnSecret(request, run, cell)) goods.push_back(*secret);
     const std::vector<TreasureMap> maps = DrawMaps(request, run, cell.type, dice);

@@ -6,6 +6,7 @@
 #include <string>
 #include <vector>
 
+#include "server/storage/MachineRecords.h"
 #include "server/storage/Possessions.h"
 
 namespace selvarn::server {
@@ -42,7 +43,14 @@ struct Player {
     std::map<int, Weapon> Weapons;
     std::vector<Team> Teams;
     std::vector<TreasureMap> Maps;
+
+    server::Machine Machine;
     MachineBag Equips;
+    ExploreEvent Explore;
+    Arena ArenaInfo;
+    server::Expedition Expedition;
+    /// The latest first.
+    std::vector<server::Replay> Replay;
 
     std::map<int, DreamlandProgress> Dreamlands;
     /// The saved run: the map's JSON text and the run state's. Both are empty when there is none.
@@ -81,10 +89,11 @@ struct Player {
     Json ServerConfig = Json::Object();
 
     SELVARN_JSON(Id, Account, ServerId, CreateTime, LoginTime, Name, HeadId, Diamond, Gold, Ap, Energy, Items, Heroes,
-                 StoryInfo, Cards, Weapons, Teams, Maps, Equips, Dreamlands, DreamlandData, DailyDreamland, DefeatBoss,
-                 Guide, GuideReward, SevenDayLastFetch, CanSignIn, SignInDay, ContractPaid, AchievePoint, Statistics,
-                 Achievement, DreamlandAchieve, AchieveFetch, DreamlandFetch, Teaching, TopUpInfo, SpecialShopInfo,
-                 SpecialShopDay, GiftPackShopInfo, Vip, Stele, MailInfo, Tasks, ServerConfig);
+                 StoryInfo, Cards, Weapons, Teams, Maps, Machine, Equips, Explore, ArenaInfo, Expedition, Replay,
+                 Dreamlands, DreamlandData, DailyDreamland, DefeatBoss, Guide, GuideReward, SevenDayLastFetch,
+                 CanSignIn, SignInDay, ContractPaid, AchievePoint, Statistics, Achievement, DreamlandAchieve,
+                 AchieveFetch, DreamlandFetch, Teaching, TopUpInfo, SpecialShopInfo, SpecialShopDay, GiftPackShopInfo,
+                 Vip, Stele, MailInfo, Tasks, ServerConfig);
 };
 
 }  // namespace selvarn::server

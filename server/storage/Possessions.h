@@ -162,21 +162,6 @@ struct DailyChallenge {
     SELVARN_JSON(DreamlandId, Seed, Status, Last);
 };
 
-/// A piece of a fighting machine's equipment.
-struct MachinePiece {
-    int EquipId = 0;
-    /// From 0, white.
-    int Quality = 1;
-    std::vector<std::vector<float>> AddOnProp;
-    SELVARN_JSON(EquipId, Quality, AddOnProp);
-};
-
-struct MachineBag {
-    /// By slot id, from 1.
-    std::map<int, MachinePiece> SlotList;
-    SELVARN_JSON(SlotList);
-};
-
 struct GiftPackState {
     /// The purchases or claims that are open.
     int Num = 0;

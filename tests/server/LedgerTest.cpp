@@ -27,9 +27,10 @@ class SmallContent : public TemporaryFolder {
 public:
     SmallContent() {
         WriteFile(*this / "new_account.json", kNewAccount);
+        WriteFile(*this / "rivals.json", "{}");
         SetTable("item", R"([{"id": 1, "name": "金叶"}, {"id": 11, "type": 1, "name": "卷轴"},
             {"id": 102, "type": 11, "quality": 2}, {"id": 3101, "type": 6}, {"id": 4002, "type": 7},
-            {"id": 5002, "type": 8}, {"id": 31004, "type": 12}])");
+            {"id": 5002, "type": 8}, {"id": 31001, "type": 12}])");
         SetTable("hero", R"([{"id": 1}, {"id": 2, "quality": 2, "star": 2, "story": [21]}])");
         SetTable("story", R"([{"id": 21, "type": 2}])");
         SetTable("card", R"([{"id": 1, "origin": 1}, {"id": 2}, {"id": 3}])");
@@ -39,7 +40,7 @@ public:
         SetTable("tutorial_event", R"([{"id": 1, "dreamland": 2}, {"id": 2, "dreamland": 2}])");
         SetTable("giftpack", R"([{"id": 1, "num": 1}, {"id": 2, "num": 3}])");
         for (const char* table : {"weapon", "achievement", "achievement_awards", "dreamland_event", "dreamland_reward",
-                                  "topup", "vip", "store_special"}) {
+                                  "topup", "vip", "store_special", "robot_prop", "robot_skill", "robot_equip"}) {
             SetTable(table, R"([{"id": 1}])");
         }
     }
@@ -155,7 +156,7 @@ TEST_F(LedgerTest, EachKindOfGoodsComesByItsOwnPush) {
                             StartsWith(R"(AddHeroRes{"Hero":{"Tid":2,"Star":2,)"),
                             R"(AddItemsRes{"Items":[{"Tid":4002,"Num":30}]})"));
     EXPECT_THAT(Grant({{102, 2}}), ElementsAre(StartsWith(R"(AddMapsRes{"Maps":[{"Tid":102,"Num":1,"Quality":2,)")));
-    EXPECT_THAT(Grant({{31004, 2}}), ElementsAre(HasSubstr(R"(,"2":{"EquipId":4,)")));
+    EXPECT_THAT(Grant({{31001, 2}}), ElementsAre(HasSubstr(R"(,"2":{"EquipId":1,)")));
 
     EXPECT_THAT(Grant({{1, std::numeric_limits<int>::max()}}), ElementsAre("数量已达上限"));
     for (const int foreign : {3101, 999}) {

@@ -1,0 +1,87 @@
+// Twelve opponents in a row, and a chest after each third. The ladder stands until the player starts it anew.
+
+#include <algorithm>
+
+#include "server/features/robot/MachineFights.h"
+#include "server/features/robot/RobotFeatures.h"
+#include "server/robot/MachineRules.h"
+#include "server/rules/Ledger.h"
+
+namespace selvarn::server {
+namespace {
+
+constexpr int kEnemiesPerChest = 3;
+constexpr int kCoppers = 30003;
+/// For the first victory, and as much more for each further one.
+constexpr int kCoppersPerVictory = 5;
+constexpr std::array<int, Expedition::kChests> kCoppersInChest = {40, 80, 120, 200};
+
+void SetUp(Request& request) {
+    Expedition& expedition = request.GetPlayer().Expedition;
+    expedition.RefreshTime = request.now;
+    expedition.AwardFetch.assign(Expedition::kChests, 0);
+    expedition.Enemy.clear();
+    for (const Rival& rival : request.rivals.expedition) {
+        const Contestant enemy = MakeContestant(request.tables, rival);
+        expedition.Enemy.push_back({.Name = enemy.name,
+                                    .HeadId = enemy.headId,
+                                    .MachineId = enemy.machineId,
+                                    .Level = enemy.level,
+                                    .Prop = enemy.numbers});
+    }
+}
+
+void Tell(Request& request, std::string_view reply) {
+    request.Send(reply, Json::Object({{"Expedition", request.GetPlayer().Expedition}}));
+}
+
+void TellExpedition(Request& request) {
+    if (request.GetPlayer().Expedition.RefreshTime <= 0) SetUp(request);
+    Tell(request, CallBack::GetExpeditionRes);
+}
+
+/// Only the first who stands can be fought.
+void FightNext(Request& request) {
+    std::vector<ExpeditionEnemy>& enemies = request.GetPlayer().Expedition.Enemy;
+    const auto next = std::ranges::find_if(
+        enemies, [](const ExpeditionEnemy& enemy) { return enemy.Status != ExpeditionEnemy::kBeaten; });
+    const int index = request.body.Get<int>("Index");
+    if (next == enemies.end() || index != next - enemies.begin()) throw Refusal("还不能挑战这个对手");
+
+    const bool hasWon =
+        FightAndPay(request, MakeContestant(request.tables, request.rivals.expedition.at(index)), [&](bool won) {
+            return won ? Goods{{kCoppers, kCoppersPerVictory * (index + 1)}} : Goods();
+        });
+    if (hasWon) next->Status = ExpeditionEnemy::kBeaten;
+    Tell(request, CallBack::ExpeditionBattleRes);
+}
+
+void OpenChest(Request& request) {
+    Expedition& expedition = request.GetPlayer().Expedition;
+    const int chest = request.body.Get<int>("AwardIndex");
+    Ledger::Claim(expedition.AwardFetch, chest);
+    for (int i = chest * kEnemiesPerChest; i < (chest + 1) * kEnemiesPerChest; ++i) {
+        if (expedition.Enemy.at(i).Status != ExpeditionEnemy::kBeaten) throw Refusal("请先击败守卫宝箱的对手");
+    }
+    Ledger(request).Award({{kCoppers, kCoppersInChest.at(chest)}});
+    request.Send(CallBack::GetExpeditionAwardRes, Json::Object({{"AwardFetch", expedition.AwardFetch}}));
+}
+
+void StartAnew(Request& request) {
+    int& resets = request.GetPlayer().Expedition.ResetNum;
+    if (resets < 1) throw Refusal("今日重置次数已用完");
+    --resets;
+    SetUp(request);
+    Tell(request, CallBack::ResetExpeditionRes);
+}
+
+}  // namespace
+
+void AddExpeditionRoutes(Routes& routes) {
+    OnMachine(routes, Require::GetExpeditionReq, TellExpedition);
+    OnMachine(routes, Require::ExpeditionBattleReq, FightNext);
+    OnMachine(routes, Require::GetExpeditionAwardReq, OpenChest);
+    OnMachine(routes, Require::ResetExpeditionReq, StartAnew);
+}
+
+}  // namespace selvarn::server

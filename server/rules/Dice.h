@@ -1,0 +1,25 @@
+#pragma once
+
+#include <cstdint>
+#include <initializer_list>
+#include <random>
+
+namespace selvarn::server {
+
+/// Draws that are the same on every machine for the same seeds.
+class Dice {
+public:
+    explicit Dice(std::initializer_list<std::int64_t> seeds) {
+        std::seed_seq source(seeds);
+        generator.seed(source);
+    }
+
+    /// Both ends may come. `most` is at least `fewest`.
+    int Between(int fewest, int most) { return fewest + static_cast<int>(generator() % (most - fewest + 1)); }
+    bool Hits(int percent) { return Between(1, 100) <= percent; }
+
+private:
+    std::mt19937 generator;
+};
+
+}  // namespace selvarn::server
