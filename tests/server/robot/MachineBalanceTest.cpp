@@ -50,7 +50,7 @@ TEST_F(MachineBalanceTest, NoSingleSkillDecidesAFightOfEquals) {
             one.skills = {{row.Get<int>("id"), 1}};
             two.skills.clear();
             const int wins = CountWins(one, two);
-            // A thousand fights are good to about three percent.
+            // The aim is 700; a thousand fights are good to about three percent.
             EXPECT_LE(wins, 730) << "skill " << row.Get<int>("id") << " at level " << level;
             most = std::max(most, wins);
         }

@@ -1,5 +1,6 @@
 // Where a machine fights: exploration, the arena and the expedition; and the shops.
 
+#include "server/robot/MachineRules.h"
 #include "tests/server/AccountTest.h"
 
 namespace selvarn::server {
@@ -15,10 +16,18 @@ constexpr int kArenaCoins = 30002, kCopperCoins = 30003;
 
 class MachineFightsTest : public AccountTest {
 protected:
-    /// So strong, or so weak, that every fight has one end. The numbers are worked out again at each request, so it
-    /// is the level that carries them.
     void SetLevel(int level) {
         Edit([level](Player& player) { player.Machine.Level = level; });
+    }
+    /// With the best pieces and slots of the highest level.
+    void BuildUp() {
+        Edit([](Player& player) {
+            player.Machine.Level = Machine::kHighestLevel;
+            player.Machine.EquipLevel.fill(Machine::kHighestLevel);
+            for (int slot = 0; slot < Machine::kSlots; ++slot) {
+                player.Machine.Equip[slot].EquipId = 10 + GetSystemOfSlot(slot);
+            }
+        });
     }
     void MeetEvent(int type) {
         Edit([type](Player& player) { player.Explore = {.EventType = type, .HeadId = 1, .Name = "丁一"}; });
@@ -83,7 +92,7 @@ TEST_F(MachineFightsTest, TheExpeditionIsFoughtInOrderAndItsChestsOpenAfterTheir
     EXPECT_THAT(answers["GetExpeditionRes"]["Expedition"]["Enemy"].GetElements(), SizeIs(12));
     for (const int wrong : {-1, 1, 12}) EXPECT_FALSE(fight(wrong)) << wrong;
 
-    SetLevel(60);
+    BuildUp();
     for (int index = 0; index < 3; ++index) {
         EXPECT_FALSE(open(0));
         ASSERT_TRUE(fight(index));
@@ -97,8 +106,8 @@ TEST_F(MachineFightsTest, TheExpeditionIsFoughtInOrderAndItsChestsOpenAfterTheir
 
     Edit([](Player& player) {
         for (int i = 0; i < 11; ++i) player.Expedition.Enemy[i].Status = ExpeditionEnemy::kBeaten;
+        player.Machine = {};
     });
-    SetLevel(1);
     EXPECT_TRUE(fight(11));
     EXPECT_EQ(Battle()["WinSide"], 2);
     EXPECT_THAT(Battle()["Awards"].GetElements(), SizeIs(0));
