@@ -57,6 +57,10 @@ Shared<Sprite> SpriteGetTool::GetHeroSelectBgSpr(int index) {
     return KLoad::LoadSprite(eABType::DreamAndGameSpriteCommon, "heroSelectBg" + std::to_string(index));
 }
 
+Shared<Sprite> SpriteGetTool::GetSkillSpr(int skillId) {
+    return LoadWithFallback(eABType::DreamAndGameSpriteCommon, "skill-" + std::to_string(skillId), "skill-ready");
+}
+
 Shared<Sprite> SpriteGetTool::GetStarBgSprGouYu(eThreeQuationType quality) {
     return KLoad::LoadSprite(eABType::UnlessLoginSpriteCommon, EnumName(quality));
 }

@@ -30,6 +30,9 @@ public:
     static Shared<Sprite> GetHeroIcon(int heroId, eHeroIconType type);
     static Shared<Sprite> GetHeroSelectBgSpr(int index);
 
+    /// The mark on the button of a hero's skill; one that has none of its own gets the common one.
+    static Shared<Sprite> GetSkillSpr(int skillId);
+
     /// The star of a quality; that of `None` is the empty star.
     static Shared<Sprite> GetStarBgSprGouYu(eThreeQuationType quality);
     static Shared<Sprite> GetStarBgSprGouYu(eFiveQuationType quality);

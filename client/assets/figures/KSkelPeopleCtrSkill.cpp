@@ -1,6 +1,7 @@
 // The skill button of a figure in battle.
 
 #include "client/assets/MaterialTool.h"
+#include "client/assets/SpriteGetTool.h"
 #include "client/assets/audio/KAudioSingleton.h"
 #include "client/assets/figures/KSkelPeopleCtr.h"
 #include "client/battle/BattleEnums.h"
@@ -12,6 +13,7 @@
 #include "client/i18n/I18n.h"
 #include "client/tutorial/KGuideManager.h"
 #include "client/ui/messages/KMoveInfoMng.h"
+#include "engine/render/Image.h"
 #include "engine/text/Text.h"
 #include "engine/widgets/Button.h"
 
@@ -71,6 +73,7 @@ void KSkelPeopleCtr::BattlingStart(int slot, Shared<SkillModel> battleSkill) {
 
 Ref<Node> KSkelPeopleCtr::InitSkillInfo() {
     if (skill) {
+        btnSkill->GetNode()->GetComponent<Image>()->SetSprite(SpriteGetTool::GetSkillSpr(skill->id));
         ShowOrHideSkill(MaySkillsShow() && skill->GetCanUse());
         if (skill->GetCurCd() > 0) {
             ShowSkillInfo(skill->GetCurCd());

@@ -118,6 +118,7 @@ References OfCards() {
         {Genre, "id", SpriteIn(AB::DreamAndGameSpriteCommon, "icon_genre_")},
         {OriginDeck, "deck", Row(CardInfo)},
         {Skill, "cardId", Row(GeneralCard)},
+        {Skill, "id", SpriteIn(AB::DreamAndGameSpriteCommon, "skill-")},
     };
 }
 
