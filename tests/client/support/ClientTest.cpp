@@ -65,7 +65,8 @@ GamePlayerMng& ClientTest::LoadPlayer() {
     server::Database database(folder.GetPath() / "accounts.db");
     server::Accounts accounts(database);
     server::Player player = server::MakeNewPlayer(
-        {options, content.tables, content.start, database, accounts, KApp::GetNowTimeLong()}, 1, "tester");
+        {options, content.tables, content.start, content.rivals, database, accounts, KApp::GetNowTimeLong()}, 1,
+        "tester");
     player.Name = "少侠";
     return LoadPlayer(ToJsonText(player));
 }
