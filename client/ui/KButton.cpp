@@ -6,6 +6,7 @@
 #include "engine/scene/ComponentRegistry.h"
 #include "engine/scene/Fields.h"
 #include "engine/tween/Tweens.h"
+#include "engine/widgets/HoverLight.h"
 
 namespace selvarn {
 
@@ -46,6 +47,7 @@ void KButton::DeclareFields(Fields& fields) {
 void KButton::Awake() {
     Button::Awake();
     SetTinting(false);
+    GetNode()->GetOrAddComponent<HoverLight>();
     normalScale = GetNode()->GetLocalScale();
     if (const Ref<Graphic> image = GetTargetGraphic()) normalColor = image->GetColor();
     realPressScale = normalScale * pressScale;

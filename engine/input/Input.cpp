@@ -15,6 +15,11 @@ bool Input::WasPressed(Key key) {
     });
 }
 
+std::optional<Vec2> Input::HoverPosition() {
+    if (!Get().mouseWasLast || TouchCount() > 0) return {};
+    return PointerPosition();
+}
+
 std::string Input::GetClipboard() { return Get().readClipboard ? Get().readClipboard() : Get().ownClipboard; }
 
 void Input::SetClipboard(const std::string& text) {
@@ -57,6 +62,7 @@ void Input::BeginFrame() {
 bool Input::Apply(const PointerReport& report) {
     using Kind = PointerReport::Kind;
     if (report.kind == Kind::Cancel) {
+        mouseWasLast = false;
         if (std::ranges::any_of(touches, [](const Touch& touch) { return touch.phase != TouchPhase::Held; })) {
             return false;
         }
@@ -75,6 +81,7 @@ bool Input::Apply(const PointerReport& report) {
         if (report.kind == Kind::Release) touch->phase = TouchPhase::Ended;
     }
     pointerPosition = report.position;
+    mouseWasLast = report.id == kMouse;
     return true;
 }
 

@@ -50,6 +50,8 @@ public:
     static int TouchCount() { return static_cast<int>(Get().touches.size()); }
     /// Where the mouse or a finger was last.
     static Vec2 PointerPosition() { return Get().pointerPosition; }
+    /// Where the mouse points while its button is up; nothing once a finger has touched.
+    static std::optional<Vec2> HoverPosition();
     /// This frame's turn of the wheel, in notches; y is positive away from the player, x to the right.
     static Vec2 Wheel() { return Get().wheel; }
 
@@ -105,6 +107,7 @@ private:
     std::vector<Touch> touches;
     std::vector<Keystroke> keystrokes;
     Vec2 pointerPosition;
+    bool mouseWasLast = false;
     Vec2 wheel;
 
     std::optional<Rect> textEntryArea;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Log.h"
+#include "engine/input/HoverHandler.h"
 #include "engine/input/Input.h"
 #include "engine/render/DrawOrder.h"
 #include "engine/render/Graphic.h"
@@ -35,8 +36,8 @@ Ref<Node> Nearest(Ref<Node> node) {
 }
 
 /// Those who handle the event as it arrives all get it, even if the first of them hides the node.
-template <class Handler>
-void Send(const Ref<Node>& node, void (Handler::*method)(const PointerEvent&), const PointerEvent& event) {
+template <class Handler, class Event>
+void Send(const Ref<Node>& node, void (Handler::*method)(Event), const std::type_identity_t<Event>& event) {
     for (const Ref<Component>& component : HandlersOn<Handler>(node)) {
         if (component) Guarded([&] { (dynamic_cast<Handler&>(*component).*method)(event); });
     }
@@ -66,6 +67,8 @@ float PointerDispatcher::DragThreshold() { return Screen::Size().y * kDragThresh
 void PointerDispatcher::RunFrame() {
     for (const Touch& touch : Input::Touches()) Follow(touch);
     if (Input::Wheel() != Vec2()) Scroll(Input::Wheel());
+    const auto mouse = Input::HoverPosition();
+    Hover(mouse ? PressTargetOf(TopNodeAt(*mouse)) : nullptr);
 }
 
 void PointerDispatcher::Follow(const Touch& touch) {
@@ -73,7 +76,7 @@ void PointerDispatcher::Follow(const Touch& touch) {
     gesture.event.pointerId = touch.id;
     gesture.event.position = touch.position;
     gesture.event.delta = touch.delta;
-    Hover(gesture, TopNodeAt(touch.position));
+    Enter(gesture, TopNodeAt(touch.position));
 
     if (touch.phase == TouchPhase::Began) {
         Press(gesture);
@@ -86,7 +89,7 @@ void PointerDispatcher::Follow(const Touch& touch) {
     }
 }
 
-void PointerDispatcher::Hover(Gesture& gesture, const Ref<Node>& over) {
+void PointerDispatcher::Enter(Gesture& gesture, const Ref<Node>& over) {
     std::vector<Ref<Node>> chain;
     for (Ref<Node> node = over; node; node = node->GetParent()) chain.push_back(node);
     const auto before = std::exchange(gesture.entered, chain);
@@ -133,7 +136,7 @@ void PointerDispatcher::Release(Gesture& gesture, bool cancelled) {
         if (!cancelled) Send(Nearest<DropHandler>(event.over), &DropHandler::OnDrop, event);
         Send(gesture.draggable, &DragHandler::OnEndDrag, event);
     }
-    Hover(gesture, {});
+    Enter(gesture, {});
 }
 
 void PointerDispatcher::Scroll(Vec2 notches) {
@@ -143,6 +146,13 @@ void PointerDispatcher::Scroll(Vec2 notches) {
     event.scroll = notches;
     event.over = TopNodeAt(event.position);
     Send(Nearest<ScrollHandler>(event.over), &ScrollHandler::OnScroll, event);
+}
+
+void PointerDispatcher::Hover(const Ref<Node>& target) {
+    if (target == hovered) return;
+    const Ref<Node> before = std::exchange(hovered, target);
+    Send(before, &HoverHandler::OnHover, false);
+    Send(target, &HoverHandler::OnHover, true);
 }
 
 }  // namespace selvarn

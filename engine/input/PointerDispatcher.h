@@ -36,13 +36,16 @@ private:
     };
 
     void Follow(const Touch& touch);
-    static void Hover(Gesture& gesture, const Ref<Node>& over);
+    static void Enter(Gesture& gesture, const Ref<Node>& over);
     static void Press(Gesture& gesture);
     static void Drag(Gesture& gesture);
     static void Release(Gesture& gesture, bool cancelled);
     static void Scroll(Vec2 notches);
+    void Hover(const Ref<Node>& target);
 
     std::map<int, Gesture> gestures;
+    /// What a press of the resting mouse would go to.
+    Ref<Node> hovered;
 };
 
 }  // namespace selvarn

@@ -7,6 +7,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/render/Image.h"
+#include "engine/render/canvas/Mask.h"
 #include "engine/render/pictures/DistanceField.h"
 #include "engine/render/pictures/Texture.h"
 #include "engine/scene/Node.h"
@@ -34,6 +35,21 @@ bool IsTurned(const Affine& map) {
     constexpr float kUprightSlope = 1e-4f;
     return std::abs(map.x.y) > kUprightSlope * std::abs(map.x.x) ||
            std::abs(map.y.x) > kUprightSlope * std::abs(map.y.y);
+}
+
+/// A side that narrows the bounds brings its own fade.
+void Fade(Mesh::Clip& record, const DrawOrder::Clip& clip, const Affine& nodeToScreen) {
+    const Vec2 scale = glm::abs(Vec2(nodeToScreen.x.x, nodeToScreen.y.y));
+    const Rect& fade = clip.mask->GetFade();
+    for (int axis = 0; axis < 2; ++axis) {
+        const auto narrow = [&](float inward, float outerFade, float units) {
+            return inward > 0 ? units * scale[axis] : std::max(outerFade, units * scale[axis]);
+        };
+        record.fade.min[axis] =
+            narrow(clip.bounds.min[axis] - record.bounds.min[axis], record.fade.min[axis], fade.min[axis]);
+        record.fade.max[axis] =
+            narrow(record.bounds.max[axis] - clip.bounds.max[axis], record.fade.max[axis], fade.max[axis]);
+    }
 }
 
 /// The index of the texture among the batch's, or their count when it is not there.
@@ -104,9 +120,20 @@ void DrawList::Record(const DrawOrder::Entry& entry) {
     SetSpace(graphic.GetNode()->GetLocalToWorld());
     SetShading(material ? material->GetShading() : Shading::Normal, material ? material->GetAmount() : 0);
     tint = graphic.GetColor();
-    shade = graphic.GetShade() * kWhite.WithAlpha(entry.alpha);
+    // No colour goes beyond white, so what is brighter than itself is drawn once more, as light.
+    const float light = graphic.GetShade().r - 1;
+    shade = (light > 0 ? kWhite : graphic.GetShade()) * kWhite.WithAlpha(entry.alpha);
     paint.clip = clipping.index;
     paint.shaped = clipping.shaped;
+    Guarded([&] { graphic.Draw(*this); });
+    if (light > 0) AddLight(graphic, light);
+}
+
+void DrawList::AddLight(Graphic& graphic, float strength) {
+    SetSpace(graphic.GetNode()->GetLocalToWorld());
+    SetShading(Shading::Additive);
+    tint = graphic.GetColor();
+    shade.a *= strength;
     Guarded([&] { graphic.Draw(*this); });
 }
 
@@ -120,9 +147,11 @@ DrawList::Clipping DrawList::ResolveClip(int index) {
 
     // An upright rectangle only narrows the bounds, and leaves the shape around it in force.
     Mesh::Clip record = mesh.clips[resolved.index];
-    record.bounds = record.bounds.Intersection(clip.bounds);
     const Affine nodeToScreen = worldToScreen * clip.node->GetLocalToWorld();
-    if (clip.shape || IsTurned(nodeToScreen)) {
+    const bool turned = IsTurned(nodeToScreen);
+    if (!turned) Fade(record, clip, nodeToScreen);
+    record.bounds = record.bounds.Intersection(clip.bounds);
+    if (clip.shape || turned) {
         const Rect rect = clip.shape ? clip.shape->GetPictureRect() : clip.node->GetRect();
         const Affine fromFraction = nodeToScreen * Affine::From(rect.min, 0, rect.Size());
         record.toFraction = fromFraction.Inverse();

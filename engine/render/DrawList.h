@@ -86,6 +86,8 @@ private:
     };
 
     void Record(const DrawOrder::Entry& entry);
+    /// Draws the graphic once more, as light on top of itself.
+    void AddLight(Graphic& graphic, float strength);
     Clipping ResolveClip(int index);
     /// Readies `paint` and the batch for a shape. False when the shape would not show.
     bool BeginShape(const Object* texture, const Color& color);

@@ -81,20 +81,20 @@ void DrawOrder::Visit(const Node& node, Inherited inherited) {
                         inherited.hittable});
     }
 
-    if (mask) inherited.clip = AddClip(node, mask->IsShaped(), inherited.clip);
+    if (mask) inherited.clip = AddClip(node, *mask, inherited.clip);
     for (const auto& child : node.ViewChildren()) {
         if (child->IsActiveSelf()) Visit(*child, inherited);
     }
 }
 
-int DrawOrder::AddClip(const Node& node, bool shaped, int outer) {
-    const Image* shape = shaped ? node.FindComponent<Image>() : nullptr;
+int DrawOrder::AddClip(const Node& node, const Mask& mask, int outer) {
+    const Image* shape = mask.IsShaped() ? node.FindComponent<Image>() : nullptr;
     if (shape && (!shape->IsEnabled() || !shape->GetSprite())) shape = nullptr;
 
     const Rect rect = shape ? shape->GetPictureRect() : node.GetRect();
     Rect bounds = rect.IsEmpty() ? Rect() : (worldToScreen * node.GetLocalToWorld()).Bounds(rect);
     if (outer != kUnclipped) bounds = bounds.Intersection(clips[outer].bounds);
-    clips.push_back({bounds, &node, shape, outer});
+    clips.push_back({bounds, &node, &mask, shape, outer});
     return static_cast<int>(clips.size()) - 1;
 }
 

@@ -10,6 +10,7 @@ namespace selvarn {
 
 class Graphic;
 class Image;
+class Mask;
 class Node;
 
 /// The scene's shown graphics from back to front, each with what its ancestors do to it. Drawing and hit-testing both
@@ -23,6 +24,7 @@ public:
         /// In screen pixels, already cut by the masks around it.
         Rect bounds;
         const Node* node;
+        const Mask* mask;
         /// The image whose shape it has, or null for the node's rectangle.
         const Image* shape;
         /// The mask around it, as an index into `GetClips`.
@@ -58,7 +60,7 @@ private:
     struct Inherited;
 
     void Visit(const Node& node, Inherited inherited);
-    int AddClip(const Node& node, bool shaped, int outer);
+    int AddClip(const Node& node, const Mask& mask, int outer);
 
     Affine worldToScreen;
     std::vector<Entry> entries;

@@ -42,10 +42,12 @@ struct Mesh {
         } paint;
     };
 
-    /// Six groups of four numbers.
+    /// Seven groups of four numbers.
     struct Clip {
         /// In screen pixels.
         Rect bounds;
+        /// Over how many pixels inside each of the bounds it fades out.
+        Rect fade;
         /// From the screen to fractions of the mask's rectangle, and that rectangle's size in pixels.
         Affine toFraction;
         Vec2 size;

@@ -23,11 +23,20 @@ constexpr float kBrakeRate = 25;
 constexpr float kTrackingRate = 15;
 /// How much of a pull past the end shows at first; it yields ever less.
 constexpr float kGive = 0.55f;
+/// How far inside an edge the content fades out when there is more of it beyond.
+constexpr float kFadeLength = 40;
 constexpr float kStillSpeed = 5;
 constexpr float kStillDistance = 0.5f;
 
 /// Offsets grow rightwards and downwards.
 Vec2 FlipY(Vec2 vector) { return {vector.x, -vector.y}; }
+
+/// Given how much content there is before and after what shows.
+void FadeWhereMoreFollows(Mask& window, Vec2 before, Vec2 after) {
+    const Vec2 first = glm::clamp(before, 0.0f, kFadeLength);
+    const Vec2 last = glm::clamp(after, 0.0f, kFadeLength);
+    window.SetFade({first.x, last.y}, {last.x, first.y});
+}
 
 float Stretched(float pull, float window) {
     return window > 0 ? pull * kGive * window / (std::abs(pull) * kGive + window) : 0;
@@ -115,6 +124,8 @@ void ScrollView::OnDisable() {
 void ScrollView::LateUpdate() {
     Layout::Get().RebuildDirty();
     if (content->GetAnchoredPosition() == rest.anchoredPosition) MoveTo(rest.offset);
+    const Ref<Mask> mask = content->GetParent()->GetComponent<Mask>();
+    FadeWhereMoreFollows(*mask, Restricted(GetOffset()), Restricted(GetMaxOffset() - GetOffset()));
 
     const float seconds = Time::UnscaledDelta();
     if (seconds <= 0) return;

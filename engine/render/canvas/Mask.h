@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/Math.h"
 #include "engine/render/Visual.h"
 
 namespace selvarn {
@@ -17,6 +18,10 @@ public:
     bool ShowsGraphic() const { return showGraphic; }
     void SetShowGraphic(bool show) { showGraphic = show; }
 
+    /// How far inside each edge the graphics fade out, in the node's units. A mask that is turned has hard edges.
+    const Rect& GetFade() const { return fade; }
+    void SetFade(Vec2 leftBottom, Vec2 rightTop) { fade = {leftBottom, rightTop}; }
+
     /// Whether it takes the shape of the image beside it.
     virtual bool IsShaped() const { return true; }
 
@@ -24,6 +29,7 @@ public:
 
 private:
     bool showGraphic = true;
+    Rect fade;
 };
 
 /// Clips to the node's rectangle, whatever image is on it.

@@ -28,6 +28,7 @@ out vec4 color;
 flat out ivec4 choices;
 flat out vec3 numbers;
 flat out vec4 bounds;
+flat out vec4 slopes;
 #if ELABORATE
 out vec2 maskFraction;
 flat out vec2 maskSize;
@@ -49,14 +50,15 @@ void main() {
     choices = ivec4(inChoices);
     numbers = vec3(inNumbers.yzw) / vec3(65535.0, 65535.0, SHARPNESS_STEPS);
     bounds = ReadClip(0);
+    slopes = 1.0 / max(ReadClip(1), 1.0);
 #if ELABORATE
-    vec4 axes = ReadClip(1);
-    vec4 originAndSize = ReadClip(2);
+    vec4 axes = ReadClip(2);
+    vec4 originAndSize = ReadClip(3);
     maskFraction = axes.xy * point.x + axes.zw * point.y + originAndSize.xy;
     maskSize = originAndSize.zw;
-    maskCoordinates = ReadClip(3);
-    maskDrawn = ReadClip(4);
-    maskSource = ReadClip(5);
+    maskCoordinates = ReadClip(4);
+    maskDrawn = ReadClip(5);
+    maskSource = ReadClip(6);
 #endif
 }
 )";
@@ -69,6 +71,7 @@ in vec4 color;
 flat in ivec4 choices;
 flat in vec3 numbers;
 flat in vec4 bounds;
+flat in vec4 slopes;
 
 out vec4 result;
 
@@ -155,7 +158,7 @@ void main() {
     if (choices.w != 0) paint *= MaskAlpha();
 #endif
 
-    vec2 inside = clamp(min(point - bounds.xy, bounds.zw - point) + 0.5, 0.0, 1.0);
+    vec2 inside = clamp(min((point - bounds.xy + 0.5) * slopes.xy, (bounds.zw - point + 0.5) * slopes.zw), 0.0, 1.0);
     result = paint * inside.x * inside.y;
 }
 )";

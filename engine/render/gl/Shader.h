@@ -12,7 +12,7 @@ public:
     static constexpr int kClipUnit = DrawList::kMaxSlots;
     static constexpr int kRevealUnit = kClipUnit + 1;
     /// The clips lie in a texture, a pixel to each four numbers.
-    static constexpr int kPixelsPerClip = 6;
+    static constexpr int kPixelsPerClip = 7;
     static constexpr int kClipsPerRow = 64;
 
     /// Throws when the driver refuses it.

@@ -185,6 +185,24 @@ TEST_P(RendererTest, TurnedBoxesAndMasksHaveSmoothEdges) {
     }
 }
 
+TEST_P(RendererTest, AMaskFadesInsideItsEdgesButNotInsideThoseThatItOnlyInherits) {
+    const auto outer = Add<RectMask>(canvas, {}, {60, 60});
+    const auto inner = Add<RectMask>(outer->GetNode(), {}, {60, 200});
+    AddBox(inner->GetNode(), {}, {200, 200});
+    outer->SetFade({0, 20}, {});
+
+    const Bitmap picture = Renderer::Capture();
+    for (const auto& [y, light] : {std::pair{-29.5f, 0.0f}, {-20.5f, 0.5f}, {-8.5f, 1.0f}, {28.5f, 1.0f}}) {
+        EXPECT_THAT(ColorAt(picture, {0, y}), LooksLike({light, light, light}, 0.06f)) << y;
+    }
+}
+
+TEST_P(RendererTest, AShadeAboveOneBrightens) {
+    const auto box = AddBox(canvas, {}, {40, 40}, {0.5f, 0.4f, 0});
+    box->SetShade({1.2f, 1.2f, 1.2f});
+    EXPECT_THAT(ColorAt({}), LooksLike({0.6f, 0.48f, 0}, 0.02f));
+}
+
 TEST_P(RendererTest, ATagsColourReplacesTheTextsAndAnOutlineSurroundsWhatShows) {
     const auto text = Add<Text>(canvas, {}, {kWidth, kHeight});
     text->SetFontSize(50);

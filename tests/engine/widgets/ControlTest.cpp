@@ -44,6 +44,22 @@ TEST_F(ControlTest, APressShadesTheTargetAndLeavesItsColourAlone) {
     EXPECT_EQ(graphic->GetShade(), kWhite);
 }
 
+TEST_F(ControlTest, TheMouseLightsUpWhatItCanUseAndAFingerDoesNot) {
+    const auto button = Make<Button>("<button color='#808080' with='HoverLight'/>");
+    const auto brightnessAt = [&](Vec2 mouse) {
+        Input::Get().Move(Input::kMouse, ToScreen(mouse));
+        StepFrames();
+        return button->GetTargetGraphic()->GetShade().r;
+    };
+    EXPECT_GT(brightnessAt({}), 1);
+    EXPECT_EQ(brightnessAt({300, 0}), 1);
+    brightnessAt({});
+    Tap({});
+    EXPECT_EQ(button->GetTargetGraphic()->GetShade(), kWhite);
+    button->SetInteractable(false);
+    EXPECT_LT(brightnessAt({}), 1);
+}
+
 TEST_F(ControlTest, AToggleReportsClicksAndChangesFromCode) {
     const auto toggle = Make<Toggle>("<toggle><node name='mark'/></toggle>");
     std::vector<bool> heard;

@@ -1,5 +1,6 @@
 #include "engine/bundle/Template.h"
 #include "engine/input/Input.h"
+#include "engine/render/canvas/Mask.h"
 #include "engine/scene/ComponentRegistry.h"
 #include "engine/scene/Time.h"
 #include "engine/widgets/RecyclingList.h"
@@ -70,6 +71,29 @@ TEST_F(ScrollTest, YieldsAtItsEndsAndSpringsBack) {
     Release({0, -20});
     StepSeconds(1);
     EXPECT_THAT(view->GetOffset(), IsNear(0, 0, 0.01f));
+}
+
+TEST_F(ScrollTest, FadesOutOnlyWhereTheContentGoesOn) {
+    const auto view = MakeView();
+    const auto window = view->GetNode()->GetComponent<Mask>();
+    for (const auto& [offset, above, below] : {std::tuple{0, false, true}, {400, true, true}, {800, true, false}}) {
+        view->ScrollTo({0, offset});
+        StepFrames();
+        EXPECT_EQ(window->GetFade().max.y > 0, above) << offset;
+        EXPECT_EQ(window->GetFade().min.y > 0, below) << offset;
+    }
+}
+
+TEST_F(ScrollTest, AShortListShrinksItsDialogBetweenTwoHeights) {
+    const auto dialog = Template("test",
+                                 "<node with='ShrinkToList' least='150' size='300 400'>"
+                                 "<scroll anchor='fill' inset='50'><node name='content' size='200 0'/></scroll></node>")
+                            .Instantiate(canvas);
+    for (const auto& [rows, height] : {std::pair{500, 400}, {180, 280}, {20, 150}, {200, 300}}) {
+        dialog->FindRecursive("content")->SetHeight(static_cast<float>(rows));
+        StepFrames(2);
+        EXPECT_NEAR(dialog->GetSize().y, height, 0.01) << rows;
+    }
 }
 
 TEST_F(ScrollTest, TheWheelStopsAtTheEnd) {
