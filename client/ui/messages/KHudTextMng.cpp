@@ -15,6 +15,8 @@ namespace {
 
 /// Texts that are closer than this are pushed apart.
 constexpr float kLeastGap = 10;
+/// How far aside the hits of a row start, one after another, as each rises slowly at first.
+constexpr float kLanes[] = {0, 46, -46};
 
 struct ResultIcon {
     eBattleResoultType result;
@@ -46,6 +48,7 @@ void KHudTextMng::Init() {}
 
 void KHudTextMng::ShowWordInfo(eHudType type, const std::string& word, const std::string& num, const std::string& color,
                                const Ref<Node>& target, Vec2 offset) {
+    if (type == eHudType::MoveBig) offset.x += kLanes[GetRising(type, target).count % std::size(kLanes)];
     const Ref<KHudTextItem> item = InsOneTex();
     item->UpdateWordInfo(type, word, num, color, target, offset, {this, &KHudTextMng::HudMoveFinsh});
     RecordInfo(type, target, item);
@@ -85,8 +88,14 @@ void KHudTextMng::ShowIcon(const IconStyle& style, const Shared<Sprite>& spr, co
     RecordInfo(eHudType::MoveSmall, target, item);
 }
 
+void KHudTextMng::Clear() {
+    dicInfo.clear();
+    KPoolSingleton& pools = KPoolSingleton::Instance();
+    if (pools.HaveSpawnPool(KPoolName::hudText)) pools.DisSpawnGo(KPoolName::hudText);
+}
+
 void KHudTextMng::HudMoveFinsh(eHudType type, Ref<Node> target) {
-    auto& rising = GetRising(type, target);
+    auto& rising = GetRising(type, target).items;
     if (!rising.empty()) rising.pop_front();
 }
 
@@ -104,7 +113,7 @@ Ref<KHudTextItem> KHudTextMng::InsOneTex() {
 }
 
 void KHudTextMng::RecordInfo(eHudType type, const Ref<Node>& target, const Ref<KHudTextItem>& item) {
-    auto& rising = GetRising(type, target);
+    auto& [kind, over, rising, count] = GetRising(type, target);
     // A push only starts a tween, so all heights are those from before it.
     float below = HeightOf(item);
     int steps = 1;
@@ -113,17 +122,18 @@ void KHudTextMng::RecordInfo(eHudType type, const Ref<Node>& target, const Ref<K
         (*older)->MoveUp(steps++);
     }
     rising.push_back(item);
+    ++count;
 }
 
-std::deque<Ref<KHudTextItem>>& KHudTextMng::GetRising(eHudType type, const Ref<Node>& target) {
+KHudTextMng::Rising& KHudTextMng::GetRising(eHudType type, const Ref<Node>& target) {
     // Texts go with their target or their pool when a battle or a run ends.
     for (Rising& rising : dicInfo) std::erase(rising.items, nullptr);
     std::erase_if(dicInfo, [](const Rising& rising) { return rising.items.empty(); });
 
     for (Rising& rising : dicInfo) {
-        if (rising.type == type && rising.target == target) return rising.items;
+        if (rising.type == type && rising.target == target) return rising;
     }
-    return dicInfo.emplace_back(Rising{type, target, {}}).items;
+    return dicInfo.emplace_back(Rising{type, target, {}});
 }
 
 }  // namespace selvarn

@@ -30,6 +30,9 @@ public:
     /// A status's icon and name. Nothing for a status without an icon.
     void ShowIconInfoByBuff(const Ref<Node>& target, const Shared<Buff>& buff, Vec2 offset);
 
+    /// Takes all of them away, for a screen that covers the battle.
+    void Clear();
+
     /// The oldest text of that kind over that target has finished its rise.
     void HudMoveFinsh(eHudType type, Ref<Node> target);
 
@@ -39,6 +42,8 @@ private:
         eHudType type;
         Ref<Node> target;
         std::deque<Ref<KHudTextItem>> items;
+        /// How many there were since there last were none.
+        int count = 0;
     };
     struct IconStyle;
 
@@ -49,7 +54,7 @@ private:
                   Vec2 offset, const std::string& color);
     Ref<KHudTextItem> InsOneTex();
     void RecordInfo(eHudType type, const Ref<Node>& target, const Ref<KHudTextItem>& item);
-    std::deque<Ref<KHudTextItem>>& GetRising(eHudType type, const Ref<Node>& target);
+    Rising& GetRising(eHudType type, const Ref<Node>& target);
 
     std::vector<Rising> dicInfo;
 };

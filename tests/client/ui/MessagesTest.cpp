@@ -78,6 +78,22 @@ TEST_F(MessagesTest, BattleTextsPushOlderOnesUpAndAllEndAtTheSameHeight) {
     EXPECT_EQ(Find("wordNumInfo")->GetComponent<Text>()->GetAlpha(), 1);
 }
 
+TEST_F(MessagesTest, NumbersOfQuickHitsDoNotRunIntoEachOther) {
+    constexpr Vec2 kNumberSize{40, 30};
+    for (int hit = 0; hit < 5; ++hit) {
+        ShowDamage("12");
+        StepSeconds(0.35f);
+        for (int i = 1; i < target->GetChildCount(); ++i) {
+            const Vec2 apart =
+                glm::abs(target->GetChild(i)->GetLocalPosition() - target->GetChild(i - 1)->GetLocalPosition());
+            EXPECT_TRUE(apart.x >= kNumberSize.x || apart.y >= kNumberSize.y)
+                << hit << ": " << apart.x << " " << apart.y;
+        }
+    }
+    KHudTextMng::Instance().Clear();
+    EXPECT_FALSE(Shows("12"));
+}
+
 TEST_F(MessagesTest, GainsOfOneFrameStayALineApartAllTheWayUp) {
     for (const int gain : {1, 2, 3}) KHudTextMng::Instance().ShowIconInfo(eBattleResoultType::Ap, target, gain, {});
     for (int look = 0; look < 4; ++look) {

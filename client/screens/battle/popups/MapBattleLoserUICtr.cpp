@@ -12,6 +12,7 @@
 #include "client/net/KSDKManager.h"
 #include "client/tutorial/TutorialLevelMng.h"
 #include "client/ui/KExtend.h"
+#include "client/ui/messages/KHudTextMng.h"
 #include "client/ui/panels/KUISingleton.h"
 #include "engine/scene/ComponentRegistry.h"
 #include "engine/text/Text.h"
@@ -28,6 +29,7 @@ constexpr float kFadeSeconds = 1;
 SELVARN_COMPONENT(MapBattleLoserUICtr);
 
 void MapBattleLoserUICtr::Open() {
+    KHudTextMng::Instance().Clear();
     KUISingleton::Instance().OpenPopup(KUIName_Dream::MapBattleLoserUICtr, ePopupType::None);
 }
 

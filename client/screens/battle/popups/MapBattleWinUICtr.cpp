@@ -20,6 +20,7 @@
 #include "client/tutorial/TutorialLevelMng.h"
 #include "client/ui/ColorConst.h"
 #include "client/ui/effects/ShakeMng.h"
+#include "client/ui/messages/KHudTextMng.h"
 #include "client/ui/messages/KMoveInfoMng.h"
 #include "client/ui/panels/KUISingleton.h"
 #include "engine/render/Image.h"
@@ -47,6 +48,7 @@ constexpr int kGainTrapAffix = 16;
 SELVARN_COMPONENT(MapBattleWinUICtr);
 
 void MapBattleWinUICtr::OpInfo(const Shared<MapItemData>& cell, bool normal) {
+    KHudTextMng::Instance().Clear();
     const Ref<KUIPanel> popup =
         KUISingleton::Instance().OpenPopup(KUIName_Dream::MapBattleWinUICtr, ePopupType::CloseUpdate);
     popup.As<MapBattleWinUICtr>()->SetInfo(cell, normal);
