@@ -1,5 +1,7 @@
 #include "client/widgets/GoodUICtr.h"
 
+#include <algorithm>
+
 #include "client/assets/KLoad.h"
 #include "client/assets/SpriteGetTool.h"
 #include "client/dreamland/party/EquipModel.h"
@@ -21,6 +23,9 @@ namespace selvarn {
 namespace {
 
 constexpr int kNoSlot = -1;
+/// The name of a piece may be wider than its frame.
+constexpr float kBedWidth = 108;
+constexpr float kBedMargins = 14;
 
 /// A count, or two of them such as "3/10".
 bool IsNumber(std::string text) {
@@ -133,7 +138,9 @@ void GoodUICtr::UpdateCount(std::string text) {
 }
 
 void GoodUICtr::UpdateCountBed() {
-    if (countBed) countBed->SetActive(texCount->GetNode()->IsActiveSelf() && !texCount->GetText().empty());
+    if (!countBed) return;
+    countBed->SetActive(texCount->GetNode()->IsActiveSelf() && !texCount->GetText().empty());
+    countBed->SetWidth(std::max(kBedWidth, texCount->GetPreferredWidth() + kBedMargins));
 }
 
 void GoodUICtr::SetTexColor(const Color& color) { texCount->SetColor(color); }

@@ -116,9 +116,10 @@ void MainMenuRightUICtr::OpenClick(int id) {
         DreamMapMng::Instance().SetWantDreamId(id);
     });
     const bool mayGiveUp = KGuideManager::Instance().GetCurProgress() >= GuideStage::kOver;
-    CommonSureUICtr::ShowInfo(
+    const auto dialog = CommonSureUICtr::ShowInfo(
         KLangeage::GetStr(KLangeage::Dream_ContineTitle), KLangeage::GetStr(KLangeage::Dream_Continu), resume, true,
         mayGiveUp ? KLangeage::GetStr(KLangeage::Dream_End) : "", mayGiveUp ? giveUp : Action<>());
+    if (dialog) dialog->WarnOfTwo();
 }
 
 void MainMenuRightUICtr::NoOpenClick(int id) {

@@ -1,5 +1,8 @@
 #include "client/ui/dialogs/CommonSureUICtr.h"
 
+#include "client/assets/KLoad.h"
+#include "client/ui/ColorConst.h"
+#include "client/ui/KExtend.h"
 #include "client/ui/panels/KUISingleton.h"
 #include "engine/render/Image.h"
 #include "engine/scene/ComponentRegistry.h"
@@ -24,6 +27,8 @@ void CommonSureUICtr::Init() {
     imgSelf = GetNode()->GetComponent<Image>();
     btnOne = InitBtnHaveSound("BtnOne", {this, &CommonSureUICtr::BtnOneClick});
     btnTwo = InitBtnHaveSound("BtnTwo", {this, &CommonSureUICtr::BtnTwoClick});
+    lookOne = LookOf(btnOne);
+    lookTwo = LookOf(btnTwo);
     xTwo = btnOne->GetNode()->GetLocalPosition().x;
 }
 
@@ -37,9 +42,30 @@ void CommonSureUICtr::Enter(const PanelArgs& args) {
     btnOne->GetNode()->SetLocalX(info.twoInfo.empty() ? 0 : xTwo);
     btnOne->GetNode()->SetActive(!info.oneInfo.empty());
     btnTwo->GetNode()->SetActive(!info.twoInfo.empty());
+    answers->SetActive(!info.oneInfo.empty() || !info.twoInfo.empty());
+    Dress(btnOne, lookOne);
+    Dress(btnTwo, lookTwo);
 }
 
 void CommonSureUICtr::SetNoClick() { imgSelf->SetHitTarget(true); }
+
+void CommonSureUICtr::WarnOfOne() { Dress(btnOne, WarningLook()); }
+
+void CommonSureUICtr::WarnOfTwo() { Dress(btnTwo, WarningLook()); }
+
+CommonSureUICtr::Look CommonSureUICtr::LookOf(const Ref<Button>& button) {
+    return {button->GetNode()->GetComponent<Image>()->GetSprite(),
+            button->GetNode()->GetComponentInChildren<Text>()->GetColor()};
+}
+
+void CommonSureUICtr::Dress(const Ref<Button>& button, const Look& look) {
+    button->GetNode()->GetComponent<Image>()->SetSprite(look.ground);
+    button->GetNode()->GetComponentInChildren<Text>()->SetColor(look.words);
+}
+
+CommonSureUICtr::Look CommonSureUICtr::WarningLook() {
+    return {KLoad::LoadSprite(eABType::CommonSprite, "button-warning"), KExtend::HexToColor(ColorConst::Red)};
+}
 
 void CommonSureUICtr::BtnOneClick() { Answer(info.closeSelf1, info.delOne); }
 

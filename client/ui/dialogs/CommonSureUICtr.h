@@ -31,20 +31,33 @@ public:
 
     /// Until the next showing, a tap beside the buttons no longer closes the dialog.
     void SetNoClick();
+    // Until the next showing, the answer looks like one that can't be undone: it ends a run, or melts a piece.
+    void WarnOfOne();
+    void WarnOfTwo();
 
     void BtnOneClick();
     void BtnTwoClick();
 
 private:
+    struct Look {
+        Shared<Sprite> ground;
+        Color words;
+    };
+
+    static Look LookOf(const Ref<Button>& button);
+    static void Dress(const Ref<Button>& button, const Look& look);
+    static Look WarningLook();
     void Answer(bool close, Action<> action);
 
     Ref<Image> imgSelf;  // Covers the screen.
     Child<Text> texInfo{this, "texInfo"};
     Child<Text> texOne{this, "TexOne"};
     Child<Text> texTwo{this, "TexTwo"};
+    Child<Node> answers{this, "answers"};
     Ref<Button> btnOne;
     Ref<Button> btnTwo;
-    float xTwo = 0;  // Where the first button stands when there are two.
+    Look lookOne, lookTwo;  // Without a warning.
+    float xTwo = 0;         // Where the first button stands when there are two.
     CommonInfo info;
 };
 

@@ -8,6 +8,7 @@
 #include "client/ui/dialogs/KWaitSerUIMng.h"
 #include "client/ui/dialogs/SystemShowUICtr.h"
 #include "engine/render/Image.h"
+#include "engine/render/pictures/Sprite.h"
 #include "engine/widgets/InputField.h"
 #include "tests/client/support/PanelTest.h"
 #include "tests/support/TestSound.h"
@@ -48,6 +49,17 @@ TEST_F(DialogsTest, AConfirmationThatMustBeAnsweredIgnoresTapsBesideItForOneShow
     EXPECT_TRUE(Shows("第二问"));
     TapAt({600, 300});
     EXPECT_FALSE(Shows("第二问"));
+}
+
+TEST_F(DialogsTest, AWarningMarksItsAnswerForOneShowing) {
+    const auto groundOf = [this](const char* button) {
+        return Find(button)->GetComponent<Image>()->GetSprite()->GetName();
+    };
+    CommonSureUICtr::ShowInfo("结束幻境？", "继续", {}, true, "结束")->WarnOfTwo();
+    EXPECT_EQ(groundOf("BtnOne"), "button-seal");
+    EXPECT_EQ(groundOf("BtnTwo"), "button-warning");
+    CommonSureUICtr::ShowInfo("进入幻境？", "进入", {}, true, "取消");
+    EXPECT_EQ(groundOf("BtnTwo"), "button-paper");
 }
 
 TEST_F(DialogsTest, TheInputPanelHandsOnWhatWasTypedAndRemindsOfAnEmptyField) {

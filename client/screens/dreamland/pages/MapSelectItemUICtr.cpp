@@ -245,6 +245,7 @@ void MapSelectItemUICtr::SetHeTongNoClick(bool have) {
     const Ref<Image> ground = btnBottom->GetNode()->GetComponent<Image>();
     ground->SetSprite(KLoad::LoadSprite(eABType::CommonSprite, "btnBlue"));
     ground->SetMaterial(have ? nullptr : MaterialTool::GetMaterial(eCustomMaterial::Mat_NoColor));
+    texPrice->SetColor(kWhite);
 }
 
 void MapSelectItemUICtr::BtnUseClick() {

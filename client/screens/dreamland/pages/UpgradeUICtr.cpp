@@ -48,7 +48,7 @@ constexpr std::array kStories{
     "战斗之后少年仍闭眼站得笔直，突然间眼前似见一片光明，奇经八脉处处是气，口中不自禁发出一阵呼声，远远传开。",
 };
 
-const std::array<Vec2, 3> kOptionPlaces{{{-163, 16}, {-2.6f, 9.2f}, {156, 0}}};
+const std::array<Vec2, 3> kOptionPlaces{{{-163, 8}, {-3, 8}, {157, 8}}};
 /// The rewards on offer without the talent that adds one.
 constexpr int kOffered = 2;
 constexpr float kHealthShare = 0.1f;
