@@ -37,7 +37,7 @@ void HeroLevelUICtr::Init() {
 
 void HeroLevelUICtr::Enter(const PanelArgs& args) {
     KUIPanel::Enter(args);
-    if (args.size() < 3) return CloseSelf();
+    if (args.size() < 3) return CloseNow();
     heroId = args[0].As<int>();
     now = args[1].As<int>();
     nex = args[2].As<int>();
@@ -73,7 +73,7 @@ void HeroLevelUICtr::BtnUpgradeLevel() {
 }
 
 void HeroLevelUICtr::UpgradeZhanHunLevelRes(const Json&) {
-    if (GetNode()->IsActiveInHierarchy()) CloseSelf();
+    if (GetNode()->IsActiveInHierarchy()) CloseNow();
 }
 
 }  // namespace selvarn

@@ -38,7 +38,7 @@ void HeroUpgradeUICtr::BtnSureClick() {
     }
     if (now < nex) return KMoveInfoMng::Instance().ShowInfo(KLangeage::GetStr(KLangeage::Hero_ItemNoEnough));
     KNetMng::Instance().RequireInfo(KNetName::Require::UpgradeHeroStarReq, Json::Object({{"HeroId", heroId}}), true);
-    CloseSelf();
+    CloseNow();
 }
 
 }  // namespace selvarn
