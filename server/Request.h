@@ -27,6 +27,7 @@ struct Context {
     const Tables& tables;
     const StartingCollection& start;
     const Rivals& rivals;
+    const DrawChances& draw;
     Database& database;
     Accounts& accounts;
     /// In Unix seconds.

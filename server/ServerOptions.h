@@ -34,8 +34,8 @@ struct ServerOptions {
     std::string frameSalt = "sample";
     std::string codeSalt = "sample123";
 
-    /// Holds the tables and new_account.json, laid out as in content/. Empty means the copy that the build makes:
-    /// "server-content" beside the program's folder.
+    /// Holds the tables and the other files that the server reads, laid out as in content/. Empty means the copy that
+    /// the build makes: "server-content" beside the program's folder.
     std::filesystem::path contentFolder;
     /// Holds "AssetBundles/<platform>/". Empty means the packer's output: "published" beside the program's folder.
     std::filesystem::path updateFolder;

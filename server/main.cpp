@@ -51,7 +51,7 @@ int main(int argc, char** argv) {
     app.add_option("--updates", options.updateFolder, "The folder of the hot-update files [the packer's output]")
         ->check(CLI::ExistingDirectory);
     app.add_option("--content", options.contentFolder,
-                   "The folder of the tables and new_account.json [the build's copy]")
+                   "The folder of the tables, laid out as content/ is [the build's copy]")
         ->check(CLI::ExistingDirectory);
     CLI11_PARSE(app, argc, argv);
     if (!*httpPort) options.overseasHttpPort = kOverseasHttpPort;

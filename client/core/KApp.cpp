@@ -12,7 +12,7 @@
 #include "client/i18n/KLangeage.h"
 #include "client/net/KSDKManager.h"
 #include "client/robot/RobotMng.h"
-#include "client/store/DrawMng.h"
+#include "client/store/draw/DrawMng.h"
 #include "client/tutorial/TutorialLevelMng.h"
 #include "client/ui/messages/KMoveInfoMng.h"
 #include "engine/input/Input.h"

@@ -8,6 +8,8 @@ namespace selvarn {
 class TopupUICtr : public KUIPanel {
 public:
     static void Open(int tab = 0);
+    /// Tells the player that his gold leaves do not suffice, and offers the way to the store.
+    static void CheckNoEnough();
 };
 
 }  // namespace selvarn

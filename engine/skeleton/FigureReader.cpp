@@ -34,6 +34,7 @@ public:
 
     const std::string& GetKey() const { return path.back(); }
     bool IsNumber() const { return value->is_number(); }
+    bool IsObject() const { return value->is_object(); }
 
     float AsNumber() const {
         if (!IsNumber()) Fail("must be a number");
@@ -253,11 +254,25 @@ private:
     Pose ReadPose(const Field& field, std::initializer_list<std::string_view> others) {
         const auto base = field.Find("pose");
         Pose pose = base ? GetNamedPose(*base, std::string(base->AsText())) : Pose(data.bones.size());
+        PoseBones(field, others, pose);
+        return pose;
+    }
+
+    void PoseBones(const Field& field, std::initializer_list<std::string_view> others, Pose& pose) const {
         for (const Field& member : field.GetMembers()) {
             if (member.GetKey() == "pose" || std::ranges::count(others, member.GetKey()) > 0) continue;
             ReadBonePose(member, pose[FindBone(member, member.GetKey())]);
         }
-        return pose;
+    }
+
+    /// Changes only what the pose and those that it builds on say.
+    void LayOver(const Field& field, Pose& pose) {
+        if (const auto base = field.Find("pose")) {
+            const std::string name(base->AsText());
+            GetNamedPose(*base, name);  // It exists, and does not build on itself.
+            LayOver(document.Get("poses").Get(name), pose);
+        }
+        PoseBones(field, {"like"}, pose);
     }
 
     static void ReadBonePose(const Field& field, BonePose& bone) {
@@ -279,7 +294,19 @@ private:
         return *ease;
     }
 
+    /// The keys of an animation above this one, each with the same change.
+    Animation VaryAnimation(const Field& field) {
+        const Field like = field.Get("like");
+        const auto original = std::ranges::find(data.animations, like.AsText(), &Animation::name);
+        if (original == data.animations.end()) like.Fail("is no animation above this one");
+        Animation animation = *original;
+        animation.name = field.GetKey();
+        for (PoseKey& key : animation.keys) LayOver(field, key.pose);
+        return animation;
+    }
+
     Animation ReadAnimation(const Field& field) {
+        if (field.IsObject()) return VaryAnimation(field);
         Animation animation;
         animation.name = field.GetKey();
         for (const Field& key : field.GetItems()) {

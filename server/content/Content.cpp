@@ -56,6 +56,12 @@ void Check(const Rivals& rivals, const Tables& tables) {
     }
 }
 
+void Check(const DrawChances& chances, const Tables&) {
+    int total = 0;
+    for (const DrawChances::Find& find : chances.otherFinds) total += find.percent;
+    if (total != 100) throw Error("the chances of the otherFinds make {} percent", total);
+}
+
 /// Errors name the file.
 template <class T>
 T Read(const std::filesystem::path& file, const Tables& tables) {
@@ -74,7 +80,8 @@ T Read(const std::filesystem::path& file, const Tables& tables) {
 Content::Content(const std::filesystem::path& folder)
     : tables(folder / "tables" / "UnlessLoginTpl"),
       start(Read<StartingCollection>(folder / "new_account.json", tables)),
-      rivals(Read<Rivals>(folder / "rivals.json", tables)) {}
+      rivals(Read<Rivals>(folder / "rivals.json", tables)),
+      draw(Read<DrawChances>(folder / "draw_chances.json", tables)) {}
 
 std::filesystem::path Content::GetBuiltFolder() {
     return Platform::GetProgramFolder().parent_path() / "server-content";

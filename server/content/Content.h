@@ -32,9 +32,26 @@ struct StartingCollection {
     SELVARN_JSON(headId, stamina, energy, goods, mail, heroes, cards, weapons, teams, dreamlands, guide);
 };
 
+/// What the cells of the library hide: draw_chances.json. All chances are in percent.
+struct DrawChances {
+    /// A cell that hides no hero holds one of these: a hero of that quality, or that many of his souls.
+    struct Find {
+        int percent = 0;
+        int quality = 1;
+        int souls = 0;
+        SELVARN_JSON(percent, quality, souls);
+    };
+
+    int hiddenHero = 0;
+    /// That the hidden hero is orange, and not purple.
+    int orangeHero = 0;
+    std::vector<Find> otherFinds;
+    SELVARN_JSON(hiddenHero, orangeHero, otherFinds);
+};
+
 /// All that the server reads from the game's content folder.
 struct Content {
-    /// Throws, naming the file and the id, when the starting collection does not agree with the tables.
+    /// Throws, naming the file and the fault, when one disagrees with the tables or with itself.
     explicit Content(const std::filesystem::path& folder);
 
     /// The copy that the build makes, beside the programs' folder.
@@ -43,6 +60,7 @@ struct Content {
     Tables tables;
     StartingCollection start;
     Rivals rivals;
+    DrawChances draw;
 };
 
 }  // namespace selvarn::server

@@ -22,6 +22,8 @@ void AddReviewRoutes(Routes& routes);
 void AddTeamRoutes(Routes& routes);
 /// Recruiting heroes, their stars and war souls, their skins and their stories' rewards.
 void AddHeroRoutes(Routes& routes);
+/// The library, where scrolls find heroes, and the sale of those scrolls.
+void AddDrawRoutes(Routes& routes);
 /// Learning cards, and their stars.
 void AddCardRoutes(Routes& routes);
 /// The counters of the goals, and the rewards for a dreamland's passed steps and goal points.
@@ -59,6 +61,7 @@ inline void AddFeatureRoutes(Routes& routes) {
     AddTeamRoutes(routes);
     AddMapEventRoutes(routes);
     AddHeroRoutes(routes);
+    AddDrawRoutes(routes);
     AddCardRoutes(routes);
     AddDreamlandRewardRoutes(routes);
     AddRefillRoutes(routes);

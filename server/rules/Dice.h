@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <initializer_list>
 #include <random>
+#include <vector>
 
 namespace selvarn::server {
 
@@ -17,6 +18,11 @@ public:
     /// Both ends may come. `most` is at least `fewest`.
     int Between(int fewest, int most) { return fewest + static_cast<int>(generator() % (most - fewest + 1)); }
     bool Hits(int percent) { return Between(1, 100) <= percent; }
+    /// One of the entries, of which there is at least one.
+    template <class T>
+    const T& Pick(const std::vector<T>& entries) {
+        return entries.at(Between(0, static_cast<int>(entries.size()) - 1));
+    }
 
 private:
     std::mt19937 generator;

@@ -68,7 +68,7 @@ Goods DrawGoods(const Tables& tables, const Run& run, eMapEventType kind, Dice& 
         if (rate.cell != kind || !dice.Hits(rate.percent)) continue;
         const std::vector<int> ids = GetDroppedIds(tables, run.dreamlandId, rate.goods);
         if (ids.empty()) continue;
-        const int id = ids[dice.Between(0, static_cast<int>(ids.size()) - 1)];
+        const int id = dice.Pick(ids);
         // Each star above the first adds a half.
         goods.push_back({id, dice.Between(rate.fewest, rate.most) * (run.star + 1) / 2 * run.ratio});
     }

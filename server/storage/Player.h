@@ -83,6 +83,7 @@ struct Player {
     VipGifts Vip;
     MailBox MailInfo;
     BountyBoard Tasks;
+    LibraryRoom DrawHeroInfo;
 
     // The client expects these in every record. Each stays a plain tree until a feature of the server works on it.
     Json Stele = Json::Object();
@@ -93,7 +94,7 @@ struct Player {
                  Dreamlands, DreamlandData, DailyDreamland, DefeatBoss, Guide, GuideReward, SevenDayLastFetch,
                  CanSignIn, SignInDay, ContractPaid, AchievePoint, Statistics, Achievement, DreamlandAchieve,
                  AchieveFetch, DreamlandFetch, Teaching, TopUpInfo, SpecialShopInfo, SpecialShopDay, GiftPackShopInfo,
-                 Vip, Stele, MailInfo, Tasks, ServerConfig);
+                 Vip, Stele, MailInfo, Tasks, DrawHeroInfo, ServerConfig);
 };
 
 }  // namespace selvarn::server

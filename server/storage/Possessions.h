@@ -72,6 +72,20 @@ struct BountyBoard {
     SELVARN_JSON(Task, RefreshTime);
 };
 
+/// The room of the library that the player searches.
+struct LibraryRoom {
+    static constexpr int kCells = 9;
+
+    /// 1 for each cell that has been opened.
+    std::vector<int> Pos = std::vector<int>(kCells);
+    int Count = 0;
+    /// The number of the room.
+    int RefreshNum = 1;
+    /// How many rooms before it hid no orange hero, in a row.
+    int PlainRooms = 0;
+    SELVARN_JSON(Pos, Count, RefreshNum, PlainRooms);
+};
+
 struct Hero {
     int Tid = 0;
     int Star = 1;

@@ -91,6 +91,16 @@ public:
         Play("server drop\n picture CommonSureUICtr\n tap BtnOne\n wait shaolin");
     }
 
+    void VisitLibrary() {
+        Play("tap btnChange\n step 1\n tap btnDraw\n picture DrawUICtr doors");
+        Play("tap btnBuy\n picture ReelBuyUICtr");
+        Peek("tap btnSee", "SeeHeroCardUICtr");
+        Peek("tap btnDropRecord", "SeeDropRecordUICtr");
+        CloseTop();
+        Play("tap btnHero\n wait DialogUICtr\n picture DrawUICtr room");
+        Play("restart\n login");
+    }
+
     void VisitLobby() {
         Play("tap shaolin\n picture DreamModelSelectUICtr");
         Peek("tap btnChangeArmy", "ArmySelectUICtr");
@@ -228,6 +238,7 @@ void TakeTour(Driver& driver) {
     Tour tour(driver);
     tour.VisitLogin();
     tour.VisitMenu();
+    tour.VisitLibrary();
     tour.VisitLobby();
     tour.VisitMap();
     tour.VisitEvents();

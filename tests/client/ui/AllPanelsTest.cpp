@@ -23,7 +23,7 @@ protected:
 };
 
 TEST_P(AllPanelsTest, EachIsMadeFromItsTemplateAndFindsEveryChildThatItAsksFor) {
-    if (GetParam() == eSceneType::Game || GetParam() == eSceneType::Dream) LoadPlayer("{}");
+    if (GetParam() != eSceneType::Login && GetParam() != eSceneType::Robot) LoadPlayer("{}");
     KUIBase::OnMiss().Add([](const std::string& miss) { ADD_FAILURE() << miss; });
     const std::vector<PanelId> panels = BuiltPanelsOf(GetParam());
     ASSERT_FALSE(panels.empty());

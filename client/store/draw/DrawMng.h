@@ -5,15 +5,19 @@
 
 namespace selvarn {
 
-/// The Draw scene, where scrolls are opened.
+/// The Draw scene: the library, in which scrolls find heroes.
 class DrawMng : public MonoSingleton<DrawMng>, public ISceneCtr {
 public:
+    /// Needs no data.
     void Enter(Shared<ISceneData> data) override;
     void Exit() override;
 
 private:
     friend MonoSingleton;
     DrawMng() = default;
+
+    void MakePanels();
+    void OpenScreen();
 };
 
 }  // namespace selvarn

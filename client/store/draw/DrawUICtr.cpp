@@ -1,0 +1,316 @@
+#include "client/store/draw/DrawUICtr.h"
+
+#include "client/assets/KLoad.h"
+#include "client/assets/MaterialTool.h"
+#include "client/assets/audio/KAudioName.h"
+#include "client/assets/audio/KAudioSingleton.h"
+#include "client/assets/figures/KSkelMng.h"
+#include "client/assets/figures/KSkelNormalCtr.h"
+#include "client/assets/figures/KTexsCtr.h"
+#include "client/core/KApp.h"
+#include "client/core/KEventSingleton.h"
+#include "client/core/tools/KTool.h"
+#include "client/game/GamePlayerMng.h"
+#include "client/heroes/list/HeroShowUICtr.h"
+#include "client/i18n/I18n.h"
+#include "client/net/KNetMng.h"
+#include "client/net/records/JsonItemModel.h"
+#include "client/net/records/JsonPlayerModel.h"
+#include "client/net/records/StoreRecords.h"
+#include "client/services/GetNormalRewardUICtr.h"
+#include "client/services/ServiceEnums.h"
+#include "client/store/draw/LibraryCells.h"
+#include "client/store/draw/LibraryStory.h"
+#include "client/store/draw/ReelBuyUICtr.h"
+#include "client/tables/goods/TplItem.h"
+#include "client/tables/heroes/TplHero.h"
+#include "client/ui/KExtend.h"
+#include "client/ui/dialogs/DialogMng.h"
+#include "client/ui/effects/ShakeMng.h"
+#include "client/ui/messages/KMoveInfoMng.h"
+#include "client/ui/panels/KUISingleton.h"
+#include "client/widgets/GoodUICtr.h"
+#include "client/widgets/SkillInfoDescUICtr.h"
+#include "engine/scene/ComponentRegistry.h"
+#include "engine/scene/Time.h"
+#include "engine/tween/Tweens.h"
+#include "engine/widgets/Button.h"
+
+namespace selvarn {
+namespace {
+
+constexpr float kSecondsBetweenDraws = 0.5f;
+constexpr float kOpeningSeconds = 0.3f;
+constexpr float kLandingSeconds = 0.2f;
+constexpr int kShakePower = 3;
+
+constexpr float kCloseSeconds = 0.2f;
+constexpr float kUnlockDistance = 20;
+constexpr float kOpenDistance = 700;
+/// Of each half of the way.
+constexpr float kDoorSeconds = 0.6f;
+
+constexpr int kSparkleFrames = 24;
+constexpr int kDollId = 19;
+
+Shared<JsonDrawHeroInfoModel> GetRoom() { return GamePlayerMng::Instance().model->DrawHeroInfo; }
+
+int GetOpenedCount() { return GetRoom() ? GetRoom()->Count : 0; }
+
+bool IsHeroExchangeOn() { return GamePlayerMng::Instance().DoesEventExist(eEventType::HeroExchange); }
+
+/// First a little, as if a bolt were drawn, and then out of the way.
+Sequence SlideDoor(const Ref<Image>& door, float from, float direction) {
+    const Ref<Node> leaf = door->GetNode();
+    Tweens::KillByTarget(leaf);
+    return Sequence(leaf)
+        .Append(Tweens::MoveLocalX(leaf, from + direction * kUnlockDistance, kDoorSeconds).SetEase(Ease::OutCirc))
+        .Append(Tweens::MoveLocalX(leaf, from + direction * kOpenDistance, kDoorSeconds).SetEase(Ease::InCirc));
+}
+
+}  // namespace
+
+SELVARN_COMPONENT(DrawUICtr);
+
+void DrawUICtr::Init() {
+    KUIPanel::Init();
+    InitBtnHaveSound("btnHero", {this, &DrawUICtr::SelectTypeClick});
+    InitBtnHaveSound("goReel", {this, &DrawUICtr::SelectTypeClick});
+    InitBtnHaveSound("btnLeave", {this, &DrawUICtr::BtnBackClick});
+    InitBtnHaveSound("btnBuy", Unowned(&ReelBuyUICtr::Show));
+    InitBtnHaveSound("btnAddCount", Unowned(&ReelBuyUICtr::Show));
+    InitBtnHaveSound("btnHelp", {this, &DrawUICtr::BtnHelpClick});
+    GetTex("helpText")->SetText(I18n::GetText("规则"));
+    GetTex("reelText")->SetText(I18n::GetText("卷"));
+
+    girl = KSkelMng::Instance().GetNormalAnimObj(eABType::DrawSkel, "librarian_SkeletonData", GetGo("girl"));
+    girl->PlayAnim("animation", true);
+    infoOld[0] = imgMen1->GetNode()->GetLocalPosition().x;
+    infoOld[1] = imgMen2->GetNode()->GetLocalPosition().x;
+    cells->Init({this, &DrawUICtr::BtnLightClick});
+    KExtend::GetCom(GetGo("allItem"), goods);
+    for (const Ref<GoodUICtr>& cell : goods) cell->Init(&GoodUICtr::NormalShowInfo);
+    InitSparkle();
+    top->SetActive(false);
+
+    Hear(KNetName::CallBack::DrawHeroRes, {this, &DrawUICtr::CallBackHero});
+    Hear(KNetName::CallBack::RefreshPlayerRes, {this, &DrawUICtr::CallBackRefresh});
+    HearEvent(KEventName::diammonUpdate, {this, &DrawUICtr::UpdateDiamond});
+    HearEvent(KEventName::reelUpdate, {this, &DrawUICtr::UpdateReel});
+}
+
+void DrawUICtr::InitSparkle() {
+    for (int frame = 0; frame < kSparkleFrames; ++frame) {
+        particles.push_back(KLoad::LoadSprite(eABType::DrawSprite, fmt::format("drawParticle_{:02}", frame)));
+    }
+    const Ref<Node> sparkle = KTool::GetNoneUIGo("particle1");
+    sparkle->SetParent(goHero);
+    sparkle->SetLocalScale(1.5f);
+    sparkle->SetLocalPosition({0, 20});
+    particle2 = sparkle->AddComponent<KTexsCtr>()->SetSave();
+    particle2->SetLoop(true);
+    particle2->AddImgae();
+    particle2->SetMaterial(eCustomMaterial::Addtive);
+}
+
+void DrawUICtr::Enter(const PanelArgs& args) {
+    KUIPanel::Enter(args);
+    ResetInfo();
+}
+
+void DrawUICtr::UpdatePanel() {
+    KUIPanel::UpdatePanel();
+    if (!isPeolple) return;
+    UpdateAllAnim();
+    particle2->PlayAnim(particles);
+}
+
+void DrawUICtr::Exit() {
+    KUIPanel::Exit();
+    top->SetActive(false);
+}
+
+void DrawUICtr::ResetInfo() {
+    isPeolple = true;
+    isGuaranteed = isAnim = false;
+    corDraw.Stop();
+    PosReset(true);
+    ShowEntrance(true);
+    goCount->SetActive(false);
+    UpdatePanel();
+    UpdateReel();
+    UpdateDiamond();
+}
+
+void DrawUICtr::PosReset(bool showEntrance) {
+    Tweens::MoveLocalX(imgMen1->GetNode(), infoOld[0], kCloseSeconds).SetEase(Ease::Linear);
+    Tweens::MoveLocalX(imgMen2->GetNode(), infoOld[1], kCloseSeconds).SetEase(Ease::Linear);
+    if (!showEntrance) return;
+    goHero->SetActive(true);
+    goHero->GetComponent<Image>()->SetAlpha(1);
+}
+
+void DrawUICtr::ShowEntrance(bool show) {
+    for (const char* part : {"imgLian1", "imgLian2", "girl", "btnBuy", "btnHero"}) GetGo(part)->SetActive(show);
+}
+
+void DrawUICtr::SelectTypeClick() {
+    // The entrance is still fading when the doors begin to open.
+    if (!isPeolple) return;
+    goCount->SetActive(true);
+    AnimInfo();
+    CheckMustHero();
+}
+
+void DrawUICtr::AnimInfo() {
+    isPeolple = false;
+    isAnim = true;
+    ShowEntrance(false);
+    Tweens::Fade(goHero->GetComponent<Image>(), 0, kCloseSeconds)
+        .SetEase(Ease::Linear)
+        .OnComplete({this, [this] { goHero->SetActive(false); }});
+    SlideDoor(imgMen1, infoOld[0], -1);
+    SlideDoor(imgMen2, infoOld[1], 1).OnComplete({this, &DrawUICtr::EnterRoom});
+}
+
+void DrawUICtr::EnterRoom() {
+    isAnim = false;
+    DialogMng::Instance().ShowInfo(LibraryStory::EnterRoom(GetRoom() ? GetRoom()->RefreshNum : 0));
+}
+
+void DrawUICtr::UpdateAllAnim() {
+    cells->CloseAll();
+    items.clear();
+    for (const Ref<GoodUICtr>& cell : goods) cell->RemoveGood(true);
+    top->SetActive(true);
+}
+
+void DrawUICtr::CheckMustHero() {
+    if (!GetRoom()) return;
+    cells->ShowOpened(GetRoom()->Pos);
+    if (GetOpenedCount() < maxCount) return;
+    DialogMng::Instance().ShowInfo(LibraryStory::MissScroll());
+    cells->Offer(KTool::RangeInt(LibraryCells::kCount));
+}
+
+void DrawUICtr::BtnLightClick(int cell) {
+    if (Time::Now() - preClickTimer < kSecondsBetweenDraws || cor.IsRunning() || corDraw.IsRunning()) return;
+    if (!GamePlayerMng::Instance().HaveGood(TplItem::heroReelId)) {
+        KMoveInfoMng::Instance().ShowInfo(I18n::GetText("卷轴数量不足"));
+        return;
+    }
+    index = cell;
+    preClickTimer = Time::Now();
+    cells->Open(cell);
+    KNetMng::Instance().RequireInfo(KNetName::Require::DrawReq,
+                                    Json::Object({{"DrawType", 1}, {"ReelType", 2}, {"Pos", cell}}), true);
+}
+
+void DrawUICtr::CallBackHero(const Json& body) {
+    fragTransform = body.GetOr("FragTransform", false);
+    const auto found = body.Get<std::vector<Shared<JsonItemModel>>>("Result");
+    if (!found.empty()) {
+        const auto room = body.Get<Shared<JsonDrawHeroInfoModel>>("DrawHeroInfo");
+        isGuaranteed = GetOpenedCount() >= maxCount && room && room->Count == 0;
+        GamePlayerMng::Instance().model->DrawHeroInfo = room;
+        items.push_back(found.front());
+        cor.Stop();
+        cor = StartRoutine(IeAnim());
+    }
+    UpdateLeave();
+}
+
+void DrawUICtr::CallBackRefresh(const Json& body) {
+    GamePlayerMng::Instance().Init(body.Get<Shared<JsonPlayerModel>>("Player"));
+    cor.Stop();
+    DialogMng::Instance().HideInfo();
+    ResetInfo();
+}
+
+Routine DrawUICtr::IeAnim() {
+    co_await NextFrame();
+    const Shared<JsonItemModel> found = items.back();
+    const eFiveQuationType quality = found->GetGoodQuality();
+    if (quality >= eFiveQuationType::Purple) ShakeMng::Instance().StartShake(kShakePower);
+    cells->PlayOpening(index, quality);
+    KAudioSingleton::Instance().PlayEffectAudioByIndex(KAudioName::game_drawCard);
+    co_await Seconds(kOpeningSeconds);
+
+    cells->PlayLanding(goods.at(items.size() - 1)->GetNode()->GetWorldPosition(), quality);
+    KAudioSingleton::Instance().PlayEffectAudioByIndex(KAudioName::game_getCardItem);
+    co_await Seconds(kLandingSeconds);
+
+    ShowItems();
+    if (GetOpenedCount() >= maxCount) {
+        corDraw = StartRoutine(IeDrawAnimHero(1));
+    } else if (found->GetGoodType() == eGoodType::Hero) {
+        HeroShowUICtr::ShowDraw(found->Tid - TplHero::HeroAdd, fragTransform, {this, &DrawUICtr::BtnSureHero});
+    }
+}
+
+void DrawUICtr::ShowItems() {
+    for (std::size_t i = 0; i < goods.size(); ++i) {
+        if (i >= items.size()) {
+            goods[i]->RemoveGood(true);
+            continue;
+        }
+        goods[i]->ShowInfo(items[i], GoodUICtr::kOwnCount);
+        goods[i]->DoFade(1, 1);
+    }
+}
+
+Routine DrawUICtr::IeDrawAnimHero(float seconds) {
+    co_await Seconds(seconds);
+    for (const Ref<GoodUICtr>& cell : goods) cell->DoFade(0, seconds);
+    co_await Seconds(seconds);
+    UpdateAllAnim();
+    CheckMustHero();
+}
+
+void DrawUICtr::BtnSureHero() {
+    if (GetOpenedCount() >= 1) return;
+    DialogMng::Instance().ShowInfo(LibraryStory::FindScroll(isGuaranteed, IsHeroExchangeOn()),
+                                   {this, &DrawUICtr::BtnRefreshClick});
+}
+
+void DrawUICtr::BtnRefreshClick() {
+    if (IsHeroExchangeOn()) {
+        GetNormalRewardUICtr::NormalShowInfo({MakeShared<JsonItemModel>(kDollId, isGuaranteed ? 2 : 1)}, {}, {});
+    }
+    isAnim = true;
+    UpdateAllAnim();
+    PosReset(false);
+    KTool::WaitTime(kSecondsBetweenDraws, {this, &DrawUICtr::AnimInfo});
+}
+
+void DrawUICtr::BtnBackClick() {
+    // What has just been found is still to be shown.
+    if (isAnim || cor.IsRunning()) return;
+    if (isPeolple) return KApp::Instance().EnterScene(eSceneType::Game);
+    ResetInfo();
+}
+
+void DrawUICtr::BtnHelpClick() {
+    SkillInfoDescUICtr::OpenInfo(LibraryStory::GetRules(), GetGo("btnHelp")->GetWorldPosition(), {-100, -40});
+}
+
+void DrawUICtr::UpdateReel() {
+    const std::string count = std::to_string(GamePlayerMng::Instance().GetGoodNum(TplItem::heroReelId));
+    GetTex("texReelCount")->SetText(count);
+    GetTex("texHeroReel")->SetText(count);
+    UpdateLeave();
+}
+
+void DrawUICtr::UpdateDiamond() {
+    GetTex("texDiammon")->SetText(std::to_string(GamePlayerMng::Instance().model->Diamond));
+    UpdateLeave();
+}
+
+void DrawUICtr::UpdateLeave() {
+    const GamePlayerMng& player = GamePlayerMng::Instance();
+    const bool canDraw = player.HaveGood(TplItem::heroReelId) || player.HaveDammon(ReelBuyUICtr::GetPrice(1));
+    // A new player stays until he has found his second companion, or can look for her no longer.
+    GetGo("btnLeave")->SetActive(player.HaveHero(TplHero::secondHero) || !canDraw);
+}
+
+}  // namespace selvarn

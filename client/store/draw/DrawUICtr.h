@@ -1,0 +1,93 @@
+#pragma once
+
+#include <vector>
+
+#include "client/ui/Child.h"
+#include "client/ui/panels/KUIPanel.h"
+
+namespace selvarn {
+
+class GoodUICtr;
+class JsonItemModel;
+class KSkelNormalCtr;
+class KTexsCtr;
+class LibraryCells;
+class Sprite;
+
+/// The library. Before its doors a girl receives the player; behind them he opens one room's cells, for a scroll each,
+/// until he finds the hero that the room hides and the next one opens. The server decides what a cell holds.
+class DrawUICtr : public KUIPanel {
+public:
+    void Init() override;
+    /// Shows the closed doors.
+    void Enter(const PanelArgs& args) override;
+    /// Leaves an open room as it is.
+    void UpdatePanel() override;
+    void Exit() override;
+
+    void SelectTypeClick();
+    /// From a room back to the doors, and from there out of the library.
+    void BtnBackClick();
+    void BtnHelpClick();
+    void BtnLightClick(int cell);
+
+    void CallBackHero(const Json& body);
+    /// After a reconnection. The answer to the last draw may have been lost, so the search begins again at the doors.
+    void CallBackRefresh(const Json& body);
+    /// The reveal of a found hero has closed.
+    void BtnSureHero();
+    /// On to the next room.
+    void BtnRefreshClick();
+
+private:
+    /// The draws in this room that lead to the certain one.
+    static constexpr int maxCount = 9;
+
+    void InitSparkle();
+    void ResetInfo();
+    void PosReset(bool showEntrance);
+    void ShowEntrance(bool show);
+    void AnimInfo();
+    void EnterRoom();
+    void UpdateAllAnim();
+    void CheckMustHero();
+    void UpdateReel();
+    void UpdateDiamond();
+    void UpdateLeave();
+    void ShowItems();
+    Routine IeAnim();
+    Routine IeDrawAnimHero(float seconds);
+
+    Child<LibraryCells> cells{this, "room"};
+    Child<Node> top{this, "top"};
+    Child<Node> goCount{this, "goCount"};
+    Child<Node> goHero{this, "goReel"};
+    Child<Image> imgMen1{this, "imgMen1"};
+    Child<Image> imgMen2{this, "imgMen2"};
+    /// The two doors' places when they are closed.
+    float infoOld[2] = {};
+    Ref<KSkelNormalCtr> girl;
+    Ref<KTexsCtr> particle2;
+    std::vector<Shared<Sprite>> particles;
+
+    std::vector<Ref<GoodUICtr>> goods;
+    /// What this room has yielded since it was entered.
+    std::vector<Shared<JsonItemModel>> items;
+
+    /// The doors are closed, and the girl stands before them.
+    bool isPeolple = true;
+    /// The doors are moving.
+    bool isAnim = false;
+    /// The scroll has been found only after all cells had been opened.
+    bool isGuaranteed = false;
+    /// The hero was owned already, and has become souls.
+    bool fragTransform = false;
+    /// The cell of the last request.
+    int index = -1;
+    /// Game time of the last request.
+    float preClickTimer = 0;
+    RoutineHandle cor;
+    RoutineHandle corDraw;
+};
+
+}  // namespace selvarn
