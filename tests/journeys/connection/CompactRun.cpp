@@ -300,7 +300,7 @@ Json CompactRun::GetStoredAccount() {
         // The tutorial's notes are no step of a run, and one that is lost is not made again.
         account.Set("Guide", Json());
         // Added up from the rest whenever the client is told.
-        account.Set("AchievePoint", Json());
+        account.Set("AchievePoint", 0);
         const auto& [map, team] = player.DreamlandData;
         account.Set("DreamlandData", map.empty() && team.empty()
                                          ? Json()
