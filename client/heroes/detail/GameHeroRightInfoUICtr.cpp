@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "client/assets/SpriteGetTool.h"
 #include "client/battle/SkillModel.h"
 #include "client/game/GameHeroModel.h"
 #include "client/game/GamePlayerMng.h"
@@ -51,6 +52,7 @@ void GameHeroRightInfoUICtr::UpdateInfo(int shownId) {
 }
 
 void GameHeroRightInfoUICtr::UpdateSkillDes(const Shared<SkillModel>& skill) {
+    imgSkill->SetSprite(SpriteGetTool::GetSkillSpr(skill ? skill->id : 0));
     texSkillLevel->SetText(NameLevel(skill ? std::max(1, skill->GetLevel()) : 1, TplSkill::skillMaxLevel));
     texSkillDesc->SetText(skill ? skill->GetNormalSkillDescHaveCd(/*isMp=*/false, /*haveColor=*/false)
                                 : I18n::GetText("技能描述信息"));

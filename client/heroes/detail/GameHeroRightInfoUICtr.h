@@ -20,6 +20,7 @@ private:
     void UpdateSkillDes(const Shared<SkillModel>& skill);
     void UpdataTalentInfo(const GameHeroModel& hero);
 
+    Child<Image> imgSkill{this, "imgSkill"};
     Child<Text> texSkillLevel{this, "TexSkillLevel"};
     Child<Text> texSkillDesc{this, "texSkillDesc"};
     Child<Text> texTalentLevel{this, "TexTalentLevel"};

@@ -50,9 +50,7 @@ void HeroUpgradeShow::ShowProperties(const GameHeroModel& hero, int star) {
     using enum ePlayerProperty;
     ShowGain(hero, Hp, star, "气血:", texHp, texNextHp);
     const Shared<TplStarProps> gain = TplStarProps::GetTpl(star);
-    const bool raisesEither = gain->atk > 0 || gain->def > 0;
-    texAtk->GetNode()->SetActive(raisesEither);
-    texNextAtk->GetNode()->SetActive(raisesEither);
+    goAtk->SetActive(gain->atk > 0 || gain->def > 0);
     if (gain->atk > 0) {
         ShowGain(hero, Atk, star, "攻击:", texAtk, texNextAtk);
     } else if (gain->def > 0) {

@@ -27,7 +27,8 @@ private:
     std::vector<Ref<Image>> starInfo;
     Child<Text> texHp{this, "texHp"};
     Child<Text> texNextHp{this, "texNextHp"};
-    /// Of attack or defence, whichever the star raises.
+    /// The line of attack or defence, whichever the star raises. Some raise neither.
+    Child<Node> goAtk{this, "goAtk"};
     Child<Text> texAtk{this, "texAtk"};
     Child<Text> texNextAtk{this, "texNextAtk"};
     Child<Text> texTalent{this, "texTalent"};
