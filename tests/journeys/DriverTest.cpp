@@ -114,7 +114,10 @@ TEST_F(DriverTest, TheTreeHasWhatShowsInPictureCoordinates) {
 TEST(DriverScene, APanelShowsTheAccountThatTheContentFolderGives) {
     const std::filesystem::path built = server::Content::GetBuiltFolder();
     const TemporaryFolder content;
-    create_directory_symlink(built / "tables", content / "tables");
+    for (const auto& entry : std::filesystem::directory_iterator(built)) {
+        const std::filesystem::path name = entry.path().filename();
+        if (name != "new_account.json") create_symlink(entry.path(), content / name);
+    }
     Json start = Json::Parse(ReadFile(built / "new_account.json"));
     start.Find("mail")->GetElements().front().Set("Title", "another mail");
     WriteFile(content / "new_account.json", start.Dump());
