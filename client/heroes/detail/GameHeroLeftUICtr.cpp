@@ -10,6 +10,7 @@
 #include "client/assets/figures/KTexsCtr.h"
 #include "client/core/KApp.h"
 #include "client/core/tools/KTool.h"
+#include "client/dreamland/DreamMapMng.h"
 #include "client/game/GameHeroModel.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/heroes/detail/HeroUpgradeShow.h"
@@ -76,7 +77,9 @@ void GameHeroLeftUICtr::ShowHeroInfo(int shownId) {
     imgWeaponAdd->GetNode()->SetActive(!player.GetAllCanEquipWeapon().IsEmpty());
 
     const Shared<GameHeroModel> owned = player.GetHero(heroId);
-    btnSkin->GetNode()->SetActive(owned && !owned->GetSkins().empty() && player.DoesSkinOpened());
+    // A run's scene has no picker to choose from.
+    btnSkin->GetNode()->SetActive(owned && !owned->GetSkins().empty() && player.DoesSkinOpened() &&
+                                  !DreamMapMng::Instance().OnDreaming());
     if (owned && std::ranges::count(heros, heroId) == 0) heros = player.GetHaveHeros(tpl->faction);
     UpdateBrowseButtons();
 }
