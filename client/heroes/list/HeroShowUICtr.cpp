@@ -16,6 +16,7 @@
 #include "client/ui/KExtend.h"
 #include "client/ui/panels/KUISingleton.h"
 #include "engine/render/Image.h"
+#include "engine/render/canvas/CanvasGroup.h"
 #include "engine/scene/ComponentRegistry.h"
 #include "engine/skeleton/AnimationState.h"
 #include "engine/text/Text.h"
@@ -94,6 +95,7 @@ void HeroShowUICtr::End() {
 
 void HeroShowUICtr::Enter(const PanelArgs& args) {
     KUIPanel::Enter(args);
+    FadeIn();
     delFinsh = nullptr;
     if (args.empty()) return;
 
@@ -107,6 +109,13 @@ void HeroShowUICtr::Enter(const PanelArgs& args) {
     const auto reveal = [this](Shared<FigureData> figure) { cor = StartRoutine(IeReveal(std::move(figure))); };
     KSkelMng::Instance().LoadSkelByName(eSceneType::Game, bundleName, TplHero::GetAsset1Name(hero->model),
                                         {this, reveal});
+}
+
+void HeroShowUICtr::FadeIn() {
+    const Ref<CanvasGroup> group = GetNode()->GetComponent<CanvasGroup>();
+    Tweens::KillByTarget(group);
+    group->SetAlpha(0);
+    Tweens::FadeGroup(group, 1, kLightSeconds).SetEase(Ease::InQuad);
 }
 
 Routine HeroShowUICtr::IeReveal(Shared<FigureData> figure) {

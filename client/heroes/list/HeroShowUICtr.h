@@ -38,6 +38,8 @@ public:
 
 private:
     void LoadLightFrames();
+    /// Slowly at first, so that the draw scene's light is seen before him.
+    void FadeIn();
     Routine IeReveal(Shared<FigureData> figure);
     /// An animation of the hero has ended.
     void Finsh(Ref<KSkelNormalCtr> view, Shared<TrackEntry> track);

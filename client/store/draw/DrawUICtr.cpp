@@ -31,6 +31,7 @@
 #include "client/ui/panels/KUISingleton.h"
 #include "client/widgets/GoodUICtr.h"
 #include "client/widgets/SkillInfoDescUICtr.h"
+#include "engine/render/canvas/CanvasGroup.h"
 #include "engine/scene/ComponentRegistry.h"
 #include "engine/scene/Time.h"
 #include "engine/tween/Tweens.h"
@@ -135,7 +136,7 @@ void DrawUICtr::ResetInfo() {
     isGuaranteed = isAnim = false;
     corDraw.Stop();
     PosReset(true);
-    ShowEntrance(true);
+    ShowEntrance();
     goCount->SetActive(false);
     UpdatePanel();
     UpdateReel();
@@ -150,8 +151,14 @@ void DrawUICtr::PosReset(bool showEntrance) {
     goHero->GetComponent<Image>()->SetAlpha(1);
 }
 
-void DrawUICtr::ShowEntrance(bool show) {
-    for (const char* part : {"imgLian1", "imgLian2", "girl", "btnBuy", "btnHero"}) GetGo(part)->SetActive(show);
+void DrawUICtr::ShowEntrance() {
+    Tweens::KillByTarget(entrance);
+    entrance->SetAlpha(1);
+    entrance->GetNode()->SetActive(true);
+}
+
+void DrawUICtr::HideEntrance() {
+    Tweens::FadeGroup(entrance, 0, kCloseSeconds).OnComplete({this, [this] { entrance->GetNode()->SetActive(false); }});
 }
 
 void DrawUICtr::SelectTypeClick() {
@@ -165,7 +172,7 @@ void DrawUICtr::SelectTypeClick() {
 void DrawUICtr::AnimInfo() {
     isPeolple = false;
     isAnim = true;
-    ShowEntrance(false);
+    HideEntrance();
     Tweens::Fade(goHero->GetComponent<Image>(), 0, kCloseSeconds)
         .SetEase(Ease::Linear)
         .OnComplete({this, [this] { goHero->SetActive(false); }});

@@ -7,6 +7,7 @@
 
 namespace selvarn {
 
+class CanvasGroup;
 class GoodUICtr;
 class JsonItemModel;
 class KSkelNormalCtr;
@@ -46,7 +47,8 @@ private:
     void InitSparkle();
     void ResetInfo();
     void PosReset(bool showEntrance);
-    void ShowEntrance(bool show);
+    void ShowEntrance();
+    void HideEntrance();
     void AnimInfo();
     void EnterRoom();
     void UpdateAllAnim();
@@ -61,6 +63,9 @@ private:
     Child<LibraryCells> cells{this, "room"};
     Child<Node> top{this, "top"};
     Child<Node> goCount{this, "goCount"};
+    /// The girl, the curtains and the two buttons.
+    Child<CanvasGroup> entrance{this, "entrance"};
+    /// The seal on the doors.
     Child<Node> goHero{this, "goReel"};
     Child<Image> imgMen1{this, "imgMen1"};
     Child<Image> imgMen2{this, "imgMen2"};

@@ -37,15 +37,17 @@ void LibraryCells::Init(Action<int> click) {
 }
 
 void LibraryCells::InsPeople() {
-    for (int cell = 0; cell < kCount; ++cell) listAllPos[cell] = MakeSkel(fmt::format("chouka0{}", cell + 1));
-    startSkel = MakeSkel("chouka_1");
+    for (int cell = 0; cell < kCount; ++cell)
+        listAllPos[cell] = MakeSkel(fmt::format("chouka0{}", cell + 1), "skelEffect");
+    // A new hero's reveal is already open when his light breaks out, so that shines above it.
+    startSkel = MakeSkel("chouka_1", "skelBurst");
     if (startSkel) startSkel->SetMaterial(eCustomMaterial::Addtive);
-    endSkel = MakeSkel("chouka_2");
+    endSkel = MakeSkel("chouka_2", "skelBurst");
 }
 
-Ref<KSkelNormalCtr> LibraryCells::MakeSkel(const std::string& name) {
+Ref<KSkelNormalCtr> LibraryCells::MakeSkel(const std::string& name, std::string_view parent) {
     const auto view =
-        KSkelMng::Instance().GetNormalAnimObj(eABType::DrawSkel, name + KTool::skelNameAdd, GetGo("skelEffect"));
+        KSkelMng::Instance().GetNormalAnimObj(eABType::DrawSkel, name + KTool::skelNameAdd, GetGo(parent));
     if (!view) Log::Error("图书馆初始化people失败");
     return view;
 }

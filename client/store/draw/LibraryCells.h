@@ -35,7 +35,7 @@ public:
 
 private:
     void InsPeople();
-    Ref<KSkelNormalCtr> MakeSkel(const std::string& name);
+    Ref<KSkelNormalCtr> MakeSkel(const std::string& name, std::string_view parent);
     void Show(int cell, bool closed);
 
     /// None where the skeleton is missing.

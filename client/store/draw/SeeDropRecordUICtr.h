@@ -16,6 +16,7 @@ public:
 
 private:
     Child<RecyclingScrollList> loop{this, "ScrollView"};
+    Child<Node> texNone{this, "texNone"};
 };
 
 }  // namespace selvarn
