@@ -12,6 +12,10 @@
 namespace selvarn {
 namespace {
 
+/// A message weighs its text, and something for itself. This is a thousand short ones, for half a minute of frames.
+constexpr std::size_t kMaxQueued = 16 << 20;
+constexpr std::size_t kMessageWeight = 16 << 10;
+
 void LogMessage(std::string_view json) {
     if (AppSettings::Current().DelogNetInfo) Log::Info(Wire::MaskPasswords(json));
 }
@@ -162,6 +166,7 @@ std::optional<KNetMng::QueuedMessage> KNetMng::TakeMessage() {
     if (queMsg.empty()) return std::nullopt;
     QueuedMessage first = std::move(queMsg.front());
     queMsg.pop_front();
+    queuedWeight -= first.weight;
     return first;
 }
 
@@ -175,11 +180,20 @@ void KNetMng::OnConnected(std::error_code failure) {
     ConnectCallBack(!failure);
 }
 
-void KNetMng::ConnectCallBack(bool connected) { EnqueMsg({strConnectBack, connected}, false); }
+void KNetMng::ConnectCallBack(bool connected) { EnqueMsg({{strConnectBack, connected}}); }
 
-void KNetMng::OnReceived(std::string_view bytes) {
+bool KNetMng::OnReceived(std::string_view bytes) {
     listReceive.Append(bytes);
     DealOneMsg();
+    return !DropFlood();
+}
+
+bool KNetMng::DropFlood() {
+    const std::scoped_lock lock(queueMutex);
+    if (queuedWeight <= kMaxQueued) return false;
+    std::erase_if(queMsg, [](const QueuedMessage& queued) { return queued.haveInfo; });
+    queuedWeight = 0;
+    return true;
 }
 
 void KNetMng::DealOneMsg() {
@@ -195,19 +209,20 @@ void KNetMng::DealOneMsg() {
 void KNetMng::OnClosed(std::error_code failure) {
     if (failure) LogSocketFailure("开始接受信息回调，错误: ", failure);
     if (listReceive.GetPendingSize() > 0) Log::Warning("the connection ended in the middle of a frame");
-    EnqueMsg({strBreakConnect, " "}, false);
+    EnqueMsg({{strBreakConnect, " "}});
 }
 
 void KNetMng::ReceiveInfo(std::string_view payload) {
     const std::string text = GZipHelper::DecodeGZipString(payload);
     if (text.empty()) return Log::Error(I18n::GetText("消息错误"));
     LogMessage(text);
-    if (auto message = Wire::ReadMessage(text)) EnqueMsg(*std::move(message), true);
+    if (auto message = Wire::ReadMessage(text)) EnqueMsg({*std::move(message), kMessageWeight + text.size(), true});
 }
 
-void KNetMng::EnqueMsg(Wire::Message message, bool haveInfo) {
+void KNetMng::EnqueMsg(QueuedMessage message) {
     const std::scoped_lock lock(queueMutex);
-    queMsg.push_back({std::move(message), haveInfo});
+    queuedWeight += message.weight;
+    queMsg.push_back(std::move(message));
 }
 
 }  // namespace selvarn

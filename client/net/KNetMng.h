@@ -72,6 +72,8 @@ protected:
 private:
     struct QueuedMessage {
         Wire::Message message;
+        /// What it counts towards `kMaxQueued`.
+        std::size_t weight = 0;
         /// It came from the server, and so ends the wait for one.
         bool haveInfo = false;
     };
@@ -88,13 +90,15 @@ private:
     // These run on the socket's thread, which touches nothing but the cutter, the queue and `isConncting`.
 
     void OnConnected(std::error_code failure) override;
-    void OnReceived(std::string_view bytes) override;
+    bool OnReceived(std::string_view bytes) override;
     void OnClosed(std::error_code failure) override;
     void ConnectCallBack(bool connected);
     /// Despite its name, every whole frame that has arrived.
     void DealOneMsg();
     void ReceiveInfo(std::string_view payload);
-    void EnqueMsg(Wire::Message message, bool haveInfo);
+    void EnqueMsg(QueuedMessage message);
+    /// Whether more wait than any server sends. Then they are dropped.
+    bool DropFlood();
 
     std::optional<std::vector<IpAddress>> address;
     std::string ip;
@@ -108,6 +112,7 @@ private:
     Wire::FrameCutter listReceive;
     std::mutex queueMutex;  // Never held while a handler runs.
     std::deque<QueuedMessage> queMsg;
+    std::size_t queuedWeight = 0;
     std::unique_ptr<TcpClient> socket;  // Last, so that its thread ends before what it touches.
 };
 

@@ -91,16 +91,20 @@ private:
 
     void Read() {
         socket.async_read_some(asio::buffer(buffer), [this](Code failure, std::size_t count) {
-            if (failure) {
-                connected = false;
-                Guarded([&] { listener.OnClosed(failure == asio::error::eof ? Code() : failure); });
-                state = TcpTraffic::State::Ended;
-                return;
-            }
-            Guarded([&] { listener.OnReceived({buffer.data(), count}); });
+            if (failure) return End(failure == asio::error::eof ? Code() : failure);
+            bool wantsMore = true;
+            Guarded([&] { wantsMore = listener.OnReceived({buffer.data(), count}); });
             bytesReceived += count;
-            Read();
+            wantsMore ? Read() : End(asio::error::no_buffer_space);
         });
+    }
+
+    void End(Code failure) {
+        connected = false;
+        Code ignored;
+        socket.close(ignored);
+        Guarded([&] { listener.OnClosed(failure); });
+        state = TcpTraffic::State::Ended;
     }
 
     Listener& listener;

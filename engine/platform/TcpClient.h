@@ -31,7 +31,8 @@ public:
     public:
         /// The attempt has ended. Unless it failed, reading begins.
         virtual void OnConnected(std::error_code failure) = 0;
-        virtual void OnReceived(std::string_view bytes) = 0;
+        /// False takes nothing more, which ends the connection.
+        virtual bool OnReceived(std::string_view bytes) = 0;
         /// Reading has ended for good; without a failure when the other side closed the connection in order.
         virtual void OnClosed(std::error_code failure) = 0;
 

@@ -194,6 +194,16 @@ TEST_F(KNetMngTest, AConnectionCutInMidFrameLeavesNothingForTheNext) {
     EXPECT_THAT(ear.heard, ElementsAre("1", "3"));
 }
 
+TEST_F(KNetMngTest, AFloodOfMessagesClosesTheConnection) {
+    RawSocket peer = Connect();
+    std::string flood;
+    for (int i = 0; i < 2000; ++i) flood += Note(i);
+    peer.Send(flood);
+    EXPECT_EQ(peer.Receive(), "");
+    StepUntil([] { return Shows("重连"); });
+    EXPECT_LT(ear.heard.size(), 10) << "what waited is dropped";
+}
+
 TEST_F(KNetMngTest, AHandlerMayReplaceOrCloseTheConnection) {
     RawSocket first = Connect();
     net.OpEvent("MoveRes", {&ear, [this](const Json&) { net.ConnectAgain(onResult); }}, false);
