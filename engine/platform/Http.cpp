@@ -12,7 +12,6 @@ namespace {
 
 using RealTime = std::chrono::steady_clock;
 
-constexpr std::size_t kMaxBodySize = std::size_t{1} << 30;
 constexpr long kMaxRedirects = 5;
 constexpr long kBufferSize = 256 << 10;
 constexpr std::chrono::milliseconds kFrameBudget(4);
@@ -87,7 +86,7 @@ private:
     static std::size_t Receive(char* bytes, std::size_t, std::size_t count, void* self) {
         auto& transfer = *static_cast<HttpTransfer*>(self);
         HttpRequest& request = *transfer.request;
-        if (request.body.size() + count > kMaxBodySize) return 0;
+        if (request.body.size() + count > request.maxSize) return 0;
         request.body.append(bytes, count);
         transfer.lastByte = RealTime::now();
         curl_off_t length = 0;
@@ -150,10 +149,10 @@ Http::Http() = default;
 
 Http::~Http() = default;
 
-Shared<HttpRequest> Http::Fetch(const std::string& url) {
+Shared<HttpRequest> Http::Fetch(const std::string& url, std::size_t maxSize) {
     auto& transfers = Get().transfers;
     if (!transfers) transfers = std::make_unique<Transfers>();
-    auto request = MakeShared<HttpRequest>(url);
+    auto request = MakeShared<HttpRequest>(url, maxSize);
     transfers->Add(request);
     return request;
 }

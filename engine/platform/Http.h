@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstddef>
 #include <cstdint>
 #include <memory>
 #include <string>
@@ -17,7 +18,7 @@ namespace selvarn {
 ///     if (!request->Failed()) Use(request->GetBody());
 class HttpRequest : public AsyncOperation {
 public:
-    explicit HttpRequest(std::string url) : url(std::move(url)) {}
+    HttpRequest(std::string url, std::size_t maxSize) : url(std::move(url)), maxSize(maxSize) {}
 
     const std::string& GetUrl() const { return url; }
     bool IsDone() const override { return done; }
@@ -37,6 +38,7 @@ private:
     friend class HttpTransfer;
 
     std::string url;
+    std::size_t maxSize;
     bool done = false;
     std::string error;
     int status = 0;
@@ -50,8 +52,11 @@ public:
     Http();
     ~Http();
 
+    static constexpr std::size_t kMaxBodySize = std::size_t{1} << 30;
+
     /// Starts a request to an http or https address. It never ends inside this call, however wrong the address.
-    static Shared<HttpRequest> Fetch(const std::string& url);
+    /// It fails as soon as the answer is longer than `maxSize`.
+    static Shared<HttpRequest> Fetch(const std::string& url, std::size_t maxSize = kMaxBodySize);
 
     /// A request fails after this many real seconds without a byte; 30 unless set.
     static void SetStallTimeout(float seconds);

@@ -1,5 +1,6 @@
 #include "client/assets/update/KDownHelp.h"
 
+#include <algorithm>
 #include <filesystem>
 
 #include "client/assets/LoadingMng.h"
@@ -25,6 +26,14 @@ namespace {
 constexpr char kPackageMarkFile[] = "/packageMark.txt";
 /// Beside them from an update's first download until it is recorded: a digest of the file list that it follows.
 constexpr char kUpdateMarkFile[] = "/updateMark.txt";
+
+/// Of the version file and the file list, which are some kilobytes.
+constexpr std::size_t kMaxListSize = 16 << 20;
+/// By which a file may outgrow the length in the list, since that is only told for the progress bar.
+constexpr std::size_t kLengthSlack = 1 << 20;
+/// By which a server may fall behind a version that it has published before. Further back, that version was never its
+/// own, and would keep every update of years to come away.
+constexpr std::int64_t kMostVersionsBack = 100;
 
 /// None when the file is missing or damaged.
 template <class T>
@@ -91,6 +100,7 @@ void KDownHelp::StartDown(Action<> finish) {
     onLineUrl.clear();
     localUrl.clear();
     expectedMd5.clear();
+    maxSizes.clear();
     delFinsh = std::move(finish);
     localPath = KTool::GetPersistentPath() + "/";
     StartRoutine(Check());
@@ -98,14 +108,20 @@ void KDownHelp::StartDown(Action<> finish) {
 
 Routine KDownHelp::Check() {
     Shared<KVersionInfo> server;
-    try {
-        DropDownloadsOfOtherPackage();
-        const Shared<HttpRequest> request = Http::Fetch(GetVersionFilePath(true, true));
+    const std::string address = GetVersionFilePath(true, true);
+    Shared<HttpRequest> request = Http::Fetch(address, kMaxListSize);
+    co_await Finished(request);
+    if (const std::string other = GetPackagedVersionUrl(); request->Failed() && other != address) {
+        Log::Warning("{}: {}", request->GetError(), address);
+        request = Http::Fetch(other, kMaxListSize);
         co_await Finished(request);
+    }
+    try {
         ReadLocalFiles();
         server = ParseReply<KVersionInfo>(*request, "SmallVersion");
         versionInfo = server;
-        DropDownloadsOlderThanPackage();
+        DropDownloadsOfOtherPackage();
+        DropDownloadsOfWrongVersion(*server);
         if (!NeedsNewBundles(*localVersion, *server)) DropUnfinishedUpdate("");
     } catch (const std::exception& error) {
         Log::Warning(error.what());
@@ -144,23 +160,24 @@ void KDownHelp::ReadLocalFiles() {
 // before it recorded any. Either way the old downloads would hide the new application's bundles for good.
 void KDownHelp::DropDownloadsOfOtherPackage() {
     const std::string path = GetLocalFolder() + kPackageMarkFile;
-    if (!KIOHelper::IsFileExists(path)) {
-        KIOHelper::WriteData(path, GetPackageMark());
-    } else if (ReadFile(path) != GetPackageMark()) {
-        EmptyLocalFolder();
-    }
+    if (KIOHelper::IsFileExists(path) && ReadFile(path) != GetPackageMark()) StartOver();
 }
 
-void KDownHelp::DropDownloadsOlderThanPackage() {
+void KDownHelp::MarkPackage() {
+    const std::string path = GetLocalFolder() + kPackageMarkFile;
+    if (!KIOHelper::IsFileExists(path)) KIOHelper::WriteData(path, GetPackageMark());
+}
+
+void KDownHelp::DropDownloadsOfWrongVersion(const KVersionInfo& server) {
     const auto packaged = ReadRecord<KVersionInfo>(GetDefaultPath(true));
     if (!packaged) throw Error(I18n::GetText("找不到默认的versionInfo"));
-    if (localVersion && localVersion->SmallVersion >= packaged->SmallVersion &&
-        localVersion->BigVersion >= packaged->BigVersion) {
-        return;
-    }
+    const bool isOld = !localVersion || localVersion->SmallVersion < packaged->SmallVersion ||
+                       localVersion->BigVersion < packaged->BigVersion;
+    const bool isForged = !isOld && localVersion->SmallVersion > packaged->SmallVersion &&
+                          localVersion->SmallVersion - kMostVersionsBack > server.SmallVersion;
+    if (!isOld && !isForged) return;
     if (!ReadRecord<KFileInfos>(GetDefaultPath(false))) throw Error("cannot read: {}", GetDefaultPath(false));
-    EmptyLocalFolder();
-    ReadLocalFiles();
+    StartOver();
 }
 
 // An update that was cut short has replaced files which the recorded list still vouches for. Once the server has
@@ -168,21 +185,20 @@ void KDownHelp::DropDownloadsOlderThanPackage() {
 void KDownHelp::DropUnfinishedUpdate(const std::string& unlessMark) {
     const std::string path = GetLocalFolder() + kUpdateMarkFile;
     if (!KIOHelper::IsFileExists(path) || ReadFile(path) == unlessMark) return;
-    EmptyLocalFolder();
-    ReadLocalFiles();
+    StartOver();
 }
 
 // Moved aside in one step: a half-deleted folder could keep old bundles without the files that give them away as old.
-void KDownHelp::EmptyLocalFolder() {
+void KDownHelp::StartOver() {
     const std::string discarded = GetLocalFolder() + ".old";
     std::filesystem::remove_all(discarded);
     std::filesystem::rename(GetLocalFolder(), discarded);
-    KIOHelper::WriteData(GetLocalFolder() + kPackageMarkFile, GetPackageMark());
     std::filesystem::remove_all(discarded);
+    ReadLocalFiles();
 }
 
 Routine KDownHelp::DownloadChangedFiles() {
-    const Shared<HttpRequest> listRequest = Http::Fetch(GetVersionFilePath(true, false));
+    const Shared<HttpRequest> listRequest = Http::Fetch(GetVersionFilePath(true, false), kMaxListSize);
     co_await Finished(listRequest);
     const auto serverFiles = ParseReply<KFileInfos>(*listRequest, "info");
     const std::string mark = Md5Hex(listRequest->GetBody());
@@ -198,9 +214,10 @@ Routine KDownHelp::DownloadChangedFiles() {
     }
     LoadingMng::Instance().UpdateProgress(curLength, allDonwLength);
 
+    MarkPackage();
     KIOHelper::WriteData(GetLocalFolder() + kUpdateMarkFile, mark);
     for (std::size_t i = 0; i < onLineUrl.size(); ++i) {
-        const Shared<HttpRequest> request = Http::Fetch(onLineUrl[i]);
+        const Shared<HttpRequest> request = Http::Fetch(onLineUrl[i], maxSizes[i]);
         co_await Finished(request);
         DownOneFile(localUrl[i], *request, expectedMd5[i]);
     }
@@ -209,6 +226,7 @@ Routine KDownHelp::DownloadChangedFiles() {
 
 void KDownHelp::RecoreDownData(std::string onLine, std::string path, std::int64_t length, std::string md5) {
     allDonwLength += length;
+    maxSizes.push_back(static_cast<std::size_t>(std::max<std::int64_t>(length, 0)) + kLengthSlack);
     onLineUrl.push_back(std::move(onLine));
     localUrl.push_back(std::move(path));
     expectedMd5.push_back(std::move(md5));
@@ -225,13 +243,13 @@ void KDownHelp::DownOneFile(const std::string& path, const HttpRequest& response
 void KDownHelp::DownFinsh() {
     if (!sus) return OfferRetry();
     try {
+        MarkPackage();
         UpdateLocalFleInfo(*fileInfos);
         UpdateLocalVersionInfo(*versionInfo);
         std::filesystem::remove(GetLocalFolder() + kUpdateMarkFile);
     } catch (const std::exception& error) {
-        Log::Warning(error.what());
-        sus = false;
-        return OfferRetry();
+        // A full disk. All that the game needs is there, and the next start repeats the rest.
+        Log::Warning("the version is not recorded: {}", error.what());
     }
     delFinsh();
 }
@@ -251,6 +269,12 @@ std::string KDownHelp::GetUpdateUrl() const {
         versionInfo ? versionInfo : ReadRecord<KVersionInfo>(GetVersionFilePath(false, true));
     if (!version || version->realUrl.empty()) version = ReadRecord<KVersionInfo>(GetDefaultPath(true));
     return (version ? version->realUrl : "") + "AssetBundles/";
+}
+
+std::string KDownHelp::GetPackagedVersionUrl() const {
+    const auto packaged = ReadRecord<KVersionInfo>(GetDefaultPath(true));
+    return (packaged ? packaged->realUrl : "") + "AssetBundles/" + KPlatform::GetPlatformName() + "/" +
+           KPlatform::GetVersionFileName(true);
 }
 
 std::string KDownHelp::GetVersionFilePath(bool isOnLine, bool isVersion) const {
@@ -283,7 +307,7 @@ Shared<KVersionInfo> KDownHelp::CreatOneLocalFile() {
 }
 
 std::string KDownHelp::GetLocalFolder() const {
-    // Without a name this would be the persistent folder itself, which `EmptyLocalFolder` must never be given.
+    // Without a name this would be the persistent folder itself, which `StartOver` must never be given.
     const std::string platform = KPlatform::GetPlatformName();
     if (platform.empty()) throw Error("this platform has no bundles");
     return KTool::GetPersistentPath() + "/" + platform;

@@ -52,14 +52,18 @@ private:
     Routine Check();
     void ReadLocalFiles();
     void DropDownloadsOfOtherPackage();
-    void DropDownloadsOlderThanPackage();
+    void DropDownloadsOfWrongVersion(const KVersionInfo& server);
     void DropUnfinishedUpdate(const std::string& unlessMark);
-    void EmptyLocalFolder();
+    /// From the packaged files.
+    void StartOver();
+    void MarkPackage();
     Routine DownloadChangedFiles();
     void RecoreDownData(std::string onLine, std::string path, std::int64_t length, std::string md5);
     void DownOneFile(const std::string& path, const HttpRequest& response, const std::string& md5);
     void DownFinsh();
 
+    /// Of the version file. It stands in when the recorded address does not answer.
+    std::string GetPackagedVersionUrl() const;
     std::string GetLocalFolder() const;
     std::string GetPackageMark() const;
 
@@ -77,10 +81,11 @@ private:
     Shared<KVersionInfo> localVersion;
     Shared<KFileInfos> localFiles;
 
-    // For each file to download, its address, its path and its digest.
+    // For each file to download, its address, its path, its digest and the size at which it is given up.
     std::vector<std::string> onLineUrl;
     std::vector<std::string> localUrl;
     std::vector<std::string> expectedMd5;
+    std::vector<std::size_t> maxSizes;
     /// In bytes.
     std::int64_t allDonwLength = 0;
     std::int64_t curLength = 0;

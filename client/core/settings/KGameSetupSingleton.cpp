@@ -5,7 +5,9 @@
 #include "client/core/settings/CustomInfos.h"
 #include "client/core/tools/KIOHelper.h"
 #include "client/core/tools/KTool.h"
+#include "client/i18n/I18n.h"
 #include "client/net/records/JsonPlayerModel.h"
+#include "client/ui/messages/KMoveInfoMng.h"
 #include "engine/base/Log.h"
 #include "engine/platform/Platform.h"
 #include "engine/platform/SecretStore.h"
@@ -35,7 +37,15 @@ void KGameSetupSingleton::Init() {
     if (!oldPassword.empty() && GetPrePwdInfo().empty()) Platform::GetSecrets().Store(kPasswordEntry, oldPassword);
 }
 
-void KGameSetupSingleton::SaveInfo() { KIOHelper::SetFileData(KTool::GetPersistentPath(), kFileName, *infos); }
+void KGameSetupSingleton::SaveInfo() {
+    try {
+        KIOHelper::SetFileData(KTool::GetPersistentPath(), kFileName, *infos);
+    } catch (const Error& error) {
+        // A full disk. No setting is worth stopping the game for.
+        Log::Warning("the settings are not saved: {}", error.what());
+        KMoveInfoMng::Instance().ShowInfo(I18n::GetText("磁盘无法写入，设置没有保存"));
+    }
+}
 
 void KGameSetupSingleton::SetPreUserName(const std::string& name, const std::string& password, int serverId) {
     infos->preUserName = name;

@@ -307,6 +307,42 @@ TEST_F(HotUpdateTest, WhatAnInterruptedUpdateFetchedGoesWhenTheServerTakesItBack
     }
 }
 
+TEST_F(HotUpdateTest, AFullDiskKeepsNobodyFromPlaying) {
+    fs::create_directories(local / "fileInfo.txt/in the way");
+    EXPECT_TRUE(Check());
+    EXPECT_THAT(TestLog::Messages(LogLevel::Warning), testing::Contains(testing::HasSubstr("fileInfo.txt")));
+}
+
+TEST_F(HotUpdateTest, ANewApplicationKeepsTheDownloadsUntilAServerAnswers) {
+    WriteRelease(served, 3, 8, kNewFiles);
+    ASSERT_TRUE(Check());
+    WriteRelease(package.GetPath(), 3, 9, kOldFiles);
+    server.Stop();
+    EXPECT_FALSE(Check());
+    EXPECT_EQ(InUse("z"), "new z");
+
+    // The recorded address comes first, but the new package may know where the server has moved.
+    KDownHelp::Instance().UpdateLocalVersionInfo({3, 8, "http://127.0.0.1:1/"});
+    server.Start();
+    ASSERT_TRUE(Check());
+    EXPECT_EQ(InUse("z"), "old z");
+}
+
+TEST_F(HotUpdateTest, AForgedVersionDoesNotKeepHonestUpdatesAway) {
+    WriteRelease(served, 3, std::numeric_limits<int>::max(), kOldFiles);
+    ASSERT_TRUE(Check());
+    WriteRelease(served, 3, 8, kNewFiles);
+    ASSERT_TRUE(Check());
+    ExpectUpdated();
+}
+
+TEST_F(HotUpdateTest, ADownloadMuchLongerThanListedIsGivenUp) {
+    WriteRelease(served, 3, 8, kNewFiles);
+    WriteFile(served / "z", std::string(2 << 20, 'z'));
+    EXPECT_FALSE(Check());
+    EXPECT_THAT(TestLog::Messages(LogLevel::Warning), testing::Contains(testing::HasSubstr("too large")));
+}
+
 TEST_F(HotUpdateTest, AFileThatCannotBeWrittenOffersARetry) {
     WriteRelease(served, 3, 8, kNewFiles);
     fs::create_directories(local / "z/in the way");

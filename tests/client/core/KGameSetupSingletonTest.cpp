@@ -37,6 +37,13 @@ TEST_F(KGameSetupSingletonTest, TheFileHoldsEverythingButThePassword) {
               R"("preRobotSpeed":1,"genre":true,"battleSpeedUp":false})");
 }
 
+TEST_F(KGameSetupSingletonTest, AFullDiskIsToldOfAndStopsNothing) {
+    create_directories(file / "in the way");
+    Settings().SetPreUserName("name", "secret", 3);
+    EXPECT_EQ(Settings().GetPreUserInfo(), "name");
+    EXPECT_THAT(TestLog::Messages(LogLevel::Warning), testing::Contains(HasSubstr("customInfo.txt")));
+}
+
 TEST_F(KGameSetupSingletonTest, ChoicesOutlastARestartAndTheTeamIsEachPlayersOwn) {
     Settings().SetArmyIndex(4);
     EXPECT_EQ(Settings().GetPreArmyIndex(), 0);

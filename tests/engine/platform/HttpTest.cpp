@@ -10,8 +10,8 @@ using testing::HasSubstr;
 class HttpTest : public EngineTest {
 protected:
     /// Starts a request and returns the server's end of it.
-    RawSocket Ask() {
-        request = Http::Fetch(fmt::format("http://127.0.0.1:{}/scroll", listener.GetPort()));
+    RawSocket Ask(std::size_t maxSize = Http::kMaxBodySize) {
+        request = Http::Fetch(fmt::format("http://127.0.0.1:{}/scroll", listener.GetPort()), maxSize);
         StepFrames(3);
         RawSocket peer = listener.Accept();
         StepFrames();
@@ -56,6 +56,13 @@ TEST_F(HttpTest, NothingButAWholeGoodAnswerCounts) {
         Http::WaitUntilIdle();
         EXPECT_TRUE(request->Failed()) << url;
     }
+}
+
+TEST_F(HttpTest, AnAnswerWithoutEndFailsAtTheWantedSize) {
+    RawSocket peer = Ask(4);
+    peer.Send("HTTP/1.1 200 OK\r\n\r\nabcde");
+    Http::WaitUntilIdle();
+    EXPECT_EQ(request->GetError(), "the answer is too large");
 }
 
 TEST_F(HttpTest, AStalledAnswerFails) {
