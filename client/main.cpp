@@ -9,6 +9,7 @@
 #include "engine/Engine.h"
 #include "engine/base/Log.h"
 #include "engine/platform/CrashReporter.h"
+#include "engine/platform/Files.h"
 #include "engine/platform/Platform.h"
 #include "engine/render/Window.h"
 
@@ -46,6 +47,7 @@ void Describe(CLI::App& commandLine, Options& options) {
 }
 
 void Play(const Options& options) {
+    KeepFilesPrivate();
     AppSettings settings = AppSettings::Load(options.settingsFile);
     settings.region = options.region.value_or(settings.region);
     settings.gameType = options.gameType.value_or(settings.gameType);

@@ -4,6 +4,7 @@
 #include <CLI/CLI.hpp>
 
 #include "engine/platform/CrashReporter.h"
+#include "engine/platform/Files.h"
 #include "engine/platform/Platform.h"
 #include "server/Server.h"
 
@@ -15,6 +16,7 @@ constexpr int kOverseasHttpPort = 3598;
 
 /// Runs until the process is asked to end.
 void Serve(server::ServerOptions options) {
+    KeepFilesPrivate();
     if (options.dataFolder.empty()) options.dataFolder = Platform::GetUserDataFolder() / "selvarn-server";
     const CrashReporter reporter(options.dataFolder / "server.log");
 

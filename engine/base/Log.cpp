@@ -59,6 +59,10 @@ void CurrentException() {
 void OpenFile(const std::filesystem::path& path) {
     auto file = std::make_shared<spdlog::sinks::rotating_file_sink_mt>(path.string(), kFileBytes, kOlderFiles);
     file->set_pattern(kPattern);
+    // An earlier version let everybody read it.
+    std::error_code notTheOwner;
+    using enum std::filesystem::perms;
+    std::filesystem::permissions(path, group_all | others_all, std::filesystem::perm_options::remove, notTheOwner);
     State& state = GetState();
     const std::scoped_lock lock(state.mutex);
     state.logger.sinks() = {state.console, std::move(file)};

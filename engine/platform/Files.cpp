@@ -82,6 +82,8 @@ void WriteFile(const fs::path& path, std::string_view bytes) {
     }
 }
 
+void KeepFilesPrivate() { ::umask(S_IRWXG | S_IRWXO); }
+
 bool StaysInsideFolder(std::string_view relativeName) {
     if (relativeName.empty() || relativeName.find('\0') != std::string_view::npos) return false;
     const auto segments = Split(ReplaceAll(relativeName, "\\", "/"), "/");

@@ -15,6 +15,9 @@ std::string ReadFile(const std::filesystem::path& path);
 /// file is either the old one or the new one, whole. Missing folders are made.
 void WriteFile(const std::filesystem::path& path, std::string_view bytes);
 
+/// Keeps what this process makes from now on for its user alone: files 0600, folders 0700. For the start of a program.
+void KeepFilesPrivate();
+
 /// Whether a name that came from outside stays below the folder that it is joined to: not empty, not absolute, no "..".
 bool StaysInsideFolder(std::string_view relativeName);
 

@@ -47,6 +47,10 @@ Database::Database(const std::filesystem::path& file) : file(file), connection(n
     const int status = sqlite3_open(file.c_str(), &opened);
     connection.reset(opened);
     Check(status);
+    // An earlier version let everybody read it. The files that SQLite adds beside it get the same rights.
+    std::error_code notTheOwner;
+    using enum std::filesystem::perms;
+    std::filesystem::permissions(file, group_all | others_all, std::filesystem::perm_options::remove, notTheOwner);
     sqlite3_busy_timeout(opened, kBusyMilliseconds);
     Run("PRAGMA journal_mode = WAL");
     Run("PRAGMA synchronous = FULL");

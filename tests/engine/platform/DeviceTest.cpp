@@ -2,6 +2,7 @@
 #include <cstdlib>
 
 #include <sys/resource.h>
+#include <sys/stat.h>
 
 #include "engine/platform/Clock.h"
 #include "engine/platform/CrashReporter.h"
@@ -54,6 +55,16 @@ TEST(Files, AFailedWriteLeavesTheOldFileAndNoLitter) {
     EXPECT_EQ(std::distance(fs::directory_iterator(folder / "new"), {}), 1);
     EXPECT_THAT([&] { ReadFile(folder / "absent"); }, FailsWith("absent: No such file"));
     EXPECT_THAT([&] { ReadFile(folder / "new"); }, FailsWith("new: Is a directory"));
+}
+
+TEST(Files, APrivateProgramsFilesAreForItsUserAlone) {
+    const TemporaryFolder folder;
+    const mode_t usual = ::umask(022);
+    KeepFilesPrivate();
+    WriteFile(folder / "new/save.txt", "");
+    ::umask(usual);
+    EXPECT_EQ(status(folder / "new").permissions(), fs::perms::owner_all);
+    EXPECT_EQ(status(folder / "new/save.txt").permissions(), fs::perms::owner_read | fs::perms::owner_write);
 }
 
 TEST(Files, NamesThatLeaveTheirFolderAreRecognised) {
