@@ -20,7 +20,6 @@ selvarn_find(Zip libzip)
 selvarn_find(PugiXml pugixml)
 selvarn_find(Lua lua5.4-c++)
 selvarn_find(Secret libsecret-1)
-selvarn_find(HttpLib cpp-httplib)
 selvarn_find(SQLite sqlite3)
 selvarn_find(OpenCC opencc)
 

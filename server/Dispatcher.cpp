@@ -50,8 +50,18 @@ Dispatcher::Dispatcher(const ServerOptions& options)
 }
 
 Outcome Dispatcher::Handle(const Wire::Message& message, std::optional<AccountId> account) {
+    return Continue(message, account, [&](Request& request) { RunRoute(message, request); });
+}
+
+Outcome Dispatcher::Continue(const Wire::Message& message, std::optional<AccountId> account, const Handler& handler) {
     try {
-        return RunHandler(message, account);
+        Outcome outcome;
+        Transact([&](const Context& context) {
+            Request request(context, message.body, account);
+            handler(request);
+            outcome = request.Finish();
+        });
+        return outcome;
     } catch (const Refusal& refusal) {
         Log::Info("server: refused {}: {}", message.name, refusal.what());
         return Warn(refusal.what(), account);
@@ -64,19 +74,10 @@ Outcome Dispatcher::Handle(const Wire::Message& message, std::optional<AccountId
     }
 }
 
-Outcome Dispatcher::RunHandler(const Wire::Message& message, std::optional<AccountId> account) {
-    Outcome outcome;
-    Transact([&](const Context& context) {
-        if (options.onRequest) options.onRequest(message);
-        Request request(context, message.body, account);
-        if (const Routes::Handler* handler = routes.Find(message.name)) {
-            (*handler)(request);
-        } else {
-            Log::Warning("server: no handler for {:.80}", Json(message.name).Dump());
-        }
-        outcome = request.Finish();
-    });
-    return outcome;
+void Dispatcher::RunRoute(const Wire::Message& message, Request& request) {
+    if (options.onRequest) options.onRequest(message);
+    if (const Handler* handler = routes.Find(message.name)) return (*handler)(request);
+    Log::Warning("server: no handler for {:.80}", Json(message.name).Dump());
 }
 
 HttpAnswer Dispatcher::HandleGet(const std::string& target) {
@@ -100,7 +101,7 @@ HttpAnswer Dispatcher::RunHttpHandler(const std::string& target) {
         HttpAnswer answer;
         std::optional<Outcome> pushes;
         Transact([&](const Context& context) {
-            HttpCall call{context, {segments.begin() + 1, segments.end()}, std::nullopt};
+            HttpCall call{context, {segments.begin() + 1, segments.end()}, isPlaying, std::nullopt};
             answer.body = (*handler)(call).ToText();
             pushes = std::move(call.pushes);
         });

@@ -28,17 +28,23 @@ public:
 
     /// `account` is the one that the sender's connection stands for.
     Outcome Handle(const Wire::Message& message, std::optional<AccountId> account);
+    /// Goes on with a message whose slow work is done.
+    Outcome Continue(const Wire::Message& message, std::optional<AccountId> account, const Handler& handler);
     /// `target` is the path as it was sent, still percent-encoded.
     HttpAnswer HandleGet(const std::string& target);
 
     /// Runs something as a handler would be run, and commits it unless it throws.
     void Transact(const std::function<void(const Context&)>& work);
 
-    /// Takes the pushes of an HTTP handler, on its thread. Set before the first request.
+    // Called on the thread of an HTTP handler. Both are set before the first request.
+
+    /// Takes the handler's pushes.
     std::function<void(Outcome)> push;
+    /// Whether the account has a game connection.
+    std::function<bool(AccountId)> isPlaying;
 
 private:
-    Outcome RunHandler(const Wire::Message& message, std::optional<AccountId> account);
+    void RunRoute(const Wire::Message& message, Request& request);
     HttpAnswer RunHttpHandler(const std::string& target);
 
     const ServerOptions& options;

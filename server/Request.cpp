@@ -10,6 +10,11 @@ namespace {
 /// No client handles it, but like any message it takes the wait overlay down.
 constexpr std::string_view kAcknowledgement = "AckRes";
 
+/// Of a record's payload. The rest of the frame is for what a login adds by itself.
+constexpr std::size_t kMaxRecordSize = Wire::kMaxPayloadSize - (4 << 10);
+/// Records up to this length fit, whatever they hold.
+constexpr std::size_t kHarmlessLength = kMaxRecordSize / 4 * 3 - (1 << 10);
+
 }  // namespace
 
 Request::Request(const Context& context, const Json& body, std::optional<AccountId> account)
@@ -33,16 +38,29 @@ void Request::SetAccount(std::optional<AccountId> id) {
     SavePlayer();
     player.reset();
     outcome.account = id;
+    isLogin = true;
 }
 
 Outcome Request::Finish() {
     SavePlayer();
-    if (outcome.frames.empty()) Send(kAcknowledgement);
+    if (outcome.frames.empty() && !outcome.slowWork) Send(kAcknowledgement);
     return std::move(outcome);
 }
 
 void Request::SavePlayer() {
-    if (player) accounts.Save(*outcome.account, *player);
+    if (!player) return;
+    // The login's own answer has shown that the record fits.
+    if (!isLogin) CheckFitsLogin();
+    accounts.Save(*outcome.account, *player);
+}
+
+/// A record that outgrew its frame would lock the player out for good. One that is too large already may still shrink.
+void Request::CheckFitsLogin() {
+    const std::string record = ToJsonText(*player);
+    if (record.size() <= kHarmlessLength) return;
+    const std::size_t size = Wire::Pack(record).size();
+    if (size <= kMaxRecordSize) return;
+    if (size > Wire::Pack(ToJsonText(accounts.Load(*outcome.account))).size()) throw Refusal("存档过大");
 }
 
 const std::string& HttpCall::GetText(std::size_t index) const {
@@ -59,6 +77,12 @@ int HttpCall::GetNumber(std::size_t index) const {
 AccountId HttpCall::GetAccount(std::size_t index) const {
     const AccountId id = GetNumber(index);
     if (!accounts.Has(id)) throw Refusal("there is no player {}", id);
+    return id;
+}
+
+AccountId HttpCall::GetWriter(std::size_t index) const {
+    const AccountId id = GetAccount(index);
+    if (!isPlaying(id)) throw Refusal("player {} is not in the game", id);
     return id;
 }
 

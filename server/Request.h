@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -34,12 +35,21 @@ struct Context {
     std::int64_t now;
 };
 
+class Request;
+using Handler = std::function<void(Request&)>;
+
+/// What takes long and touches nothing that requests share, such as the hash of a password. It returns the handler that
+/// carries on with the result.
+using SlowWork = std::function<Handler()>;
+
 /// What a message has led to, once it is committed.
 struct Outcome {
     /// For the sender, ready for the wire. Never empty: the client waits for some answer to every request.
     std::string frames;
     /// Whom the sender's connection stands for from now on.
     std::optional<AccountId> account;
+    /// When set, the answer is still to come.
+    SlowWork slowWork;
 };
 
 /// One message from a client, while its handler runs.
@@ -47,7 +57,8 @@ class Request : public Context {
 public:
     Request(const Context& context, const Json& body, std::optional<AccountId> account);
 
-    /// The sender's record. Changes to it are stored when the handler returns. Refuses a sender who is not logged in.
+    /// The sender's record. Changes to it are stored when the handler returns, unless they make it too large for a
+    /// login. Refuses a sender who is not logged in.
     Player& GetPlayer();
 
     /// A reply or a push to the sender. All go out in this order, after the commit.
@@ -60,6 +71,10 @@ public:
     /// Makes the sender's connection stand for this account, or for none. An account has one connection at a time.
     void SetAccount(std::optional<AccountId> id);
 
+    /// Has this done beside the other requests. The sender's own next ones wait until the handler that it returns has
+    /// answered.
+    void WorkBeside(SlowWork work) { outcome.slowWork = std::move(work); }
+
     /// Stores the record. For the dispatcher.
     Outcome Finish();
 
@@ -67,8 +82,10 @@ public:
 
 private:
     void SavePlayer();
+    void CheckFitsLogin();
 
     std::optional<Player> player;
+    bool isLogin = false;
     Outcome outcome;
 };
 
@@ -79,9 +96,12 @@ struct HttpCall : Context {
     int GetNumber(std::size_t index) const;
     /// The account whose player id stands there. Refuses when there is none. An id is no proof of who is asking.
     AccountId GetAccount(std::size_t index) const;
+    /// The same for whoever writes in that player's name. Refuses unless he is in the game now.
+    AccountId GetWriter(std::size_t index) const;
 
     /// The path's segments after the route's own word, decoded.
     std::vector<std::string> arguments;
+    const std::function<bool(AccountId)>& isPlaying;
     /// Messages for an account's game connection, if it has one. They go out after the commit.
     std::optional<Outcome> pushes;
 };

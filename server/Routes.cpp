@@ -13,7 +13,7 @@ void Routes::OnPublic(std::string_view name, Handler handler) { handlers[std::st
 
 void Routes::OnGet(std::string_view word, HttpHandler handler) { httpHandlers[std::string(word)] = std::move(handler); }
 
-const Routes::Handler* Routes::Find(std::string_view name) const {
+const Handler* Routes::Find(std::string_view name) const {
     const auto found = handlers.find(name);
     return found == handlers.end() ? nullptr : &found->second;
 }

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <map>
 #include <string>
 #include <string_view>
@@ -18,7 +17,7 @@ namespace selvarn::server {
 ///     void AddSettingsRoutes(Routes& routes) { routes.On(Require::SetHeadIdReq, SetHeadId); }
 class Routes {
 public:
-    using Handler = std::function<void(Request&)>;
+    using Handler = server::Handler;
     /// Returns the answer's body. A `Refusal` gives the status 400.
     using HttpHandler = std::function<Json(HttpCall&)>;
 

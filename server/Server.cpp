@@ -22,6 +22,7 @@ struct Server::Parts {
     explicit Parts(const ServerOptions& options)
         : dispatcher(options), tcp(options.port, options.frameSalt, dispatcher), http(options.httpPort, dispatcher) {
         dispatcher.push = [this](Outcome pushes) { tcp.Push(std::move(pushes)); };
+        dispatcher.isPlaying = [this](AccountId account) { return tcp.IsPlaying(account); };
     }
 
     Dispatcher dispatcher;

@@ -7,6 +7,8 @@
 namespace selvarn {
 namespace {
 
+constexpr std::string_view kAText = "a text";
+
 void RequireFinite(double number) {
     if (!std::isfinite(number)) throw JsonError(fmt::format("JSON has no way to write {}", number));
 }
@@ -155,7 +157,7 @@ double Json::GetDouble() const {
 }
 
 const std::string& Json::GetString() const {
-    if (!IsString()) ThrowNot("a text");
+    if (!IsString()) ThrowNot(kAText);
     return std::get<std::string>(content);
 }
 
@@ -207,8 +209,12 @@ void Json::Add(Json element) {
 bool Json::operator==(const Json& other) const { return content == other.content; }
 
 void Json::ThrowNot(std::string_view expected) const {
-    // A text is never quoted here: it could be a password, and errors are logged.
-    const std::string found = IsString() ? "a text" : IsArray() ? "a list" : IsObject() ? "an object" : Dump();
+    // What is or should be a text is never quoted here: it could be a password, and errors are logged.
+    const std::string found = IsString()                         ? "a text"
+                              : IsArray()                        ? "a list"
+                              : IsObject()                       ? "an object"
+                              : IsNumber() && expected == kAText ? "a number"
+                                                                 : Dump();
     throw JsonError(fmt::format("expected {}, found {}", expected, found));
 }
 

@@ -10,6 +10,7 @@ namespace selvarn::server {
 namespace {
 
 constexpr int kLongestAccount = 128;
+constexpr const char* kWrongPassword = "账号或密码错误";
 
 struct Login {
     std::string Account;
@@ -17,18 +18,15 @@ struct Login {
     SELVARN_JSON(Account, Pwd);
 };
 
-AccountId CreateAccount(Request& request, const Login& login) {
-    if (login.Account.empty()) throw Refusal("请输入账号");
-    if (Utf8::Length(login.Account) > kLongestAccount) throw Refusal("账号过长");
-    if (login.Pwd.empty()) throw Refusal("请输入密码");
-    const AccountId id = request.accounts.Create(login.Account, HashPassword(login.Pwd, request.options.passwordCost));
-    request.accounts.Save(id, MakeNewPlayer(request, id, login.Account));
-    return id;
-}
-
-AccountId Authenticate(const std::optional<Accounts::Credentials>& known, const Login& login) {
-    if (!known || !VerifyPassword(login.Pwd, known->passwordHash)) throw Refusal("账号或密码错误");
-    return known->id;
+/// Goes on once the password is found to be right.
+void Authenticate(Request& request, const Login& login, const Accounts::Credentials& known, Handler next) {
+    request.WorkBeside([=]() -> Handler {
+        if (!VerifyPassword(login.Pwd, known.passwordHash)) throw Refusal(kWrongPassword);
+        return [id = known.id, next](Request& later) {
+            later.SetAccount(id);
+            next(later);
+        };
+    });
 }
 
 void SendPlayer(Request& request, std::string_view name) {
@@ -36,21 +34,45 @@ void SendPlayer(Request& request, std::string_view name) {
     request.Send(name, Json::Object({{"Player", request.GetPlayer()}}));
 }
 
-void LogIn(Request& request) {
-    const auto login = request.body.As<Login>();
-    const auto known = request.accounts.Find(login.Account);
-    request.SetAccount(known ? Authenticate(known, login) : CreateAccount(request, login));
+void Welcome(Request& request) {
     request.GetPlayer().LoginTime = request.now;
     BringUpToDate(request, request.GetPlayer());
     SendPlayer(request, CallBack::LoginRes);
 }
 
+void LogIn(Request& request);
+
+void CreateAccount(Request& request, const Login& login) {
+    if (login.Account.empty()) throw Refusal("请输入账号");
+    if (Utf8::Length(login.Account) > kLongestAccount) throw Refusal("账号过长");
+    if (login.Pwd.empty()) throw Refusal("请输入密码");
+    request.WorkBeside([login, cost = request.options.passwordCost]() -> Handler {
+        return [login, hash = HashPassword(login.Pwd, cost)](Request& later) {
+            // Another connection may have taken the name in the meantime.
+            if (later.accounts.Find(login.Account)) return LogIn(later);
+            const AccountId id = later.accounts.Create(login.Account, hash);
+            later.accounts.Save(id, MakeNewPlayer(later, id, login.Account));
+            later.SetAccount(id);
+            Welcome(later);
+        };
+    });
+}
+
+void LogIn(Request& request) {
+    const auto login = request.body.As<Login>();
+    const auto known = request.accounts.Find(login.Account);
+    known ? Authenticate(request, login, *known, Welcome) : CreateAccount(request, login);
+}
+
 /// The first message on a new connection after the old one broke.
 void RefreshPlayer(Request& request) {
     const auto login = request.body.As<Login>();
-    request.SetAccount(Authenticate(request.accounts.Find(login.Account), login));
-    CatchUp(request);
-    SendPlayer(request, CallBack::RefreshPlayerRes);
+    const auto known = request.accounts.Find(login.Account);
+    if (!known) throw Refusal(kWrongPassword);
+    Authenticate(request, login, *known, [](Request& later) {
+        CatchUp(later);
+        SendPlayer(later, CallBack::RefreshPlayerRes);
+    });
 }
 
 void CreatePlayer(Request& request) {

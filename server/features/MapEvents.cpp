@@ -4,6 +4,7 @@
 #include "server/rules/Counters.h"
 #include "server/rules/Day.h"
 #include "server/rules/Ledger.h"
+#include "server/runs/Run.h"
 
 namespace selvarn::server {
 namespace {
@@ -32,10 +33,10 @@ void SignIn(Request& request) {
 
 /// A run has one contract. Its fee is all the answer that the client gets.
 void FinishContract(Request& request) {
-    Player& player = request.GetPlayer();
     if (request.body.Get<int>("CardId") < 1 && request.body.Get<int>("EuqipId") < 1) throw Refusal("悬赏有误");
-    if (player.DreamlandData[0].empty()) throw Refusal("不在幻境之中");
-    Ledger::Claim(player.ContractPaid);
+    const std::optional<Run> run = Run::Load(request);
+    if (!run || !run->hasContract) throw Refusal("没有这份悬赏");
+    Ledger::Claim(request.GetPlayer().ContractPaid);
     Ledger(request).Award({{kGoldLeaves, kContractFee}});
 }
 

@@ -71,7 +71,7 @@ Json GetReviews(HttpCall& call) {
 
 /// setReview/PLAYER/NAME/HERO/CARD/STAR/COMMENT. The account's own name counts, whatever the path says.
 Json SetReview(HttpCall& call) {
-    const AccountId player = call.GetAccount(0);
+    const AccountId player = call.GetWriter(0);
     const Subject subject = ReadSubject(call, 2);
     const int star = call.GetNumber(4);
     if (star < 1 || star > kMostStars) throw Refusal("a review has 1 to {} stars", kMostStars);
@@ -90,7 +90,7 @@ Json LikeReview(HttpCall& call) {
     const Subject subject = ReadSubject(call, 2);
     if (FindReview(call.database, subject, author).IsNull()) throw Refusal("there is no such review");
     call.database.Run("INSERT OR IGNORE INTO likes VALUES (?, ?, ?, ?)",
-                      {subject.hero, subject.card, author, call.GetAccount(0)});
+                      {subject.hero, subject.card, author, call.GetWriter(0)});
     return 1;
 }
 

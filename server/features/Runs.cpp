@@ -1,6 +1,5 @@
 #include <algorithm>
 
-#include "client/net/wire/Wire.h"
 #include "engine/base/Lists.h"
 #include "server/features/Features.h"
 #include "server/rules/Ledger.h"
@@ -19,44 +18,27 @@ constexpr int kBloodBattleProgress = 6;
 constexpr int kBloodBattleRatio = 3;
 /// What the client writes where it leaves the boss to the server.
 constexpr int kPlaceholderBossId = 1;
-/// Saved texts up to this length fit a login whatever they hold.
-constexpr std::size_t kHarmlessLength = 16'000;
+constexpr const char* kBadMap = "地图有误";
+/// Three times as many as the largest floor has.
+constexpr std::size_t kMostCells = 100;
 
 std::string& MapText(Player& player) { return player.DreamlandData[0]; }
 std::string& TeamText(Player& player) { return player.DreamlandData[1]; }
-
-/// A record that outgrew its frame would lock the player out for good.
-void CheckFitsLogin(Player& player) {
-    if (MapText(player).size() + TeamText(player).size() <= kHarmlessLength) return;
-    try {
-        Wire::EncodeReply({CallBack::LoginRes, Json::Object({{"Player", player}})});
-    } catch (const Error&) {
-        throw Refusal("存档过大");
-    }
-}
 
 /// The floor as the client has it.
 const std::string& CurrentMap(Request& request, const Run& run) {
     return run.heldMap ? *run.heldMap : MapText(request.GetPlayer());
 }
 
-/// Keeps the floor's change out of the account until the team's save that belongs to it.
-void HoldStep(Request& request, const Run& run) {
-    Player later = request.GetPlayer();
-    MapText(later) = CurrentMap(request, run);
-    CheckFitsLogin(later);
-    run.Hold(request);
-}
-
 void SaveStep(Request& request, Run& run) {
     if (run.heldMap) MapText(request.GetPlayer()) = *std::exchange(run.heldMap, std::nullopt);
-    CheckFitsLogin(request.GetPlayer());
     run.Save(request);
 }
 
 Json::Elements& CellsOf(Json& map) {
     Json* cells = map.Find("opInfo");
     if (!cells) map.ThrowNot("a map with cells");
+    if (cells->GetElements().size() > kMostCells) throw Refusal(kBadMap);
     return cells->GetElements();
 }
 
@@ -80,6 +62,7 @@ int GetBossId(const Tables& tables, const Run& run) {
 void TakeFloor(const Tables& tables, Run& run, Json map) {
     for (Json& cell : CellsOf(map)) {
         const auto saved = cell.As<SavedCell>();
+        if (saved.type == eMapEventType::HeTong) run.hasContract = true;
         if (saved.type != eMapEventType::Boss || !saved.battleInfo) continue;
         Json* fight = cell.Find("battleInfo");
         if (fight && saved.battleInfo->npcId == kPlaceholderBossId) fight->Set("npcId", GetBossId(tables, run));
@@ -188,7 +171,7 @@ void EnterNextFloor(Request& request) {
         run->floor = floor;
         run->looted.clear();
         TakeFloor(request.tables, *run, std::move(map));
-        HoldStep(request, *run);
+        run->Hold(request);
     }
     SendFloor(request, *run);
 }
@@ -203,18 +186,19 @@ void NoteChange(Request& request, Run& run, const SavedCell& before, const Saved
 
 void MergeCells(Request& request, Run& run) {
     Json map = Json::Parse(CurrentMap(request, run));
-    Json::Elements& cells = CellsOf(map);
+    std::map<int, Json*> cells;
+    for (Json& cell : CellsOf(map)) cells.emplace(cell.As<SavedCell>().GetKey(), &cell);
     const Json changes = Json::Parse(request.body.Get<std::string>("OpInfo"));
+    if (changes.GetElements().size() > cells.size()) throw Refusal(kBadMap);
     for (const Json& change : changes.GetElements()) {
         const auto after = change.As<SavedCell>();
-        const auto stored =
-            std::ranges::find(cells, after.pos, [](const Json& cell) { return cell.As<SavedCell>().pos; });
-        if (stored == cells.end()) throw Refusal("地图有误");
-        NoteChange(request, run, stored->As<SavedCell>(), after);
-        *stored = change;
+        const auto stored = cells.find(after.GetKey());
+        if (stored == cells.end()) throw Refusal(kBadMap);
+        NoteChange(request, run, stored->second->As<SavedCell>(), after);
+        *stored->second = change;
     }
     run.heldMap = map.Dump();
-    HoldStep(request, run);
+    run.Hold(request);
 }
 
 // An event that has ended the run still saves afterwards. That must not bring the run back, and is no fault to tell of.

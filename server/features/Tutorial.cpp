@@ -1,5 +1,6 @@
 #include "server/features/Features.h"
 #include "server/rules/Ledger.h"
+#include "server/rules/TutorialGifts.h"
 
 namespace selvarn::server {
 namespace {
@@ -18,6 +19,7 @@ void SetGuide(Request& request) {
     // An empty text would begin the tutorial anew.
     if (text.empty()) throw Refusal("引导记录有误");
     request.GetPlayer().Guide = std::move(text);
+    NoteTutorialStage(request.GetPlayer());
     request.Confirm(CallBack::SetGuideRes);
 }
 

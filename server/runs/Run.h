@@ -47,6 +47,8 @@ struct Run {
     /// Of its loot.
     std::int64_t seed = 0;
     std::vector<int> weapons;
+    /// Whether one of its floors has had a contract, which can be fulfilled on any later one.
+    bool hasContract = false;
 
     /// The `SavedCell::GetKey` of this floor's cells that have dropped their loot.
     std::vector<int> looted;
@@ -59,8 +61,8 @@ struct Run {
     /// The cards whose secret it has learnt.
     std::vector<int> secrets;
 
-    SELVARN_JSON(heldMap, dreamlandId, type, step, star, ratio, stamina, floor, lastFloor, seed, weapons, looted, goods,
-                 maps, finished, heroesMet, secrets);
+    SELVARN_JSON(heldMap, dreamlandId, type, step, star, ratio, stamina, floor, lastFloor, seed, weapons, hasContract,
+                 looted, goods, maps, finished, heroesMet, secrets);
 };
 
 }  // namespace selvarn::server

@@ -58,6 +58,8 @@ struct Player {
     DailyChallenge DailyDreamland;
     std::vector<int> DefeatBoss;
     std::string Guide;
+    /// The furthest `GuideStage` that `Guide` has ever been at.
+    int TutorialStage = 0;
     int GuideReward = 0;
     int SevenDayLastFetch = 0;
     int CanSignIn = 0;
@@ -91,10 +93,10 @@ struct Player {
 
     SELVARN_JSON(Id, Account, ServerId, CreateTime, LoginTime, Name, HeadId, Diamond, Gold, Ap, Energy, Items, Heroes,
                  StoryInfo, Cards, Weapons, Teams, Maps, Machine, Equips, Explore, ArenaInfo, Expedition, Replay,
-                 Dreamlands, DreamlandData, DailyDreamland, DefeatBoss, Guide, GuideReward, SevenDayLastFetch,
-                 CanSignIn, SignInDay, ContractPaid, AchievePoint, Statistics, Achievement, DreamlandAchieve,
-                 AchieveFetch, DreamlandFetch, Teaching, TopUpInfo, SpecialShopInfo, SpecialShopDay, GiftPackShopInfo,
-                 Vip, Stele, MailInfo, Tasks, DrawHeroInfo, ServerConfig);
+                 Dreamlands, DreamlandData, DailyDreamland, DefeatBoss, Guide, TutorialStage, GuideReward,
+                 SevenDayLastFetch, CanSignIn, SignInDay, ContractPaid, AchievePoint, Statistics, Achievement,
+                 DreamlandAchieve, AchieveFetch, DreamlandFetch, Teaching, TopUpInfo, SpecialShopInfo, SpecialShopDay,
+                 GiftPackShopInfo, Vip, Stele, MailInfo, Tasks, DrawHeroInfo, ServerConfig);
 };
 
 }  // namespace selvarn::server

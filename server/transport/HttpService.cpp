@@ -1,60 +1,81 @@
 #include "server/transport/HttpService.h"
 
-#include <system_error>
+#include <boost/beast/core/flat_buffer.hpp>
+#include <boost/beast/core/tcp_stream.hpp>
+#include <boost/beast/http.hpp>
 
-#include <httplib.h>
-
+#include "engine/platform/Network.h"
 #include "server/Dispatcher.h"
-#include "server/ServerOptions.h"
 
 namespace selvarn::server {
 namespace {
 
-constexpr std::size_t kThreads = 4;
+namespace beast = boost::beast;
+namespace http = beast::http;
 
-/// In place of the library's own options, with which two servers would silently share one port.
-void AllowQuickRestart(socket_t socket) {
-    const int on = 1;
-    ::setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &on, sizeof on);
+/// Far more than the longest review takes.
+constexpr std::uint32_t kMaxHeaderSize = 16 << 10;
+constexpr std::chrono::seconds kRequestTime(10);
+constexpr std::chrono::minutes kAnswerTime(1);
+
+/// A page that has another name for this address sends that name along.
+bool IsAddressedHere(std::string_view host) { return IsLoopbackHost(host.substr(0, host.rfind(':'))); }
+
+/// A browser tells where a request comes from. The game sends none of these headers.
+bool IsFromWebPage(const http::fields& headers) {
+    const std::string_view site = headers["Sec-Fetch-Site"];
+    return headers.count(http::field::origin) > 0 || headers.count(http::field::referer) > 0 ||
+           !(site.empty() || site == "none");
 }
+
+/// One request and its answer. It lives for as long as one of the two is under way.
+class Visit : public std::enable_shared_from_this<Visit> {
+public:
+    Visit(Dispatcher& dispatcher, Listener::Socket socket) : dispatcher(dispatcher), stream(std::move(socket)) {}
+
+    void Read() {
+        parser.header_limit(kMaxHeaderSize);
+        stream.expires_after(kRequestTime);
+        http::async_read_header(stream, buffer, parser, [self = shared_from_this()](auto failure, std::size_t) {
+            if (!failure) self->Answer();
+        });
+    }
+
+private:
+    void Answer() {
+        HttpAnswer answer = Decide(parser.get());
+        response.result(static_cast<unsigned>(answer.status));
+        response.set(http::field::content_type, "application/octet-stream");
+        response.keep_alive(false);
+        response.body() = std::move(answer.body);
+        response.prepare_payload();
+        stream.expires_after(kAnswerTime);
+        http::async_write(stream, response, [self = shared_from_this()](auto, std::size_t) {
+            beast::error_code ignored;
+            self->stream.socket().shutdown(Listener::Socket::shutdown_send, ignored);
+        });
+    }
+
+    HttpAnswer Decide(const http::request<http::empty_body>& request) {
+        if (!IsAddressedHere(request[http::field::host])) return {403, "this server has no such name"};
+        if (IsFromWebPage(request)) return {403, "this server is not for web pages"};
+        if (request.method() != http::verb::get) return {405, ""};
+        return dispatcher.HandleGet(std::string(request.target()));
+    }
+
+    Dispatcher& dispatcher;
+    beast::tcp_stream stream;
+    beast::flat_buffer buffer;
+    http::request_parser<http::empty_body> parser;
+    http::response<http::string_body> response;
+};
 
 }  // namespace
 
-HttpService::HttpService(int wantedPort, Dispatcher& dispatcher) : listener(std::make_unique<httplib::Server>()) {
-    listener->new_task_queue = [] { return new httplib::ThreadPool(kThreads); };
-    listener->set_socket_options(AllowQuickRestart);
-    listener->set_tcp_nodelay(true);
-    // An idle connection that is kept alive would hold a thread, and hold up the server's end.
-    listener->set_keep_alive_max_count(1);
-    listener->set_payload_max_length(0);
-    listener->set_pre_routing_handler([&dispatcher](const httplib::Request& request, httplib::Response& response) {
-        HttpAnswer answer = request.method == "GET" ? dispatcher.HandleGet(request.target) : HttpAnswer{405, ""};
-        response.status = answer.status;
-        response.body = std::move(answer.body);
-        response.set_header("Content-Type", "application/octet-stream");
-        return httplib::Server::HandlerResponse::Handled;
-    });
-
-    if (wantedPort == 0) {
-        port = listener->bind_to_any_port(kHost);
-    } else if (listener->bind_to_port(kHost, wantedPort)) {
-        port = wantedPort;
-    }
-    if (port <= 0) {
-        throw Error("cannot listen on the HTTP port {}: {}", wantedPort, std::generic_category().message(errno));
-    }
-}
-
-HttpService::~HttpService() {
-    if (!thread.joinable()) return;
-    listener->stop();
-    thread.join();
-}
+HttpService::HttpService(int port, Dispatcher& dispatcher) : dispatcher(dispatcher), listener("HTTP", port) {}
 
 void HttpService::Start() {
-    thread = std::thread([this] { listener->listen_after_bind(); });
-    // The library ignores a `stop` that comes before it runs.
-    while (!listener->is_running()) std::this_thread::yield();
+    listener.Start([this](Listener::Socket socket) { std::make_shared<Visit>(dispatcher, std::move(socket))->Read(); });
 }
 
 }  // namespace selvarn::server

@@ -1,31 +1,25 @@
 #pragma once
 
-#include <memory>
-#include <thread>
-
-namespace httplib {
-class Server;
-}
+#include "server/transport/Listener.h"
 
 namespace selvarn::server {
 
 class Dispatcher;
 
-/// The HTTP port, for the game's web service and the hot-update files alike. It answers on threads of its own.
+/// The HTTP port, for the game's web service and the hot-update files alike. It answers on a thread of its own, where a
+/// slow client holds up nobody else. It is for the game alone: what a web page sends is refused.
 class HttpService {
 public:
     /// Takes the port, or throws. Port 0 lets the system choose.
     HttpService(int port, Dispatcher& dispatcher);
-    ~HttpService();
 
-    int GetPort() const { return port; }
+    int GetPort() const { return listener.GetPort(); }
     /// Begins to answer.
     void Start();
 
 private:
-    std::unique_ptr<httplib::Server> listener;
-    int port = 0;
-    std::thread thread;
+    Dispatcher& dispatcher;
+    Listener listener;
 };
 
 }  // namespace selvarn::server

@@ -3,15 +3,13 @@
 #include <algorithm>
 #include <array>
 #include <future>
+#include <mutex>
 #include <set>
-#include <thread>
 #include <utility>
 
-#include <boost/asio/io_context.hpp>
-#include <boost/asio/ip/tcp.hpp>
 #include <boost/asio/packaged_task.hpp>
 #include <boost/asio/post.hpp>
-#include <boost/asio/steady_timer.hpp>
+#include <boost/asio/thread_pool.hpp>
 #include <boost/asio/write.hpp>
 
 #include "client/net/KNetName.h"
@@ -19,51 +17,62 @@
 #include "engine/base/Log.h"
 #include "engine/platform/TcpClient.h"
 #include "server/Dispatcher.h"
-#include "server/ServerOptions.h"
+#include "server/transport/Listener.h"
 
 namespace selvarn::server {
 namespace {
 
 namespace asio = boost::asio;
-using asio::ip::tcp;
 using Code = boost::system::error_code;
 
 constexpr std::size_t kReadSize = 16 << 10;
 /// A client that leaves this much unread is cut off.
 constexpr std::size_t kMaxBacklog = 4 << 20;
-constexpr std::chrono::milliseconds kAcceptRetryDelay(100);
+/// For slow work. A password's hash takes each of them 32 MB.
+constexpr std::size_t kHelpers = 4;
 
 }  // namespace
 
-/// Everything that the connections share. After `Start`, only the service's thread touches it.
+/// Everything that the connections share. After `Start`, only the service's thread touches it, but for `IsPlaying`.
 class TcpService::Hub {
 public:
-    Hub(int port, std::string frameSalt, Dispatcher& dispatcher);
-    ~Hub();
+    Hub(int port, std::string frameSalt, Dispatcher& dispatcher)
+        : frameSalt(std::move(frameSalt)), dispatcher(dispatcher), listener("game", port) {}
+    ~Hub() { listener.Stop(); }
 
-    void Accept();
+    void Accept(Listener::Socket socket);
     /// A copy, because a session that closes leaves the set.
     std::vector<std::shared_ptr<Session>> ListSessions() const { return {sessions.begin(), sessions.end()}; }
 
+    void SetPlaying(AccountId account, bool isPlaying) {
+        const std::scoped_lock lock(playingMutex);
+        isPlaying ? void(playing.insert(account)) : void(playing.erase(account));
+    }
+    bool IsPlaying(AccountId account) {
+        const std::scoped_lock lock(playingMutex);
+        return playing.contains(account);
+    }
+
     const std::string frameSalt;
     Dispatcher& dispatcher;
-    asio::io_context context;
-    tcp::acceptor acceptor{context};
-    asio::steady_timer acceptRetry{context};
-    int port = 0;
+    Listener listener;
     std::set<std::shared_ptr<Session>> sessions;
-    std::thread thread;
+    asio::thread_pool helpers{kHelpers};
+
+private:
+    std::mutex playingMutex;
+    std::set<AccountId> playing;
 };
 
 class TcpService::Session : public std::enable_shared_from_this<Session> {
 public:
-    Session(Hub& hub, tcp::socket socket) : hub(hub), socket(std::move(socket)) {}
+    Session(Hub& hub, Listener::Socket socket) : hub(hub), socket(std::move(socket)) {}
 
     const std::optional<AccountId>& GetAccount() const { return account; }
 
     bool IsEvenWith(const TcpTraffic& client) const {
         Code ignored;
-        return !leaving && socket.remote_endpoint(ignored).port() == client.localPort &&
+        return !leaving && !isWaiting && socket.remote_endpoint(ignored).port() == client.localPort &&
                bytesReceived == client.bytesSent && bytesSent == client.bytesReceived;
     }
 
@@ -84,6 +93,7 @@ public:
     void Close() {
         Code ignored;
         socket.close(ignored);
+        SetAccount(std::nullopt);
         hub.sessions.erase(shared_from_this());
     }
 
@@ -91,14 +101,21 @@ private:
     void OnReceived(std::string_view bytes) {
         bytesReceived += bytes.size();
         cutter.Append(bytes);
+        HandleFrames();
+    }
+
+    /// Reads on once it has handled all that has arrived. Frames behind a request with slow work wait for that.
+    void HandleFrames() {
         try {
-            for (auto payload = cutter.Next(); payload && socket.is_open() && !leaving; payload = cutter.Next()) {
-                Handle(Wire::DecodeRequest(*payload, hub.frameSalt));
+            while (socket.is_open() && !leaving && !isWaiting) {
+                const auto payload = cutter.Next();
+                if (!payload) return Read();
+                const Wire::Message message = Wire::DecodeRequest(*payload, hub.frameSalt);
+                Answer(hub.dispatcher.Handle(message, account), message);
             }
         } catch (const std::exception& error) {
-            return Reject(error.what());
+            Reject(error.what());
         }
-        if (!leaving) Read();
     }
 
     void OnEnded() {
@@ -106,15 +123,46 @@ private:
         Leave();
     }
 
-    void Handle(const Wire::Message& message) {
-        const Outcome outcome = hub.dispatcher.Handle(message, account);
+    void Answer(const Outcome& outcome, const Wire::Message& message) {
+        if (outcome.slowWork) return WorkBeside(outcome.slowWork, message);
         if (outcome.account && outcome.account != account) {
             for (const auto& other : hub.ListSessions()) {
                 if (other->account == outcome.account) other->Displace();
             }
         }
-        account = outcome.account;
+        SetAccount(outcome.account);
         Send(outcome.frames);
+    }
+
+    void WorkBeside(SlowWork work, Wire::Message message) {
+        isWaiting = true;
+        asio::post(hub.helpers, [self = shared_from_this(), work = std::move(work), message = std::move(message)] {
+            asio::post(self->hub.listener.context,
+                       [self, next = Finish(work), message] { self->Resume(next, message); });
+        });
+    }
+
+    /// A failure is left for the handler's own place, where it gets its answer.
+    static Handler Finish(const SlowWork& work) {
+        try {
+            return work();
+        } catch (...) {
+            return [failure = std::current_exception()](Request&) { std::rethrow_exception(failure); };
+        }
+    }
+
+    void Resume(const Handler& next, const Wire::Message& message) {
+        isWaiting = false;
+        if (!socket.is_open() || leaving) return;
+        Answer(hub.dispatcher.Continue(message, account, next), message);
+        HandleFrames();
+    }
+
+    void SetAccount(std::optional<AccountId> id) {
+        if (account == id) return;
+        if (account) hub.SetPlaying(*account, false);
+        account = id;
+        if (account) hub.SetPlaying(*account, true);
     }
 
     /// The account has logged in on another connection.
@@ -125,7 +173,7 @@ private:
 
     /// Handles nothing more, and closes once everything is sent.
     void Leave() {
-        account.reset();
+        SetAccount(std::nullopt);
         leaving = true;
         Write();
     }
@@ -146,46 +194,23 @@ private:
     }
 
     Hub& hub;
-    tcp::socket socket;
+    Listener::Socket socket;
     std::array<char, kReadSize> buffer{};
     Wire::FrameCutter cutter;
     std::string sending;
     std::string waiting;
     std::optional<AccountId> account;
     bool leaving = false;
+    /// For the slow work of a request.
+    bool isWaiting = false;
     std::uint64_t bytesReceived = 0;
     std::uint64_t bytesSent = 0;
 };
 
-TcpService::Hub::Hub(int wantedPort, std::string frameSalt, Dispatcher& dispatcher)
-    : frameSalt(std::move(frameSalt)), dispatcher(dispatcher) {
-    try {
-        acceptor = tcp::acceptor(context, tcp::endpoint(asio::ip::make_address(kHost), wantedPort));
-    } catch (const boost::system::system_error& error) {
-        throw Error("cannot listen on the game port {}: {}", wantedPort, error.code().message());
-    }
-    port = acceptor.local_endpoint().port();
-}
-
-TcpService::Hub::~Hub() {
-    context.stop();
-    if (thread.joinable()) thread.join();
-}
-
-void TcpService::Hub::Accept() {
-    acceptor.async_accept([this](Code failure, tcp::socket socket) {
-        if (failure) {
-            Log::Warning("server: cannot accept a connection: {}", failure.message());
-            acceptRetry.expires_after(kAcceptRetryDelay);
-            acceptRetry.async_wait([this](Code) { Accept(); });
-            return;
-        }
-        socket.set_option(tcp::no_delay(true), failure);
-        const auto session = std::make_shared<Session>(*this, std::move(socket));
-        sessions.insert(session);
-        session->Read();
-        Accept();
-    });
+void TcpService::Hub::Accept(Listener::Socket socket) {
+    const auto session = std::make_shared<Session>(*this, std::move(socket));
+    sessions.insert(session);
+    session->Read();
 }
 
 TcpService::TcpService(int port, std::string frameSalt, Dispatcher& dispatcher)
@@ -193,15 +218,14 @@ TcpService::TcpService(int port, std::string frameSalt, Dispatcher& dispatcher)
 
 TcpService::~TcpService() = default;
 
-int TcpService::GetPort() const { return hub->port; }
+int TcpService::GetPort() const { return hub->listener.GetPort(); }
 
 void TcpService::Start() {
-    hub->Accept();
-    hub->thread = std::thread([&context = hub->context] { context.run(); });
+    hub->listener.Start([&hub = *hub](Listener::Socket socket) { hub.Accept(std::move(socket)); });
 }
 
 void TcpService::Broadcast(std::string frame) {
-    asio::post(hub->context, [&hub = *hub, frame = std::move(frame)] {
+    asio::post(hub->listener.context, [&hub = *hub, frame = std::move(frame)] {
         for (const auto& session : hub.ListSessions()) {
             if (session->GetAccount()) session->Send(frame);
         }
@@ -209,22 +233,24 @@ void TcpService::Broadcast(std::string frame) {
 }
 
 void TcpService::Push(Outcome pushes) {
-    asio::post(hub->context, [&hub = *hub, pushes = std::move(pushes)] {
+    asio::post(hub->listener.context, [&hub = *hub, pushes = std::move(pushes)] {
         for (const auto& session : hub.ListSessions()) {
             if (pushes.account && session->GetAccount() == pushes.account) session->Send(pushes.frames);
         }
     });
 }
 
+bool TcpService::IsPlaying(AccountId account) { return hub->IsPlaying(account); }
+
 bool TcpService::IsEvenWith(const TcpTraffic& client) {
     std::packaged_task<bool()> ask([&] {
         return std::ranges::any_of(hub->sessions, [&](const auto& session) { return session->IsEvenWith(client); });
     });
-    return asio::post(hub->context, std::move(ask)).get();
+    return asio::post(hub->listener.context, std::move(ask)).get();
 }
 
 void TcpService::DropConnections() {
-    asio::post(hub->context, [&hub = *hub] {
+    asio::post(hub->listener.context, [&hub = *hub] {
         for (const auto& session : hub.ListSessions()) session->Close();
     });
 }

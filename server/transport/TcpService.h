@@ -3,6 +3,8 @@
 #include <memory>
 #include <string>
 
+#include "server/storage/Accounts.h"
+
 namespace selvarn {
 struct TcpTraffic;
 }
@@ -13,7 +15,7 @@ class Dispatcher;
 struct Outcome;
 
 /// The game port: it cuts and checks each client's frames and knows whom each connection stands for.
-/// One thread of its own serves all connections.
+/// One thread of its own serves all connections, and has helpers for slow work.
 class TcpService {
 public:
     /// Takes the port, or throws. Port 0 lets the system choose.
@@ -28,6 +30,8 @@ public:
     void Broadcast(std::string frame);
     /// Sends the frames to the connection of their account, if it has one.
     void Push(Outcome pushes);
+    /// Whether the account is logged in on a connection. For any thread.
+    bool IsPlaying(AccountId account);
     /// Closes every connection, and goes on listening.
     void DropConnections();
 

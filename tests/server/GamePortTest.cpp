@@ -7,6 +7,7 @@
 namespace selvarn::server {
 namespace {
 
+using testing::AnyOf;
 using testing::Contains;
 using testing::Each;
 using testing::HasSubstr;
@@ -63,7 +64,7 @@ TEST_F(GamePortTest, NothingAboutAnAccountIsToldWithoutItsPassword) {
     const std::pair<const char*, Json> attempts[] = {
         {"LoginReq", Json::Object({{"Account", "qing"}, {"Pwd", "guess"}})},
         {"LoginReq", Json::Object({{"Account", "qing"}})},
-        {"LoginReq", Json::Object({{"Account", "qing"}, {"Pwd", 7}})},
+        {"LoginReq", Json::Object({{"Account", "qing"}, {"Pwd", 90210}})},
         {"LoginReq", Json::Object({{"Account", ""}, {"Pwd", "guess"}})},
         {"RefreshPlayerReq", Json::Object({{"Account", "qing"}, {"Pwd", "guess"}})},
         {"RefreshPlayerReq", Json::Object({{"Account", "nobody"}, {"Pwd", "guess"}})},
@@ -75,8 +76,25 @@ TEST_F(GamePortTest, NothingAboutAnAccountIsToldWithoutItsPassword) {
     EXPECT_EQ(client.Ask("EarnReq").name, "ChangeGoldRes") << "failed attempts must not displace the owner";
 
     server.Stop();
-    EXPECT_THAT(ReadFile(server.GetDataFolder() / "selvarn.db"), AllOf(HasSubstr("qing"), Not(HasSubstr("sesame"))));
-    EXPECT_THAT(TestLog::Messages(LogLevel::Warning), Each(Not(HasSubstr("guess"))));
+    const std::filesystem::path database = server.GetDataFolder() / "selvarn.db";
+    EXPECT_THAT(ReadFile(database), AllOf(HasSubstr("qing"), Not(HasSubstr("sesame"))));
+    using enum std::filesystem::perms;
+    EXPECT_EQ(status(database).permissions(), owner_read | owner_write);
+    EXPECT_THAT(TestLog::Messages(LogLevel::Warning), Each(Not(AnyOf(HasSubstr("guess"), HasSubstr("90210")))));
+}
+
+TEST_F(GamePortTest, APasswordIsCheckedBesideTheOthersRequests) {
+    constexpr int kQuarterOfASecond = 16;
+    client.Join("qing");
+    Database(server.GetDataFolder() / "selvarn.db")
+        .Run("UPDATE accounts SET passwordHash = ?", {HashPassword("open sesame", kQuarterOfASecond)});
+    GameClient guesser(server);
+    guesser.Send("LoginReq", Json::Object({{"Account", "qing"}, {"Pwd", "guess"}}));
+    guesser.Send("GetServerTimeReq");
+    EXPECT_EQ(client.Ask("GetServerTimeReq").name, "GetServerTimeRes");
+    EXPECT_FALSE(guesser.socket.CanReceive());
+    EXPECT_EQ(guesser.Receive().body["Msg"], "账号或密码错误");
+    EXPECT_EQ(guesser.Receive().name, "GetServerTimeRes");
 }
 
 TEST_F(GamePortTest, ASecondLoginLogsTheFirstOut) {
@@ -130,6 +148,7 @@ TEST_F(GamePortTest, ABadFrameClosesOnlyItsOwnConnection) {
         {Wire::Frame("????"), "Base64"},
         {Wire::Frame("AAAA"), "gzip"},
         {Wire::Frame(Wire::Pack(Wire::Sign("[1]", "sample"))), "expected an object"},
+        {Wire::Frame(Wire::Pack(std::string(Wire::kMaxRequestSize + 1, ' '))), "more than"},
     };
     for (const auto& [bytes, reason] : cases) {
         GameClient rogue(server);

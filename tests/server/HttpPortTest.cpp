@@ -3,6 +3,7 @@
 #include "server/Routes.h"
 #include "server/TemporaryServer.h"
 #include "tests/support/EngineTest.h"
+#include "tests/support/RawSocket.h"
 
 namespace selvarn::server {
 namespace {
@@ -39,6 +40,35 @@ TEST_F(HttpPortTest, TheOverseasPortLeadsToTheSameServer) {
         Http::Fetch(fmt::format("http://127.0.0.1:{}/getServerList", *both->GetOptions().overseasHttpPort));
     Http::WaitUntilIdle();
     EXPECT_THAT(list->GetBody(), testing::HasSubstr(fmt::format(R"("TcpPort":"{}")", both.GetPort())));
+}
+
+TEST_F(HttpPortTest, SlowConnectionsHoldUpNobody) {
+    std::vector<RawSocket> slow;
+    for (int i = 0; i < 20; ++i) {
+        slow.push_back(RawSocket::Connect(server.GetHttpPort()));
+        slow.back().Send("GET /getServerList HTTP/1.1\r\nHost:");
+    }
+    EXPECT_EQ(Get("getServerList")->GetStatus(), 200);
+    EXPECT_THAT(slow, testing::Each(testing::Property(&RawSocket::CanReceive, false))) << "they are still waited for";
+}
+
+TEST_F(HttpPortTest, NoWebPageCanCallIt) {
+    const std::pair<std::string, const char*> cases[] = {
+        {"Host: localhost:8887", "200"},
+        {"Host: 127.0.0.1\r\nSec-Fetch-Site: none", "200"},
+        {"Accept: */*", "403"},
+        {"Host: rebound.example", "403"},
+        {"Host: 127.0.0.1.example:8887", "403"},
+        {"Host: 127.0.0.1\r\nOrigin: http://page.example", "403"},
+        {"Host: 127.0.0.1\r\nOrigin: null", "403"},
+        {"Host: 127.0.0.1\r\nReferer: http://page.example/", "403"},
+        {"Host: 127.0.0.1\r\nSec-Fetch-Site: cross-site", "403"},
+    };
+    for (const auto& [headers, status] : cases) {
+        RawSocket page = RawSocket::Connect(server.GetHttpPort());
+        page.Send("GET /getServerList HTTP/1.1\r\n" + headers + "\r\n\r\n");
+        EXPECT_THAT(page.Receive(), testing::StartsWith(std::string("HTTP/1.1 ") + status)) << headers;
+    }
 }
 
 TEST_F(HttpPortTest, TypedTextStaysOneSegment) {

@@ -36,16 +36,6 @@ TEST_F(MapEventsTest, EachDayHasOneSignInAndTheLastDayRepeats) {
     EXPECT_EQ(Stored().Achievement.at(ToInt(Achievement::SignIns) - 1), 3);
 }
 
-TEST_F(MapEventsTest, AContractIsPaidOnceAndOnlyDuringARun) {
-    const Json card = Json::Object({{"CardId", 5}, {"EuqipId", -1}});
-    EXPECT_FALSE(Try("FinishHeTongReq", card));
-    Edit([](Player& player) { player.DreamlandData = {"{}", "{}"}; });
-    EXPECT_FALSE(Try("FinishHeTongReq", Json::Object({{"CardId", -1}, {"EuqipId", -1}})));
-    EXPECT_TRUE(Try("FinishHeTongReq", card));
-    EXPECT_FALSE(Try("FinishHeTongReq", card));
-    EXPECT_EQ(Stored().Diamond, 30);
-}
-
 TEST_F(MapEventsTest, AGuideRewardIsGivenOnceHoweverOftenItIsAskedFor) {
     Edit([](Player& player) { player.GuideReward = 0; });
     const auto ask = [&](int rewardId) { return Try("GetGuideRewardReq", "RewardId", rewardId); };

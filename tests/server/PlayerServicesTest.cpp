@@ -1,6 +1,7 @@
 // What the server offers a player beside the game itself: reviews, gift codes and the list of events.
 
 #include <atomic>
+#include <deque>
 
 #include "engine/platform/Crypto.h"
 #include "engine/platform/Encoding.h"
@@ -14,11 +15,11 @@ namespace {
 
 using testing::ElementsAre;
 
-/// The accounts "a" to "e" have the player ids 1 to 5. Each request comes a second after the last.
+/// The accounts "a" to "e" have the player ids 1 to 5, and are in the game. Each request comes a second after the last.
 class PlayerServicesTest : public EngineTest {
 protected:
     PlayerServicesTest() {
-        for (const char* account : {"a", "b", "c", "d", "e"}) GameClient(server).Join(account);
+        for (const char* account : {"a", "b", "c", "d", "e"}) players.emplace_back(server).Join(account);
     }
 
     Shared<HttpRequest> Get(const std::string& path) {
@@ -41,6 +42,7 @@ protected:
 
     std::atomic<std::int64_t> now = 1'700'000'000;
     TemporaryServer server{{.clock = [this] { return ++now; }}};
+    std::deque<GameClient> players;
 };
 
 TEST_F(PlayerServicesTest, AReviewArrivesWholeAndCanBeRewritten) {
@@ -76,6 +78,14 @@ TEST_F(PlayerServicesTest, AReviewRequestThatMakesNoSenseIsRefused) {
           "setReview/1/name/999/0/3/nothing", "setReview/1/name/1/0/3", "getReviews/1/1/x/0/1", "likeReview/1/2/1/0"}) {
         EXPECT_EQ(Get(path)->GetStatus(), 400) << path;
     }
+}
+
+TEST_F(PlayerServicesTest, NobodyWritesInTheNameOfAPlayerWhoIsNotThere) {
+    Get("setReview/1/name/1/0/3/mine");
+    players[1].Ask("LogoutReq");
+    EXPECT_EQ(Get("setReview/2/name/1/0/1/forged")->GetStatus(), 400);
+    EXPECT_EQ(Get("likeReview/2/1/1/0")->GetStatus(), 400);
+    EXPECT_THAT(AuthorsOn("getReviews/2/1/1/0/1"), ElementsAre("1"));
 }
 
 TEST_F(PlayerServicesTest, ASignedGiftCodePaysOnceAndItsGoodsArePushed) {

@@ -45,9 +45,9 @@ struct Wish {
 };
 
 /// A floor of five cells, whose boss is the first.
-std::string Floor(int floor, const Wish& wish = {}) {
+std::string Floor(int floor, const Wish& wish = {}, eMapEventType last = MainHero) {
     const Json cells = Json::Array({Cell(0, Boss, eMapEventState::OpenHalf, 1), Cell(1, Ore), Cell(2, TreasureBox),
-                                    Cell(3, MainHero), Cell(4, MainHero)});
+                                    Cell(3, MainHero), Cell(4, last)});
     return Json::Object({{"dreamlandId", wish.dreamland},
                          {"floor", floor},
                          {"seed", kSeed},
@@ -83,7 +83,9 @@ protected:
                                  {"PlayerInfo", "{}"}}),
                    "InitDreamlandFloorRes");
     }
-    Wire::Message Climb(int floor) { return Ask("InitDreamlandFloor", Json::Object({{"DreamInfo", Floor(floor)}})); }
+    Wire::Message Climb(int floor, eMapEventType last = MainHero) {
+        return Ask("InitDreamlandFloor", Json::Object({{"DreamInfo", Floor(floor, {}, last)}}));
+    }
     Wire::Message SaveCell(const Json& cell) {
         return Ask("SetDreamlandOpInfo", Json::Object({{"OpInfo", Json::Array({cell}).Dump()}}));
     }
@@ -355,6 +357,34 @@ TEST_F(RunsTest, TheGiftsThatTheTutorialShowsAreReal) {
     }
 }
 
+TEST_F(RunsTest, ATutorialThatIsSetBackGivesNoGiftsAgain) {
+    const int before = Stored().Items[1004].Num;
+    for (const char* guide : {R"({"curProgress":3})", R"({"curProgress":1})"}) {
+        Ask("SetGuide", Json::Object({{"GuideInfo", guide}}));
+        Enter();
+        End(false);
+    }
+    EXPECT_EQ(Stored().Items[1004].Num, before);
+}
+
+TEST_F(RunsTest, ARunsContractIsPaidOnceOnAnyFloor) {
+    const auto deliver = [this](int cardId) {
+        return Ask("FinishHeTong", Json::Object({{"CardId", cardId}, {"EuqipId", -1}}), "GetAwardRes").name;
+    };
+    SetProgress(3);
+    EXPECT_EQ(deliver(5), "WarningRes");
+    Enter({.step = 3});
+    EXPECT_EQ(deliver(5), "WarningRes");
+    Climb(2, HeTong);
+    SaveTeam("{}");
+    Climb(3);
+    const int before = Stored().Diamond;
+    EXPECT_EQ(deliver(-1), "WarningRes");
+    EXPECT_EQ(deliver(5), "GetAwardRes");
+    EXPECT_EQ(deliver(5), "WarningRes");
+    EXPECT_EQ(Stored().Diamond, before + 30);
+}
+
 TEST_F(RunsTest, OpeningADreamlandLeavesTheMapsWhereTheClientHasThem) {
     SetProgress(3);
     server->EditPlayer("lin", [](Player& player) { player.Maps.at(0).Time = 0; });
@@ -371,16 +401,31 @@ TEST_F(RunsTest, BadTextsAreRefusedAndADamagedRunCanStillBeEnded) {
     for (const char* text : {"", "{", "[]"}) EXPECT_EQ(SaveTeam(text).name, "WarningRes");
     EXPECT_EQ(SaveCell(UsedUp(9, Ore)).name, "WarningRes");
 
-    // Letters that fit a request, but not a login beside the rest of the account.
-    std::mt19937 random(1);
-    std::string noise(76'800, ' ');
-    for (char& letter : noise) letter = static_cast<char>('a' + random() % 26);
-    EXPECT_EQ(SaveTeam(Json::Object({{"Name", noise}}).Dump()).body["Msg"].ToText(), "存档过大");
+    // Far more changes than a floor has cells.
+    const std::vector<Json> repeated(10'000, Cell(1, Ore));
+    EXPECT_EQ(Ask("SetDreamlandOpInfo", Json::Object({{"OpInfo", ToJsonText(repeated)}})).name, "WarningRes");
+    const Json floor = Json::Object({{"floor", 2}, {"opInfo", repeated}});
+    EXPECT_EQ(Ask("InitDreamlandFloor", Json::Object({{"DreamInfo", floor.Dump()}})).name, "WarningRes");
     EXPECT_EQ(Stored().DreamlandData, texts);
 
     server->EditPlayer("lin", [](Player& player) { player.DreamlandData = {"{\"flo", "\x01"}; });
     EXPECT_EQ(End(false).size(), 1u);
     EXPECT_EQ(Enter().name, "InitDreamlandFloorRes");
+}
+
+TEST_F(RunsTest, NoTextMakesTheRecordTooLargeForALogin) {
+    // Letters of which a request holds nearly twice as many, but a login hardly more than these.
+    std::mt19937 random(1);
+    std::string noise(40'000, ' ');
+    for (char& letter : noise) letter = static_cast<char>('a' + random() % 26);
+    const std::string team = Json::Object({{"Name", noise}}).Dump();
+    Enter();
+    EXPECT_EQ(SaveTeam(team).name, "SetDreamlandPlayerInfoRes");
+    std::ranges::reverse(noise);
+    EXPECT_EQ(Ask("SetGuide", Json::Object({{"GuideInfo", noise}})).body["Msg"].ToText(), "存档过大");
+    EXPECT_EQ(client->LogIn("lin").body["Player"].Get<std::vector<std::string>>("DreamlandData").at(1), team);
+    EXPECT_EQ(SaveTeam(Json::Object({{"Name", noise + noise.substr(3200)}}).Dump()).body["Msg"].ToText(), "存档过大");
+    EXPECT_EQ(Stored().DreamlandData.at(1), team);
 }
 
 TEST_F(RunsTest, TheLongestRunFitsALogin) {

@@ -52,8 +52,8 @@ std::string_view CheckSignature(std::string_view text, std::string_view salt) {
 
 std::string Pack(std::string_view text) { return text.empty() ? "" : Base64Encode(GzipCompress(text)); }
 
-std::string Unpack(std::string_view payload) {
-    return payload.empty() ? "" : GzipDecompress(Base64Decode(payload), kMaxTextSize);
+std::string Unpack(std::string_view payload, std::size_t maxTextSize) {
+    return payload.empty() ? "" : GzipDecompress(Base64Decode(payload), maxTextSize);
 }
 
 std::string Frame(std::string_view payload) {
@@ -70,7 +70,7 @@ std::string EncodeRequest(const Message& message, std::string_view salt) {
 std::string EncodeReply(const Message& message) { return Frame(Pack(WriteMessage(message.name, message.body))); }
 
 Message DecodeRequest(std::string_view payload, std::string_view salt) {
-    return Required(ReadMessage(CheckSignature(Unpack(payload), salt)));
+    return Required(ReadMessage(CheckSignature(Unpack(payload, kMaxRequestSize), salt)));
 }
 
 Message DecodeReply(std::string_view payload) { return Required(ReadMessage(Unpack(payload))); }

@@ -21,6 +21,8 @@ inline constexpr std::size_t kHeaderSize = 2;
 inline constexpr std::size_t kMaxPayloadSize = 65535;
 /// Far above what honest JSON in one payload unfolds to.
 inline constexpr std::size_t kMaxTextSize = 8 << 20;
+/// Of a request, all of which the server handles on one thread.
+inline constexpr std::size_t kMaxRequestSize = 1 << 20;
 
 struct Message {
     std::string name;
@@ -38,7 +40,7 @@ std::string_view CheckSignature(std::string_view text, std::string_view salt);
 
 /// The empty text and the empty payload stand for each other.
 std::string Pack(std::string_view text);
-std::string Unpack(std::string_view payload);
+std::string Unpack(std::string_view payload, std::size_t maxTextSize = kMaxTextSize);
 
 std::string Frame(std::string_view payload);
 

@@ -299,6 +299,7 @@ Json CompactRun::GetStoredAccount() {
         account = ToJson(player);
         // The tutorial's notes are no step of a run, and one that is lost is not made again.
         account.Set("Guide", Json());
+        account.Set("TutorialStage", 0);
         // Added up from the rest whenever the client is told.
         account.Set("AchievePoint", 0);
         const auto& [map, team] = player.DreamlandData;
