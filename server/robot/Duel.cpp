@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "server/robot/Blow.h"
 #include "server/rules/Dice.h"
 
 namespace selvarn::server {
@@ -15,16 +16,6 @@ constexpr int kEnergyOfTurn = 15;
 
 /// The share of its whole health that a state takes each time it hurts, in thousandths.
 int GetHarm(int state) { return state == kPuppet || state == kBleeding ? 20 : 10; }
-
-/// What a property leaves of the other side's opposite. Each further point counts for less.
-int GetChance(int property, int opposite) {
-    const int rest = std::max(property - opposite, 0);
-    return rest * 1000 / (rest + 100);
-}
-
-int ReduceByArmour(int damage, int armour) {
-    return std::max(static_cast<int>(damage * 200LL / (200 + std::max(armour, 0))), 1);
-}
 
 class Duel {
 public:
@@ -63,8 +54,6 @@ private:
         return {one.GetWholeTime(), one.GetTimeLeft(), two.GetWholeTime(), two.GetTimeLeft()};
     }
 
-    bool Succeeds(int chance) { return dice.Between(1, 1000) <= chance; }
-
     // Time.
 
     /// Up to the next thing that happens.
@@ -86,7 +75,7 @@ private:
     /// If both are ready, the dice decide who is first: the same side always would win more often.
     void TakeTurns() {
         const bool both = one.IsReady() && two.IsReady();
-        Fighter& first = both ? (Succeeds(500) ? one : two) : one.IsReady() ? one : two;
+        Fighter& first = both ? (dice.Between(1, 2) == 1 ? one : two) : one.IsReady() ? one : two;
         const Script::Gauges gauges = GetGauges();
         TakeTurn(first);
         script.EndRound(gauges, false);
@@ -128,7 +117,7 @@ private:
     }
 
     bool Offers(const Fighter& fighter, const FightSkill& skill) {
-        return fighter.GetVitals().mp >= skill.energy && Succeeds(skill.chance);
+        return fighter.GetVitals().mp >= skill.energy && dice.Succeeds(skill.chance);
     }
 
     /// A skill that is no blow.
@@ -176,23 +165,12 @@ private:
     /// `share` of the attack, in thousandths. False when it is dodged.
     bool Strike(Fighter& actor, int share, const FightSkill* skill) {
         Fighter& other = Other(actor);
-        Blow blow{.dodged = Succeeds(GetChance(other.Get(Dodge), actor.Get(Hit)) + other.GetEvasion())};
-        if (!blow.dodged) {
-            blow.critical = Succeeds(GetChance(actor.Get(Crit), other.Get(Resi)));
-            blow.blocked = other.Block(DrawDamage(actor, other, share, blow.critical, skill));
-            other.states.CountBlow();
-            if (skill) Bring(*skill, actor, other);
-        }
+        const bool pierces = skill && skill->deed == SkillDeed::Pierce;
+        const Blow blow = Blow::Strike(actor, other, {.share = share, .pierces = pierces}, dice);
+        if (!blow.dodged && skill) Bring(*skill, actor, other);
         script.WriteDeed(actor, other, skill ? skill->id : 0, blow);
         RiseAgain(other);
         return !blow.dodged;
-    }
-
-    int DrawDamage(const Fighter& actor, const Fighter& other, int share, bool critical, const FightSkill* skill) {
-        const int strength = dice.Between(actor.Get(MinAtk), actor.Get(MaxAtk));
-        const int damage = Share(Share(strength, actor.GetStrength()), share) * (critical ? 2 : 1);
-        const int armour = other.Get(Def) / (skill && skill->deed == SkillDeed::Pierce ? 2 : 1);
-        return ReduceByArmour(damage, armour - actor.Get(Ptr));
     }
 
     void SufferState(Fighter& bearer, int state) {
@@ -204,11 +182,10 @@ private:
     /// If the fighter is down and has a skill against that. It works once.
     void RiseAgain(Fighter& fighter) {
         if (!fighter.IsDown()) return;
-        const FightSkill* found = Choose(fighter, SkillMoment::Fall);
-        if (!found) return;
-        const FightSkill skill = *found;
-        Use(fighter, skill);
-        fighter.Forget(skill.id);
+        const FightSkill* skill = Choose(fighter, SkillMoment::Fall);
+        if (!skill) return;
+        Use(fighter, *skill);
+        fighter.Forget(skill->id);
     }
 
     Fighter one, two;

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/json/Json.h"
+#include "server/robot/Blow.h"
 #include "server/robot/Fighter.h"
 
 namespace selvarn::server {
@@ -15,13 +16,6 @@ struct ScriptAction {
     std::array<int, 4> Progress{};
     int OtherRound = 0;
     SELVARN_JSON(Sbuff, Ebuff, Common, Progress, OtherRound);
-};
-
-/// What a blow has come to.
-struct Blow {
-    bool dodged = false;
-    bool critical = false;
-    bool blocked = false;
 };
 
 /// Writes a fight down, round by round.

@@ -18,6 +18,8 @@ public:
     /// Both ends may come. `most` is at least `fewest`.
     int Between(int fewest, int most) { return fewest + static_cast<int>(generator() % (most - fewest + 1)); }
     bool Hits(int percent) { return Between(1, 100) <= percent; }
+    /// The same for a chance in thousandths.
+    bool Succeeds(int chance) { return Between(1, 1000) <= chance; }
     /// One of the entries, of which there is at least one.
     template <class T>
     const T& Pick(const std::vector<T>& entries) {

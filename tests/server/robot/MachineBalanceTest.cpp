@@ -18,11 +18,15 @@ class MachineBalanceTest : public testing::Test {
 protected:
     Contestant Make(int level, int care) { return MakeContestant(content.tables, {.level = level, .care = care}); }
 
-    /// In tenths of a percent.
     int CountWins(const Contestant& one, const Contestant& two) {
         int wins = 0;
         for (int seed = 0; seed < kFights; ++seed) wins += FightOut(book, one, two, seed).winner == 1;
         return wins;
+    }
+    std::size_t CountRounds(const Contestant& machine) {
+        std::size_t rounds = 0;
+        for (int seed = 0; seed < kFights; ++seed) rounds += FightOut(book, machine, machine, seed).rounds.size();
+        return rounds / kFights;
     }
 
     Content content{Content::GetBuiltFolder()};
@@ -34,7 +38,7 @@ TEST_F(MachineBalanceTest, CareDecidesAFightOfTheSameLevelAndTheSideDoesNot) {
         const int wins = CountWins(Make(level, kWell), Make(level, kNeglected));
         const int averageWins = CountWins(Make(level, kAverage), Make(level, kNeglected));
         const int sideWins = CountWins(Make(level, kWell), Make(level, kWell));
-        const std::size_t rounds = FightOut(book, Make(level, kWell), Make(level, kWell), 1).rounds.size();
+        const std::size_t rounds = CountRounds(Make(level, kWell));
         std::cout << fmt::format("level {}: well built {}, average {} over neglected, side 1 {} of {}; {} rounds\n",
                                  level, wins, averageWins, sideWins, kFights, rounds);
         EXPECT_GE(wins, 800);
@@ -50,8 +54,7 @@ TEST_F(MachineBalanceTest, NoSingleSkillDecidesAFightOfEquals) {
             one.skills = {{row.Get<int>("id"), 1}};
             two.skills.clear();
             const int wins = CountWins(one, two);
-            // The aim is 700; a thousand fights are good to about three percent.
-            EXPECT_LE(wins, 730) << "skill " << row.Get<int>("id") << " at level " << level;
+            EXPECT_LE(wins, 700) << "skill " << row.Get<int>("id") << " at level " << level;
             most = std::max(most, wins);
         }
         std::cout << fmt::format("level {}: the best skill wins {} of {}\n", level, most, kFights);

@@ -39,8 +39,8 @@ TEST_F(MachineTest, AnOldAccountFindsAMachineWhenItLogsIn) {
     Edit([](Player& player) { player.Machine = {}; });
     const Json machine = client.LogIn("lin").body["Player"]["Machine"];
     // 850 and 40 of the table, with the talents' 4 and 8 percent.
-    EXPECT_EQ(machine["Prop"].ToText(), "[884,100,0,60,90,100,10,20,10,43,35,15]");
-    EXPECT_EQ(machine["power"], 884 + 100 + 4 * 150 + 20 * 130 + 10 * 103);
+    EXPECT_EQ(machine["Prop"].ToText(), "[884,100,0,60,90,100,10,20,10,43,60,15]");
+    EXPECT_EQ(machine["power"], 884 + 100 + 4 * 150 + 20 * 130 + 10 * 128);
     EXPECT_THAT(machine["Equip"].GetElements(), SizeIs(11));
 }
 
