@@ -31,8 +31,7 @@ ExploreEvent DrawEvent(Request& request) {
     const int roll = dice.Between(1, 100);
     if (roll <= kBeastPercent) return {.EventType = ExploreEvent::kBeast, .HeadId = 1, .Name = "山鬼"};
     if (roll <= kBeastPercent + kFindPercent) return {.EventType = ExploreEvent::kFind};
-    const std::vector<Rival>& rivals = request.rivals.arena;
-    const Rival& rival = rivals.at(dice.Between(0, static_cast<int>(rivals.size()) - 1));
+    const Rival& rival = dice.Pick(request.rivals.arena);
     return {.EventType = ExploreEvent::kMachine, .HeadId = rival.headId, .Name = rival.name};
 }
 
@@ -64,7 +63,7 @@ Contestant MakeOpponent(Request& request) {
     const std::vector<Json>& skills = request.tables.GetAll("robot_skill");
     const int first = dice.Between(0, static_cast<int>(skills.size()) - 1);
     for (std::size_t i = 0; i < opponent.skills.size(); ++i) {
-        opponent.skills[i][0] = skills[(first + i * 5) % skills.size()].GetOr("id", 0);
+        opponent.skills[i][0] = skills[(first + i) % skills.size()].GetOr("id", 0);
     }
     return opponent;
 }
