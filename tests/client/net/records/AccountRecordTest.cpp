@@ -25,10 +25,13 @@ using testing::IsEmpty;
 
 constexpr std::int64_t kNow = 4'102'444'800;
 
+/// The server's own notes, which mean nothing to a client.
+constexpr std::string_view kNotes[] = {"Player.SpecialShopDay", "Player.SignInDay", "Player.ContractPaid",
+                                       "Player.TutorialStage", "Player.DrawHeroInfo.PlainRooms"};
+
 /// Whatever `sent` has, `kept` has too, under the same key and with the same value.
 void ExpectKept(const Json& sent, const Json& kept, const std::string& path) {
-    // The server's own notes, which mean nothing to a client.
-    if (path == "Player.SpecialShopDay" || path == "Player.SignInDay" || path == "Player.ContractPaid") return;
+    if (std::ranges::find(kNotes, path) != std::end(kNotes)) return;
     if (sent.IsObject()) {
         for (const auto& [key, value] : sent.GetMembers()) ExpectKept(value, kept[key], path + "." + key);
     } else if (sent.IsArray() && kept.IsArray() && sent.GetElements().size() == kept.GetElements().size()) {
