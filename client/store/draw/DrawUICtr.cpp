@@ -1,12 +1,9 @@
 #include "client/store/draw/DrawUICtr.h"
 
-#include "client/assets/KLoad.h"
-#include "client/assets/MaterialTool.h"
 #include "client/assets/audio/KAudioName.h"
 #include "client/assets/audio/KAudioSingleton.h"
 #include "client/assets/figures/KSkelMng.h"
 #include "client/assets/figures/KSkelNormalCtr.h"
-#include "client/assets/figures/KTexsCtr.h"
 #include "client/core/KApp.h"
 #include "client/core/KEventSingleton.h"
 #include "client/core/tools/KTool.h"
@@ -20,6 +17,7 @@
 #include "client/services/GetNormalRewardUICtr.h"
 #include "client/services/ServiceEnums.h"
 #include "client/store/draw/LibraryCells.h"
+#include "client/store/draw/LibraryDoors.h"
 #include "client/store/draw/LibraryStory.h"
 #include "client/store/draw/ReelBuyUICtr.h"
 #include "client/tables/goods/TplItem.h"
@@ -45,13 +43,10 @@ constexpr float kOpeningSeconds = 0.3f;
 constexpr float kLandingSeconds = 0.2f;
 constexpr int kShakePower = 3;
 
-constexpr float kCloseSeconds = 0.2f;
-constexpr float kUnlockDistance = 20;
-constexpr float kOpenDistance = 700;
-/// Of each half of the way.
-constexpr float kDoorSeconds = 0.6f;
-
-constexpr int kSparkleFrames = 24;
+constexpr float kFadeSeconds = 0.2f;
+/// The doors are closed for so long between two rooms.
+constexpr float kPauseSeconds = 0.5f;
+constexpr const char* kPauseId = "libraryPause";
 constexpr int kDollId = 19;
 
 Shared<JsonDrawHeroInfoModel> GetRoom() { return GamePlayerMng::Instance().model->DrawHeroInfo; }
@@ -59,15 +54,6 @@ Shared<JsonDrawHeroInfoModel> GetRoom() { return GamePlayerMng::Instance().model
 int GetOpenedCount() { return GetRoom() ? GetRoom()->Count : 0; }
 
 bool IsHeroExchangeOn() { return GamePlayerMng::Instance().DoesEventExist(eEventType::HeroExchange); }
-
-/// First a little, as if a bolt were drawn, and then out of the way.
-Sequence SlideDoor(const Ref<Image>& door, float from, float direction) {
-    const Ref<Node> leaf = door->GetNode();
-    Tweens::KillByTarget(leaf);
-    return Sequence(leaf)
-        .Append(Tweens::MoveLocalX(leaf, from + direction * kUnlockDistance, kDoorSeconds).SetEase(Ease::OutCirc))
-        .Append(Tweens::MoveLocalX(leaf, from + direction * kOpenDistance, kDoorSeconds).SetEase(Ease::InCirc));
-}
 
 }  // namespace
 
@@ -86,32 +72,16 @@ void DrawUICtr::Init() {
 
     girl = KSkelMng::Instance().GetNormalAnimObj(eABType::DrawSkel, "librarian_SkeletonData", GetGo("girl"));
     girl->PlayAnim("animation", true);
-    infoOld[0] = imgMen1->GetNode()->GetLocalPosition().x;
-    infoOld[1] = imgMen2->GetNode()->GetLocalPosition().x;
+    doors->Init();
     cells->Init({this, &DrawUICtr::BtnLightClick});
     KExtend::GetCom(GetGo("allItem"), goods);
     for (const Ref<GoodUICtr>& cell : goods) cell->Init(&GoodUICtr::NormalShowInfo);
-    InitSparkle();
     top->SetActive(false);
 
     Hear(KNetName::CallBack::DrawHeroRes, {this, &DrawUICtr::CallBackHero});
     Hear(KNetName::CallBack::RefreshPlayerRes, {this, &DrawUICtr::CallBackRefresh});
     HearEvent(KEventName::diammonUpdate, {this, &DrawUICtr::UpdateDiamond});
     HearEvent(KEventName::reelUpdate, {this, &DrawUICtr::UpdateReel});
-}
-
-void DrawUICtr::InitSparkle() {
-    for (int frame = 0; frame < kSparkleFrames; ++frame) {
-        particles.push_back(KLoad::LoadSprite(eABType::DrawSprite, fmt::format("drawParticle_{:02}", frame)));
-    }
-    const Ref<Node> sparkle = KTool::GetNoneUIGo("particle1");
-    sparkle->SetParent(goHero);
-    sparkle->SetLocalScale(1.5f);
-    sparkle->SetLocalPosition({0, 20});
-    particle2 = sparkle->AddComponent<KTexsCtr>()->SetSave();
-    particle2->SetLoop(true);
-    particle2->AddImgae();
-    particle2->SetMaterial(eCustomMaterial::Addtive);
 }
 
 void DrawUICtr::Enter(const PanelArgs& args) {
@@ -121,9 +91,7 @@ void DrawUICtr::Enter(const PanelArgs& args) {
 
 void DrawUICtr::UpdatePanel() {
     KUIPanel::UpdatePanel();
-    if (!isPeolple) return;
-    UpdateAllAnim();
-    particle2->PlayAnim(particles);
+    if (isPeolple) UpdateAllAnim();
 }
 
 void DrawUICtr::Exit() {
@@ -135,20 +103,13 @@ void DrawUICtr::ResetInfo() {
     isPeolple = true;
     isGuaranteed = isAnim = false;
     corDraw.Stop();
-    PosReset(true);
+    Tweens::KillById(kPauseId);
+    doors->Close(true);
     ShowEntrance();
     goCount->SetActive(false);
     UpdatePanel();
     UpdateReel();
     UpdateDiamond();
-}
-
-void DrawUICtr::PosReset(bool showEntrance) {
-    Tweens::MoveLocalX(imgMen1->GetNode(), infoOld[0], kCloseSeconds).SetEase(Ease::Linear);
-    Tweens::MoveLocalX(imgMen2->GetNode(), infoOld[1], kCloseSeconds).SetEase(Ease::Linear);
-    if (!showEntrance) return;
-    goHero->SetActive(true);
-    goHero->GetComponent<Image>()->SetAlpha(1);
 }
 
 void DrawUICtr::ShowEntrance() {
@@ -158,7 +119,7 @@ void DrawUICtr::ShowEntrance() {
 }
 
 void DrawUICtr::HideEntrance() {
-    Tweens::FadeGroup(entrance, 0, kCloseSeconds).OnComplete({this, [this] { entrance->GetNode()->SetActive(false); }});
+    Tweens::FadeGroup(entrance, 0, kFadeSeconds).OnComplete({this, [this] { entrance->GetNode()->SetActive(false); }});
 }
 
 void DrawUICtr::SelectTypeClick() {
@@ -173,11 +134,7 @@ void DrawUICtr::AnimInfo() {
     isPeolple = false;
     isAnim = true;
     HideEntrance();
-    Tweens::Fade(goHero->GetComponent<Image>(), 0, kCloseSeconds)
-        .SetEase(Ease::Linear)
-        .OnComplete({this, [this] { goHero->SetActive(false); }});
-    SlideDoor(imgMen1, infoOld[0], -1);
-    SlideDoor(imgMen2, infoOld[1], 1).OnComplete({this, &DrawUICtr::EnterRoom});
+    doors->Open({this, &DrawUICtr::EnterRoom});
 }
 
 void DrawUICtr::EnterRoom() {
@@ -286,8 +243,8 @@ void DrawUICtr::BtnRefreshClick() {
     }
     isAnim = true;
     UpdateAllAnim();
-    PosReset(false);
-    KTool::WaitTime(kSecondsBetweenDraws, {this, &DrawUICtr::AnimInfo});
+    doors->Close(false);
+    KTool::WaitTime(kPauseSeconds, {this, &DrawUICtr::AnimInfo}, kPauseId);
 }
 
 void DrawUICtr::BtnBackClick() {

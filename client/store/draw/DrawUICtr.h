@@ -11,9 +11,8 @@ class CanvasGroup;
 class GoodUICtr;
 class JsonItemModel;
 class KSkelNormalCtr;
-class KTexsCtr;
 class LibraryCells;
-class Sprite;
+class LibraryDoors;
 
 /// The library. Before its doors a girl receives the player; behind them he opens one room's cells, for a scroll each,
 /// until he finds the hero that the room hides and the next one opens. The server decides what a cell holds.
@@ -44,9 +43,7 @@ private:
     /// The draws in this room that lead to the certain one.
     static constexpr int maxCount = 9;
 
-    void InitSparkle();
     void ResetInfo();
-    void PosReset(bool showEntrance);
     void ShowEntrance();
     void HideEntrance();
     void AnimInfo();
@@ -61,19 +58,12 @@ private:
     Routine IeDrawAnimHero(float seconds);
 
     Child<LibraryCells> cells{this, "room"};
+    Child<LibraryDoors> doors{this, "doors"};
     Child<Node> top{this, "top"};
     Child<Node> goCount{this, "goCount"};
     /// The girl, the curtains and the two buttons.
     Child<CanvasGroup> entrance{this, "entrance"};
-    /// The seal on the doors.
-    Child<Node> goHero{this, "goReel"};
-    Child<Image> imgMen1{this, "imgMen1"};
-    Child<Image> imgMen2{this, "imgMen2"};
-    /// The two doors' places when they are closed.
-    float infoOld[2] = {};
     Ref<KSkelNormalCtr> girl;
-    Ref<KTexsCtr> particle2;
-    std::vector<Shared<Sprite>> particles;
 
     std::vector<Ref<GoodUICtr>> goods;
     /// What this room has yielded since it was entered.
