@@ -105,14 +105,14 @@ Kinds GetSceneKinds(eSceneType scene) {
     }
 }
 
-/// Not the mirror of `GetSceneKinds`: the Draw scene lives on the DreamAndGame set that Game leaves loaded.
+/// Not the mirror of `GetSceneKinds`: Draw and Robot show goods and portraits of the DreamAndGame set, which Game
+/// leaves loaded.
 Kinds GetReleasedKinds(eSceneType left, eSceneType entered) {
     using Sets = KResourceMng;
     switch (left) {
         case eSceneType::Login:
             return Sets::GetLogin();
         case eSceneType::Game:
-            if (entered == eSceneType::Robot) return Join({Sets::GetGame(), Sets::GetDreamAndGame()});
             if (entered == eSceneType::Dream) return Join({Sets::GetGame(), Sets::GetRobotAndGame()});
             return Sets::GetGame();
         case eSceneType::Dream:

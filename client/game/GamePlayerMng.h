@@ -221,7 +221,7 @@ public:
     /// What is added to an altar's option. That of `Lan` is instead the extra food of each new floor.
     int GetAltarEffectNum(eMapEventEffectType type) const;
 
-    // Of two heroes with one of these talents, the later counts.
+    // Of two heroes with one of these talents, the one with the higher id counts.
     /// The share of extra experience from a boss.
     float bossAddExpNum = 0;
     /// The factor by which a change of food changes a run's health.

@@ -81,6 +81,8 @@ void ApLessUICtr::UpdateBlackAp() {
     texTwo->SetText(I18n::GetText("不比了"));
 }
 
+void ApLessUICtr::AccountReplaced() { CloseNow(); }
+
 void ApLessUICtr::BtnBuyClick() {
     if (!GamePlayerMng::Instance().HaveDammon(GetDiammonNum())) {
         KMoveInfoMng::Instance().ShowInfo(I18n::GetText("金叶子不足"));

@@ -25,6 +25,7 @@ public:
     void Init() override;
     /// Takes whether it is for black fire, and then the arguments of that `Show`.
     void Enter(const PanelArgs& args) override;
+    void AccountReplaced() override;
 
     void BtnBuyClick();
     void BtnCancleClick();

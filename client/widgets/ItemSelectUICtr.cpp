@@ -73,6 +73,8 @@ void ItemSelectUICtr::Enter(const PanelArgs& args) {
     texDesc->SetText(I18n::GetText("请选择") + KLangeage::TranItemSelectTypeToStr(type));
 }
 
+void ItemSelectUICtr::AccountReplaced() { CloseNow(); }
+
 void ItemSelectUICtr::BtnClick(Ref<GoodUICtr> cell) {
     // A cell that the fill has only just made is still empty.
     if (!cell->HaveGood()) return;

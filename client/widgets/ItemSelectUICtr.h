@@ -29,6 +29,7 @@ public:
     void Init() override;
     /// Takes the `eItemSelectType`, what there is to pick from, the callback, and whether a choice closes it.
     void Enter(const PanelArgs& args) override;
+    void AccountReplaced() override;
     void BtnClick(Ref<GoodUICtr> cell);
 
 private:

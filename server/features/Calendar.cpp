@@ -3,6 +3,7 @@
 
 #include "client/services/ServiceEnums.h"
 #include "server/features/Features.h"
+#include "server/rules/Counters.h"
 #include "server/rules/Day.h"
 #include "server/rules/Upkeep.h"
 
@@ -37,6 +38,9 @@ void TellDailyDreamland(Request& request) {
         daily = {.DreamlandId = candidates[today % std::ssize(candidates)], .Seed = SeedOf(today), .Last = request.now};
     }
     request.Send(CallBack::GetDailyDreamlandRes, Json::Object({{"DailyDreamland", daily}}));
+    // The menu's red dots show what the last run has earned.
+    SendAchievements(request);
+    SendBounties(request);
 }
 
 /// The kinds of which there is one event each, under the name of the kind.

@@ -1,6 +1,7 @@
 #include "client/game/GamePlayerMng.h"
 #include "client/net/records/JsonPlayerModel.h"
 #include "client/net/records/ServiceRecords.h"
+#include "server/Request.h"
 #include "server/rules/Ledger.h"
 #include "server/storage/Player.h"
 #include "tests/journeys/PlayTest.h"
@@ -15,14 +16,13 @@ class MailTest : public PlayTest {
 protected:
     MailTest() {
         Run("login");
-        for (const char* title : {"甲", "乙", "丙"}) Store(title);
-        Run("restart\n login\n tap btnEmail\n wait EmailItem[3]/btnEmail\n tap EmailItem[3]/btnEmail");
+        for (const char* title : {"甲", "乙", "丙"}) Post(title);
+        Run("tap btnEmail\n wait EmailItem[3]/btnEmail\n tap EmailItem[3]/btnEmail");
     }
 
-    /// The player's client is not told.
-    void Store(const std::string& title) {
-        driver.GetServer()->EditPlayer("player", [&](server::Player&, server::Ledger& ledger) {
-            ledger.Post({.Title = title, .ItemList = {{server::kGoldLeaves, 1}}});
+    void Post(const std::string& title) {
+        ActForPlayer([&](server::Request& request) {
+            server::Ledger(request).Post({.Title = title, .ItemList = {{server::kGoldLeaves, 1}}});
         });
     }
 
@@ -34,8 +34,7 @@ protected:
 };
 
 TEST_F(MailTest, AClaimTakesTheChosenMailAndLeavesOneThatHasJustArrived) {
-    Store("丁");
-    Push("AddMailRes", R"({"MailDetail": [{"Title": "丁", "ItemList": [{"Tid": 1, "Num": 1}]}]})");
+    Post("丁");
     Run("expect-shown right/@乙\n tap btnGet\n wait GetNormalRewardUICtr");
 
     EXPECT_THAT(TakeRequests("FetchMailReq"), ElementsAre(R"({"MailIndex":2})"));

@@ -1,5 +1,6 @@
 #include "tests/journeys/PlayTest.h"
 
+#include "tools/driver/DriverAccount.h"
 #include "tools/driver/Script.h"
 
 namespace selvarn {
@@ -13,6 +14,11 @@ void PlayTest::Run(const std::string& script) {
 
 void PlayTest::Push(std::string_view name, std::string_view body) {
     driver.GetServer()->Broadcast(name, Json::Parse(body));
+    driver.Step(0.1f);
+}
+
+void PlayTest::ActForPlayer(const std::function<void(server::Request&)>& act) {
+    driver.GetServer()->ActFor(DriverAccount::kName, act);
     driver.Step(0.1f);
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <sstream>
 #include <string>
 #include <string_view>
@@ -20,6 +21,8 @@ protected:
     void Run(const std::string& script);
     /// Has the server send the message, and lets it arrive.
     void Push(std::string_view name, std::string_view body);
+    /// Has the server act for the player as one of his requests would, and lets what it sends arrive.
+    void ActForPlayer(const std::function<void(server::Request&)>& act);
     /// The bodies of those requests of that name that have reached the server since the last call, as JSON texts.
     std::vector<std::string> TakeRequests(std::string_view name);
 

@@ -14,6 +14,7 @@
 #include "client/net/records/JsonPlayerModel.h"
 #include "client/screens/dreamland/map/MapSelectUICtr.h"
 #include "client/ui/messages/KMoveInfoMng.h"
+#include "client/ui/panels/KUISingleton.h"
 #include "engine/json/Json.h"
 
 namespace selvarn {
@@ -61,16 +62,12 @@ void DreamMapMng::Reconnected(const Shared<JsonPlayerModel>& record) {
 void DreamMapMng::ReconnectedWithoutRun(const Shared<JsonPlayerModel>& record) {
     GamePlayerMng& account = GamePlayerMng::Instance();
     if (!account.model) return;
-    // The last saves of a run that has been left may not have arrived.
-    account.model->DreamlandData = record->DreamlandData;
-    // Nor the answer to a claim, and the next one names its mail by the place in this list.
-    account.model->MailInfo = record->MailInfo;
-    if (!isEnding) return;
+    account.Init(record);
+    if (!isEnding) return KUISingleton::Instance().AccountReplaced();
     if (account.GetDreamlandMap()) return SendEndRequest();
 
     // The run has been given up, and what it brought home is in the record.
     isEnding = false;
-    account.Init(record);
     RealBackGame(wantId);
 }
 

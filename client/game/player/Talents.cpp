@@ -1,5 +1,7 @@
 // What the talents of the owned heroes add up to in `GamePlayerMng`. A talent's id says what it does.
 
+#include <algorithm>
+
 #include "client/core/tools/KTool.h"
 #include "client/dreamland/DreamEnums.h"
 #include "client/game/GameHeroModel.h"
@@ -58,7 +60,11 @@ void GamePlayerMng::UpdateTalent() {
     foodAddHp = 0;
     dealWeaponCutNum = {};
 
-    for (const auto& [id, hero] : dicHeroModel) {
+    // By id, as on the server, which charges the same prices.
+    std::vector<int> ids = dicHeroModel.Keys();
+    std::ranges::sort(ids);
+    for (const int id : ids) {
+        const Shared<GameHeroModel>& hero = dicHeroModel.At(id);
         if (hero->GetTalent()) AddTalent(hero->GetTalentId(), hero->GetTalentNum(true), hero->GetTalentNum(false));
     }
 }

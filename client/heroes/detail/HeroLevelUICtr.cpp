@@ -66,6 +66,8 @@ std::string HeroLevelUICtr::GetInfo(int reached, int start, int end) {
     return lines;
 }
 
+void HeroLevelUICtr::AccountReplaced() { CloseNow(); }
+
 void HeroLevelUICtr::BtnUpgradeLevel() {
     if (now < nex) return KMoveInfoMng::Instance().ShowInfo(I18n::GetText("武魂不足，无法升级"));
     KNetMng::Instance().RequireInfo(KNetName::Require::UpgradeZhanHunLevelReq, Json::Object({{"HeroId", heroId}}),

@@ -16,6 +16,7 @@ public:
     void Init() override;
     /// Takes those three.
     void Enter(const PanelArgs& args) override;
+    void AccountReplaced() override;
     void BtnUpgradeLevel();
     /// Only closes it: the war soul's own page raises the level.
     void UpgradeZhanHunLevelRes(const Json& body);

@@ -32,6 +32,8 @@ void HeroUpgradeUICtr::ShowUi(int shownId, int owned, int needed) {
     souls->Show(heroId, now, nex);
 }
 
+void HeroUpgradeUICtr::AccountReplaced() { CloseNow(); }
+
 void HeroUpgradeUICtr::BtnSureClick() {
     if (!GamePlayerMng::Instance().HaveHero(heroId)) {
         return KMoveInfoMng::Instance().ShowInfo(KLangeage::GetStr(KLangeage::Hero_NoHero));

@@ -13,6 +13,7 @@ public:
     static void OpenInfo(int heroId, int owned, int needed);
 
     void Init() override;
+    void AccountReplaced() override;
     void ShowUi(int shownId, int owned, int needed);
     void BtnSureClick();
 

@@ -124,6 +124,8 @@ void BattleCardInfoUICtr::Exit() {
     if (std::exchange(cardType, Badge::None) == Badge::Gained && run.OnDreaming()) run.AddCardOnlyAnim(card);
 }
 
+void BattleCardInfoUICtr::AccountReplaced() { CloseNow(); }
+
 void BattleCardInfoUICtr::OnPointerClick(const PointerEvent& event) {
     const auto handCard = FindFaceAt(event.position).As<BattleCardUICtr>();
     if (!handCard || DreamBattleMng::Instance().IsGameState(eBattleState::BattleResult)) return ReadClose();

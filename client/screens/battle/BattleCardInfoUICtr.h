@@ -42,6 +42,7 @@ public:
 
     void Init() override;
     void Exit() override;
+    void AccountReplaced() override;
     /// Closes it, unless the tap is on a card of the hand beneath.
     void OnPointerClick(const PointerEvent& event) override;
 

@@ -184,8 +184,7 @@ void DrawUICtr::CallBackHero(const Json& body) {
     UpdateLeave();
 }
 
-void DrawUICtr::CallBackRefresh(const Json& body) {
-    GamePlayerMng::Instance().Init(body.Get<Shared<JsonPlayerModel>>("Player"));
+void DrawUICtr::CallBackRefresh(const Json&) {
     cor.Stop();
     DialogMng::Instance().HideInfo();
     ResetInfo();

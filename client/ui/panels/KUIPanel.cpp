@@ -20,6 +20,8 @@ void KUIPanel::Enter(const PanelArgs&) {
 
 void KUIPanel::UpdatePanel() {}
 
+void KUIPanel::AccountReplaced() { UpdatePanel(); }
+
 void KUIPanel::Exit() {
     BaseShowOrHide(false);
     SetEnterAnim({});

@@ -27,6 +27,10 @@ public:
     virtual void Enter(const PanelArgs& args);
     /// When a popup above it closes with an update.
     virtual void UpdatePanel();
+    /// When the account's record has been replaced beneath the open panel, as after a reconnection. It redraws with
+    /// `UpdatePanel`. One that keeps records of the old account, such as the goods that it was opened with, looks them
+    /// up again here, or closes.
+    virtual void AccountReplaced();
     /// On every closing, but not at a change of scene. Hides the panel and its mask.
     virtual void Exit();
     virtual void AnimEnd();

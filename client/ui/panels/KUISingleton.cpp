@@ -3,6 +3,7 @@
 #include "client/ui/panels/KUISingleton.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "client/assets/KLoad.h"
 #include "client/core/KApp.h"
@@ -143,6 +144,15 @@ void KUISingleton::ClosePopupAt(std::size_t index, bool update) {
     if (!update) return;
     index = std::min(index, stackAllPopup.size());  // `Exit` may have closed others.
     if (const Ref<KUIPanel> beneath = index > 0 ? stackAllPopup[index - 1] : nowWindow) beneath->UpdatePanel();
+}
+
+void KUISingleton::AccountReplaced() {
+    const std::vector<Ref<KUIPanel>> popups = stackAllPopup;
+    for (const Ref<KUIPanel>& popup : popups | std::views::reverse) {
+        // One above it may have closed it.
+        if (std::ranges::count(stackAllPopup, popup) > 0) popup->AccountReplaced();
+    }
+    if (nowWindow) nowWindow->AccountReplaced();
 }
 
 Ref<KUIPanel> KUISingleton::GetCurTopPanel() const { return stackAllPopup.empty() ? nowWindow : stackAllPopup.back(); }

@@ -46,6 +46,9 @@ public:
     /// The same for the top popup.
     void ClosePopupPanel(bool update);
 
+    /// Tells every open panel, the top one first.
+    void AccountReplaced();
+
     /// The top popup, else the window.
     Ref<KUIPanel> GetCurTopPanel() const;
 

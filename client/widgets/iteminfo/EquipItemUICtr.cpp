@@ -42,6 +42,8 @@ void EquipItemUICtr::Enter(const PanelArgs& args) {
     HideButtons();
 }
 
+void EquipItemUICtr::AccountReplaced() { CloseNow(); }
+
 EquipItemUICtr& EquipItemUICtr::ShowInfo(const Shared<JsonItemModel>& item) {
     info->ShowInfo(item);
     return *this;

@@ -22,6 +22,7 @@ public:
     void Init() override;
     void End() override;
     void Enter(const PanelArgs& args) override;
+    void AccountReplaced() override;
 
     EquipItemUICtr& ShowInfo(const Shared<JsonItemModel>& item);
     EquipItemUICtr& ShowInfo(const Shared<JsonEquipModel>& piece);

@@ -68,7 +68,7 @@ TEST_F(SceneBundlesTest, EachSceneChangeKeepsAndReleasesItsSets) {
         {Game, "Common UnlessLogin RobotAndGame DreamAndGame Game"},
         {Draw, "Common UnlessLogin RobotAndGame DreamAndGame Draw"},
         {Game, "Common UnlessLogin RobotAndGame DreamAndGame Game"},
-        {Robot, "Common UnlessLogin RobotAndGame Robot"},
+        {Robot, "Common UnlessLogin RobotAndGame DreamAndGame Robot"},
         {Login, "Common Login"},
         {TutorialBattling, "Common UnlessLogin"},
     };

@@ -16,6 +16,7 @@
 #include "client/tables/dreamland/TplDreamland.h"
 #include "client/tables/heroes/TplHero.h"
 #include "client/tables/heroes/TplWeapon.h"
+#include "server/Request.h"
 #include "server/TemporaryServer.h"
 #include "server/rules/Ledger.h"
 #include "server/storage/Player.h"
@@ -141,12 +142,10 @@ std::string Patron::RefillStamina() {
     const Shared<JsonPlayerModel> record = GamePlayerMng::Instance().model;
     if (!record || record->Ap->Num >= kLeastStamina || !dice.Chance(kRefillChance)) return {};
 
-    Json stamina;
-    driver.GetServer()->EditPlayer(record->Account, [&](server::Player& player) {
-        player.Ap.Num = player.Ap.MaxNum;
-        stamina = ToJson(player.Ap);
+    driver.GetServer()->ActFor(record->Account, [](server::Request& request) {
+        const server::Stamina& stamina = request.GetPlayer().Ap;
+        server::Ledger(request).GrantStamina(stamina.MaxNum - stamina.Num);
     });
-    driver.GetServer()->Broadcast(KNetName::CallBack::ChangeAPRes, Json::Object({{"AP", stamina}}));
     return "stamina";
 }
 

@@ -96,9 +96,8 @@ void DreamModelSelectUICtr::Enter(const PanelArgs& args) {
     if (const std::optional<int> id = args.empty() ? std::nullopt : args[0].TryAs<int>()) {
         dreamland = TplDreamland::GetTpl(*id);
         ShowDreamland();
-        const bool offersTutor = guideIsOver && GamePlayerMng::Instance().DreamlandHaveTutorial(*id);
-        ShowModes(offersTutor);
-        if (offersTutor && args.size() > 1 && args[1].As<bool>()) BtnTutorClick();
+        ShowModes();
+        if (OffersTutor() && args.size() > 1 && args[1].As<bool>()) BtnTutorClick();
         btnChangeArmy->GetNode()->SetActive(guideIsOver);
         goChangeFighting->SetActive(guideIsOver);
     }
@@ -120,6 +119,14 @@ void DreamModelSelectUICtr::UpdatePanel() {
     KNetMng::Instance().RequireInfo(KNetName::Require::GetAchieveReq, {}, true);
 }
 
+void DreamModelSelectUICtr::AccountReplaced() {
+    mapSelect = nullptr;
+    if (!dreamland) return;
+    ShowModes();
+    ShowChallenges();
+    UpdatePanel();
+}
+
 Shared<IDreamData> DreamModelSelectUICtr::getDreamData() const {
     return MakeShared<IDreamData>(IDreamData::kMapRun, dreamland->id, curTeamIndex, kMapRunStar, mapSelect, false);
 }
@@ -132,7 +139,8 @@ void DreamModelSelectUICtr::ShowDreamland() {
     texFood->SetText(KLangeage::TranInfoToStr(food));
 }
 
-void DreamModelSelectUICtr::ShowModes(bool offersTutor) {
+void DreamModelSelectUICtr::ShowModes() {
+    const bool offersTutor = OffersTutor();
     const bool hasMap = GamePlayerMng::Instance().HaveDreamMap(dreamland->id);
     btnMap->GetNode()->SetActive(hasMap);
     btnTutor->GetNode()->SetActive(offersTutor);
@@ -140,6 +148,11 @@ void DreamModelSelectUICtr::ShowModes(bool offersTutor) {
     for (const Ref<Button>& button : {btnTutor, btnDaily}) {
         button->GetNode()->SetLocalPosition(hasMap ? localTutor : localMap);
     }
+}
+
+bool DreamModelSelectUICtr::OffersTutor() const {
+    return KGuideManager::Instance().GetCurProgress() == GuideStage::kOver &&
+           GamePlayerMng::Instance().DreamlandHaveTutorial(dreamland->id);
 }
 
 bool DreamModelSelectUICtr::OffersDaily() const {

@@ -26,6 +26,7 @@ public:
     /// Takes the two arguments of `ShowInfo`.
     void Enter(const PanelArgs& args) override;
     void UpdatePanel() override;
+    void AccountReplaced() override;
 
     /// A run by treasure map with the present dreamland, team and map. The last is none until one has been picked.
     Shared<IDreamData> getDreamData() const;
@@ -44,7 +45,8 @@ private:
 
     void ShowDreamland();
     /// Shows the kinds of run that are on offer, and moves them up into the two slots.
-    void ShowModes(bool offersTutor);
+    void ShowModes();
+    bool OffersTutor() const;
     bool OffersDaily() const;
     void ShowTeam(int teamIndex);
     void ShowChallenges();

@@ -74,6 +74,11 @@ void DreamlandEventUICtr::Enter(const PanelArgs& args) {
     UpdatePanel();
 }
 
+void DreamlandEventUICtr::AccountReplaced() {
+    goRewrad->IsActiveSelf() ? UpdateReward() : UpdateEvent();
+    UpdateRedPoint();
+}
+
 void DreamlandEventUICtr::Btn1Click() {
     ShowItemInfo(true);
     UpdateReward();

@@ -25,6 +25,7 @@ public:
     void Init() override;
     /// Takes the dreamland's row.
     void Enter(const PanelArgs& args) override;
+    void AccountReplaced() override;
 
     /// The tab of the rewards, and that of the goals.
     void Btn1Click();

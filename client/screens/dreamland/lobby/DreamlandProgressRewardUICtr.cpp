@@ -87,10 +87,17 @@ void DreamlandProgressRewardUICtr::Enter(const PanelArgs& args) {
     info = TplDreamland::GetTpl(dreamlandId);
     daily = nullptr;
     parent->SetAnchoredPosition({});
-    if (args.size() != kLadderArguments) return UpdateTotor();
+    isTeaching = args.size() != kLadderArguments;
+    if (isTeaching) return UpdateTotor();
 
     team = args[1].As<int>();
     daily = args[2].TryAs<Shared<DailyDreamlandModel>>().value_or(nullptr);
+    UpdateDiff();
+}
+
+void DreamlandProgressRewardUICtr::AccountReplaced() {
+    if (isTeaching) return UpdateTotor();
+    if (daily) daily = GamePlayerMng::Instance().GetDailyDreamland();
     UpdateDiff();
 }
 

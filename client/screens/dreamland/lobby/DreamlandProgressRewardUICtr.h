@@ -29,6 +29,7 @@ public:
     void Init() override;
     /// Takes the arguments of either opening.
     void Enter(const PanelArgs& args) override;
+    void AccountReplaced() override;
 
     /// Shows the ladder, on its normal lane.
     void UpdateDiff();
@@ -60,6 +61,8 @@ private:
 
     Shared<TplDreamland> info;
     int dreamlandId = 0;
+    /// Shows the teaching battles in place of the ladder.
+    bool isTeaching = false;
     int team = 0;
     Shared<DailyDreamlandModel> daily;
     int curProgress = 0;
