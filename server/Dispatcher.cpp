@@ -20,10 +20,6 @@ std::filesystem::path GetContentFolder(const ServerOptions& options) {
     return options.contentFolder.empty() ? Content::GetBuiltFolder() : options.contentFolder;
 }
 
-Outcome Warn(std::string_view text, std::optional<AccountId> account) {
-    return {Wire::EncodeReply({KNetName::CallBack::WarningRes, Json::Object({{"Msg", text}})}), account};
-}
-
 /// Cut before they are decoded, so that an encoded "/" stays inside its segment.
 std::vector<std::string> PathSegments(std::string_view target) {
     if (!target.starts_with('/')) throw Refusal("the path does not begin with a slash");
@@ -64,14 +60,20 @@ Outcome Dispatcher::Continue(const Wire::Message& message, std::optional<Account
         return outcome;
     } catch (const Refusal& refusal) {
         Log::Info("server: refused {}: {}", message.name, refusal.what());
-        return Warn(refusal.what(), account);
+        return Fail(message, account, refusal.what());
     } catch (const JsonError& error) {
         Log::Warning("server: malformed {}: {}", message.name, error.what());
-        return Warn("请求有误", account);
+        return Fail(message, account, "请求有误");
     } catch (const std::exception& error) {
         Log::Error("server: {} failed: {}", message.name, error.what());
-        return Warn("服务器出错，请重试", account);
+        return Fail(message, account, "服务器出错，请重试");
     }
+}
+
+Outcome Dispatcher::Fail(const Wire::Message& message, std::optional<AccountId> account, std::string_view text) const {
+    return {.frames = Wire::EncodeReply({KNetName::CallBack::WarningRes, Json::Object({{"Msg", text}})}),
+            .account = account,
+            .endsConnection = routes.IsStep(message.name)};
 }
 
 void Dispatcher::RunRoute(const Wire::Message& message, Request& request) {

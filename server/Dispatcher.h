@@ -44,6 +44,7 @@ public:
     std::function<bool(AccountId)> isPlaying;
 
 private:
+    Outcome Fail(const Wire::Message& message, std::optional<AccountId> account, std::string_view text) const;
     void RunRoute(const Wire::Message& message, Request& request);
     HttpAnswer RunHttpHandler(const std::string& target);
 

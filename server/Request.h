@@ -50,6 +50,8 @@ struct Outcome {
     std::optional<AccountId> account;
     /// When set, the answer is still to come.
     SlowWork slowWork;
+    /// The client has to reconnect, and so to go on from its record.
+    bool endsConnection = false;
 };
 
 /// One message from a client, while its handler runs.

@@ -9,6 +9,11 @@ void Routes::On(std::string_view name, Handler handler) {
     });
 }
 
+void Routes::OnStep(std::string_view name, Handler handler) {
+    steps.emplace(name);
+    On(name, std::move(handler));
+}
+
 void Routes::OnPublic(std::string_view name, Handler handler) { handlers[std::string(name)] = std::move(handler); }
 
 void Routes::OnGet(std::string_view word, HttpHandler handler) { httpHandlers[std::string(word)] = std::move(handler); }

@@ -242,8 +242,8 @@ void NoteBoss(Request& request) {
 
 void AddRunRoutes(Routes& routes) {
     routes.On(Require::EnterDreamlandReq, Enter);
-    routes.On(Require::InitDreamlandFloorReq, EnterNextFloor);
-    routes.On(Require::SetDreamlandOpInfoReq, SaveCells);
+    routes.OnStep(Require::InitDreamlandFloorReq, EnterNextFloor);
+    routes.OnStep(Require::SetDreamlandOpInfoReq, SaveCells);
     routes.On(Require::SetDreamlandPlayerInfoReq, SaveTeam);
     routes.On(Require::EndDreamlandReq, End);
     routes.On(Require::DefeatBoss, NoteBoss);

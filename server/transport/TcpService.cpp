@@ -132,6 +132,7 @@ private:
         }
         SetAccount(outcome.account);
         Send(outcome.frames);
+        if (outcome.endsConnection) Leave();
     }
 
     void WorkBeside(SlowWork work, Wire::Message message) {

@@ -99,6 +99,11 @@ protected:
         return reply.body["Drop"].Get<Goods>("Items");
     }
 
+    void Reconnect() {
+        client.emplace(server);
+        client->LogIn("lin");
+    }
+
     static int BossOf(const Wire::Message& floor) {
         const Json map = Json::Parse(floor.body.Get<std::string>("DreamInfo"));
         return map["opInfo"].GetElements().at(0)["battleInfo"].Get<int>("npcId");
@@ -164,6 +169,7 @@ TEST_F(RunsTest, FloorsComeInOrderAndTheLastHasTheMaster) {
     SetProgress(3);
     EXPECT_EQ(BossOf(Enter({.step = 3})), kLieutenant);
     EXPECT_EQ(Climb(3).name, "WarningRes");
+    Reconnect();
     EXPECT_EQ(BossOf(Climb(2)), kSecondLieutenant);
 
     SaveCell(UsedUp(2, TreasureBox));
@@ -397,16 +403,26 @@ TEST_F(RunsTest, OpeningADreamlandLeavesTheMapsWhereTheClientHasThem) {
 TEST_F(RunsTest, BadTextsAreRefusedAndADamagedRunCanStillBeEnded) {
     Enter();
     SaveCell(UsedUp(1, Ore));
-    const auto texts = Stored().DreamlandData;
     for (const char* text : {"", "{", "[]"}) EXPECT_EQ(SaveTeam(text).name, "WarningRes");
-    EXPECT_EQ(SaveCell(UsedUp(9, Ore)).name, "WarningRes");
+    SaveTeam("{}");
+    const auto texts = Stored().DreamlandData;
 
     // Far more changes than a floor has cells.
     const std::vector<Json> repeated(10'000, Cell(1, Ore));
-    EXPECT_EQ(Ask("SetDreamlandOpInfo", Json::Object({{"OpInfo", ToJsonText(repeated)}})).name, "WarningRes");
     const Json floor = Json::Object({{"floor", 2}, {"opInfo", repeated}});
-    EXPECT_EQ(Ask("InitDreamlandFloor", Json::Object({{"DreamInfo", floor.Dump()}})).name, "WarningRes");
-    EXPECT_EQ(Stored().DreamlandData, texts);
+    const std::tuple<const char*, const char*, Json> steps[] = {
+        {"SetDreamlandOpInfoReq", "OpInfo", Json::Array({UsedUp(9, Ore)})},
+        {"SetDreamlandOpInfoReq", "OpInfo", ToJson(repeated)},
+        {"InitDreamlandFloorReq", "DreamInfo", floor},
+    };
+    for (const auto& [request, key, text] : steps) {
+        client->Send(request, Json::Object({{key, text.Dump()}}));
+        client->Send("SetDreamlandPlayerInfoReq", Json::Object({{"PlayerInfo", R"({"Level":2})"}}));
+        EXPECT_EQ(client->Receive().name, "WarningRes");
+        EXPECT_EQ(client->Receive().name, "") << "the team's save would be half a step";
+        EXPECT_EQ(Stored().DreamlandData, texts);
+        Reconnect();
+    }
 
     server->EditPlayer("lin", [](Player& player) { player.DreamlandData = {"{\"flo", "\x01"}; });
     EXPECT_EQ(End(false).size(), 1u);
