@@ -181,6 +181,7 @@ void NoteChange(Request& request, Run& run, const SavedCell& before, const Saved
         ++run.finished[after.type];
         if (after.type == eMapEventType::MainHero && after.battleInfo) ++run.heroesMet[after.battleInfo->npcId];
     }
+    if (after.type == eMapEventType::HeTong) run.hasContract = true;
     if (after.IsUsedUp()) DropLoot(request, run, after);
 }
 
