@@ -6,10 +6,13 @@
 #include "client/battle/actors/BattleActorModel.h"
 #include "client/dreamland/DreamInfo.h"
 #include "client/dreamland/DreamMapMng.h"
+#include "client/dreamland/SavedRun.h"
 #include "client/dreamland/floor/MapEventGenMng.h"
 #include "client/dreamland/floor/MapGenTool.h"
+#include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/game/GameMng.h"
 #include "client/game/GamePlayerMng.h"
+#include "client/net/KNetMng.h"
 #include "client/net/records/DreamlandRecords.h"
 #include "client/net/records/HeroRecords.h"
 #include "client/net/records/JsonPlayerModel.h"
@@ -149,6 +152,13 @@ Shared<MapItemData> PlaceEvent(eMapEventType kind, int npcId, int level) {
     event->SetState(eMapEventState::Opened);
     const Shared<MapItemData> cell = ChooseCell(kind);
     cell->SetEventData(event);
+    // The server pays only a contract that it has heard of.
+    if (kind == eMapEventType::HeTong) {
+        const std::vector changed{MakeShared<CacheOpInfo>(*cell)};
+        KNetMng::Instance().RequireInfo(KNetName::Require::SetDreamlandOpInfoReq,
+                                        Json::Object({{"OpInfo", ToJsonText(changed)}}), true);
+        DreamPlayerMng::Instance().SaveDreamlandPlayerJson(true);
+    }
     DreamMapMng::Instance().UpdateUIInfo();
     return cell;
 }

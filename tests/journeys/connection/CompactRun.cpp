@@ -196,10 +196,10 @@ CompactRun::Stage CompactRun::Visit(std::string name, eMapEventType kind, std::f
     const auto begin = [=, this] {
         Resume();
         if (isUsedUp()) return;
-        // A cell that has been saved half way is visited again as it is.
-        if (!cell || Dream().GetMapItemData(*cell)->EventData->State != eMapEventState::FinishSusCanClick) {
-            cell = PlaceAlike(kind)->Pos;
-        }
+        // A cell that has been saved with the event, or half way through it, is visited again as it is.
+        const Shared<MapEventData> saved = cell ? Dream().GetMapItemData(*cell)->EventData : nullptr;
+        const bool waits = saved && saved->Type == kind && saved->State == eMapEventState::Opened;
+        if (!saved || !(waits || saved->State == eMapEventState::FinishSusCanClick)) cell = PlaceAlike(kind)->Pos;
         if (prepare) prepare(*cell);
         if (kind == eMapEventType::Drug) return Run(fmt::format("tap {}/btnEventType", cell->ToString()));
         Dream().MapEventClick(Dream().GetMapItemData(*cell), 0);

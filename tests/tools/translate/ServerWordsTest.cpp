@@ -12,7 +12,7 @@ namespace {
 
 /// Mail, notices and names go to every region as they are. A refusal only answers a request that the client's own
 /// buttons hardly ever make, and stays in simplified characters.
-const std::regex kRefusals(R"re((Refusal|Warn)\("[^"]*")re");
+const std::regex kRefusals(R"re(((Refusal|Warn)\(|Fail\(message, account, |const char\* k(Bad|Wrong)\w+ = )"[^"]*")re");
 
 TEST(ServerWordsTest, WhatTheServerTellsEveryRegionUsesTheCharactersOfBothScripts) {
     std::vector<std::string> texts;
