@@ -18,16 +18,16 @@ int GetStage(const Rival& rival, int highest) {
     return 1 + (highest - 1) * rival.level * rival.care / (100 * Machine::kHighestLevel);
 }
 
-int TakeShare(const Rival& rival, int whole) { return (whole * rival.care + 99) / 100; }
+int TakeShare(const Rival& rival, int whole) { return whole * rival.care / 100; }
 
 void Equip(const Tables& tables, const Rival& rival, Machine& machine) {
     Dice dice({rival.headId, rival.level, rival.care});
     for (int slot = 0; slot < TakeShare(rival, Machine::kSlots); ++slot) {
         MachinePiece& piece = machine.Equip[slot];
         piece.EquipId = FindBestPiece(tables, GetSystemOfSlot(slot), rival.level);
-        piece.Quality = TakeShare(rival, MachinePiece::kHighestQuality);
+        piece.Quality = std::max(TakeShare(rival, MachinePiece::kHighestQuality), 1);
         piece.AddOnProp = DrawExtras(tables, piece, dice);
-        machine.EquipLevel[slot] = rival.level * rival.care / 100;
+        machine.EquipLevel[slot] = TakeShare(rival, rival.level);
     }
 }
 
