@@ -26,6 +26,9 @@ TEST(ServerWordsTest, WhatTheServerTellsEveryRegionUsesTheCharactersOfBothScript
     for (const Json& mail : newAccount["mail"].GetElements()) {
         for (const char* part : {"Title", "From", "Desc"}) texts.push_back(mail.Get<std::string>(part));
     }
+    for (const auto& [place, rivals] : Json::Parse(ReadFile(CONTENT_FOLDER "/rivals.json")).GetMembers()) {
+        for (const Json& rival : rivals.GetElements()) texts.push_back(rival.Get<std::string>("name"));
+    }
 
     const TraditionalConverter converter({});
     for (const std::string& text : texts) EXPECT_EQ(converter.Convert(text), text);
