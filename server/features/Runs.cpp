@@ -177,7 +177,6 @@ void EnterNextFloor(Request& request) {
 }
 
 void NoteChange(Request& request, Run& run, const SavedCell& before, const SavedCell& after) {
-    if (after.type == eMapEventType::HeTong) run.hasContract = true;
     if (after.IsFinished() && !before.IsFinished()) {
         ++run.finished[after.type];
         if (after.type == eMapEventType::MainHero && after.battleInfo) ++run.heroesMet[after.battleInfo->npcId];
