@@ -22,6 +22,10 @@ void AddReviewRoutes(Routes& routes);
 void AddTeamRoutes(Routes& routes);
 /// Recruiting heroes, their stars and war souls, their skins and their stories' rewards.
 void AddHeroRoutes(Routes& routes);
+/// Opening meridian points, and crafting what that takes.
+void AddMeridianRoutes(Routes& routes);
+/// Forging, raising and repairing weapons.
+void AddWeaponRoutes(Routes& routes);
 /// The library, where scrolls find heroes, and the sale of those scrolls.
 void AddDrawRoutes(Routes& routes);
 /// Learning cards, and their stars.
@@ -61,6 +65,8 @@ inline void AddFeatureRoutes(Routes& routes) {
     AddTeamRoutes(routes);
     AddMapEventRoutes(routes);
     AddHeroRoutes(routes);
+    AddMeridianRoutes(routes);
+    AddWeaponRoutes(routes);
     AddDrawRoutes(routes);
     AddCardRoutes(routes);
     AddDreamlandRewardRoutes(routes);

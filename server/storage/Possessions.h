@@ -17,6 +17,8 @@ struct Stack {
     int Tid = 0;
     int Num = 0;
     SELVARN_JSON(Tid, Num);
+
+    bool operator==(const Stack&) const = default;
 };
 
 /// A counter that grows back by a point every `RecoveryTime` minutes, up to `MaxNum`.

@@ -1,0 +1,60 @@
+#include "tests/server/AccountTest.h"
+
+namespace selvarn::server {
+namespace {
+
+using testing::ElementsAre;
+
+/// The account owns weapon 1 and lacks 4, whose ores are 201 and 202.
+class WeaponsTest : public AccountTest {
+protected:
+    static constexpr int kOwned = 1, kUnforged = 4, kDrawing = 300, kOre = 201, kAchievement = 11;
+
+    void Own(std::initializer_list<Stack> goods) {
+        Edit([&](Player& player) {
+            for (const Stack& stack : goods) player.Items[stack.Tid] = stack;
+        });
+    }
+    int CountForged() { return Stored().Achievement.at(kAchievement - 1); }
+};
+
+TEST_F(WeaponsTest, DrawingsAndEveryOreForgeAWeaponAndRaiseItToTheFifthStar) {
+    Own({{kDrawing + kUnforged, 10}, {kOre, 3}, {202, 2}});
+    EXPECT_FALSE(Try("WeaponUpgradeReq", "WeaponId", kUnforged));
+    Own({{202, 3}});
+    EXPECT_THAT(Ask("WeaponUpgradeReq", Json::Object({{"WeaponId", kUnforged}})),
+                ElementsAre("RemoveItemsRes", "WeaponUpgradeRes"));
+    EXPECT_EQ(answers["WeaponUpgradeRes"]["Weapon"].Get<int>("Durability"), 10);
+    EXPECT_EQ(CountForged(), 1);
+
+    Own({{kDrawing + kUnforged, 20 + 30 + 50 + 80 + 1}, {kOre, 99}, {202, 99}});
+    for (int star = 2; star <= 5; ++star) {
+        ASSERT_TRUE(Try("WeaponUpgradeReq", "WeaponId", kUnforged));
+        EXPECT_EQ(answers["WeaponUpgradeRes"]["Weapon"].Get<int>("Star"), star);
+    }
+    for (const int weapon : {kUnforged, 0, -1, 99}) EXPECT_FALSE(Try("WeaponUpgradeReq", "WeaponId", weapon)) << weapon;
+    EXPECT_EQ(Stored().Items[kDrawing + kUnforged].Num, 1);
+    EXPECT_EQ(Stored().Items[202].Num, 99 - 6 - 10 - 16 - 24);
+    EXPECT_EQ(CountForged(), 1);
+}
+
+TEST_F(WeaponsTest, ARepairFillsAWornWeaponForOre) {
+    Own({{kOre, 4}});
+    EXPECT_FALSE(Try("WeaponFixReq", "WeaponId", kOwned));
+    const auto wear = [&](int weapon) {
+        Edit([&](Player& player) {
+            player.Weapons[weapon] = {.Tid = weapon, .Star = 3, .Durability = 2, .LastTime = now + kHour};
+        });
+    };
+    wear(kOwned);
+    EXPECT_TRUE(Try("WeaponFixReq", "WeaponId", kOwned));
+    EXPECT_EQ(answers["WeaponFixRes"]["Weapon"].Get<int>("Durability"), 10);
+    EXPECT_EQ(Stored().Items[kOre].Num, 1);
+    EXPECT_EQ(CountForged(), 1);
+    wear(kOwned);
+    for (const int weapon : {kOwned, kUnforged, -1}) EXPECT_FALSE(Try("WeaponFixReq", "WeaponId", weapon)) << weapon;
+    EXPECT_EQ(Stored().Weapons[kOwned].Durability, 2);
+}
+
+}  // namespace
+}  // namespace selvarn::server
