@@ -27,20 +27,6 @@ constexpr std::pair<ePlayerProperty, std::string_view> kInfoLabels[] = {
     {ePlayerProperty::Ap, "怒气+"},  {ePlayerProperty::Gold, "铜钱+"}, {ePlayerProperty::Def, "防御+"},
     {ePlayerProperty::Food, "食物+"}};
 
-/// The point's bit in the record's `Meridian`.
-int MeridianBit(eHeroMaiType line, int index) {
-    switch (line) {
-        case eHeroMaiType::Ren:
-            return index;
-        case eHeroMaiType::Du:
-            return kPointsPerMeridian + index;
-        case eHeroMaiType::Lase:
-            return 2 * kPointsPerMeridian;
-        default:
-            return 0;
-    }
-}
-
 int BonusOf(const TplHeroSkin& skin, ePlayerProperty property) {
     switch (property) {
         case ePlayerProperty::Hp:
@@ -184,6 +170,19 @@ Shared<CardModel> GameHeroModel::GetCard(bool isMp) {
 int GameHeroModel::GetCardStar() const { return GetExtraInfo(ePlayerProperty::CardLevel) + 1; }
 
 // Meridians.
+
+int GameHeroModel::MeridianBit(eHeroMaiType line, int index) {
+    switch (line) {
+        case eHeroMaiType::Ren:
+            return index;
+        case eHeroMaiType::Du:
+            return kPointsPerMeridian + index;
+        case eHeroMaiType::Lase:
+            return 2 * kPointsPerMeridian;
+        default:
+            return 0;
+    }
+}
 
 bool GameHeroModel::GetMaiState(eHeroMaiType line, int index) const {
     const int bit = MeridianBit(line, index);

@@ -89,6 +89,8 @@ public:
     int GetCardStar() const;
 
     // Meridians ("Mai"). Points count from 0 along their line.
+    /// The point's bit in the record's `Meridian`, which is also its id; 0 for no line.
+    static int MeridianBit(eHeroMaiType line, int index);
     /// Whether the point is open.
     bool GetMaiState(eHeroMaiType line, int index) const;
     /// Whether the points before it are open. A line's first point and the final point may be open already.

@@ -26,6 +26,8 @@ constexpr int kNoSlot = -1;
 /// The name of a piece may be wider than its frame.
 constexpr float kBedWidth = 108;
 constexpr float kBedMargins = 14;
+/// A red that reads on the dark bed of a count.
+constexpr const char* kTooFew = "#FF7A66FF";
 
 /// A count, or two of them such as "3/10".
 bool IsNumber(std::string text) {
@@ -83,6 +85,13 @@ void GoodUICtr::ShowInfo(Shared<IGoodUI> good, int count) {
     ShowTplHero(info);
     ShowTplCard(info);
     ShowTplRobotEquip(info);
+}
+
+void GoodUICtr::ShowNeed(const Shared<JsonItemModel>& good, int needed) {
+    const int owned = GamePlayerMng::Instance().GetGoodNum(good->Tid);
+    good->SetNumStr(fmt::format("{}/{}", owned, needed));
+    ShowInfo(good, kOwnCount);
+    SetTexColor(owned < needed ? KExtend::HexToColor(kTooFew) : kWhite);
 }
 
 void GoodUICtr::ShowItemKind(const Shared<JsonItemModel>& item) {

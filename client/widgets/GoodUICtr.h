@@ -45,6 +45,8 @@ public:
     void Init(Callback callback);
 
     void ShowInfo(Shared<IGoodUI> good, int count);
+    /// The count that the bag holds beside the one that is needed, and in red while it is too small.
+    void ShowNeed(const Shared<JsonItemModel>& good, int needed);
     /// Leaves the frame, unless the whole cell is to be hidden.
     void RemoveGood(bool hide);
     bool HaveGood() const;

@@ -192,7 +192,9 @@ private:
         GameHeroInfoUICtr::ShowHero(kOwnedHeroId, /*canMai=*/true);
         Play("step 1\n picture GameHeroInfoUICtr");
         Play("tap BtnCard\n picture GameHeroInfoUICtr card");
-        Play("tap BtnMai\n picture GameHeroInfoUICtr meridians");
+        Play("tap BtnMai\n picture GameHeroInfoUICtr meridians\n tap Ren/point4");
+        Play("picture MeridianOpenUICtr\n tap AllMaterial/material1\n picture MeridianOpenUICtr recipe");
+        CloseTop();
         Play("tap BtnStory\n picture GameHeroInfoUICtr stories");
         Peek("tap imgBigInfo", "HeroUpgradeUICtr");
         CloseTop();
