@@ -76,6 +76,10 @@ public:
         VisitHero();
         Peek("tap btnArmy", "GameArmyUICtr");
         Peek("tap btnEmail", "EmailUICtr");
+        Play("tap btnChange\n step 1\n tap btnWeapon\n picture GameWeaponUICtr");
+        Peek("tap WeaponItem[1]/goOpen", "GameWeaponInfoUICtr");
+        CloseTop();
+        Play("tap btnChange\n step 1");
 
         const auto herbs = MakeShared<JsonItemModel>(kHerbId, 3);
         HeroShowUICtr::ShowNormal(kHeroId);
