@@ -26,7 +26,8 @@ constexpr std::string_view kPuppet = R"({
     },
     "slots": {"sleeve": ["arm", "hand"], "bare": ["body"]},
     "pictures": {"sleeve": {"box": [0, 0, 40, 0], "uv": [0, 0, 1, 1]}},
-    "poses": {"raised": {"arm": 90}, "stepped": {"pose": "raised", "body": {"move": [100, 0]}}},
+    "poses": {"raised": {"arm": 90}, "stepped": {"pose": "raised", "body": {"move": [100, 0]}},
+              "low": {"body": {"move": [0, -5]}}, "aside": {"pose": "low", "hand": {"alpha": 0}}},
     "animations": {
         "rest": [],
         "away": [{"time": 0, "pose": "stepped"}, {"time": 9, "pose": "stepped"}],
@@ -36,7 +37,8 @@ constexpr std::string_view kPuppet = R"({
             {"time": 0, "arm": 0},
             {"time": 0.4, "event": "middle"},
             {"time": 1, "pose": "raised", "ease": "linear", "event": "end"}
-        ]
+        ],
+        "waveLow": {"like": "wave", "pose": "aside"}
     }
 })";
 
@@ -73,6 +75,13 @@ TEST_F(FigureTest, PlayedOnceItFollowsItsKeysAndHoldsTheLast) {
     state->Clear();
     EXPECT_THAT(Where("hand"), IsNear(20, 10));
     EXPECT_FALSE(state->GetCurAnims());
+}
+
+TEST_F(FigureTest, AVariantMovesLikeItsModelWithItsOwnChangeThroughout) {
+    state->Play("waveLow", false);
+    EXPECT_THAT(Where("hand"), IsNear(20, 5));
+    StepSeconds(2);
+    EXPECT_THAT(Where("hand"), IsNear(0, 25));
 }
 
 TEST_F(FigureTest, ALongFrameReportsEveryEventAndLoopInOrder) {
@@ -172,6 +181,7 @@ TEST(FigureReaderTest, AMistakeIsNamedWithItsPlace) {
         {R"("bones": {}, "animations": {"x": [{"time": 0, "pose": "p"}]})", "/animations/x/0/pose: there is no pose"},
         {R"("bones": {}, "animations": {"x": [{"time": 1}, {"time": 0}]})", "/animations/x/1/time: is before"},
         {R"("bones": {}, "animations": {"x": [{"time": 0, "ease": "odd"}]})", "is none of smooth"},
+        {R"("bones": {}, "animations": {"x": {"like": "y"}, "y": []})", "/animations/x/like: is no animation above"},
         {R"("bones": [])", "/bones: must be an object"},
         {R"("bones": {)", "is not JSON"},
     };
