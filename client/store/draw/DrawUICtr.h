@@ -4,10 +4,10 @@
 
 #include "client/ui/Child.h"
 #include "client/ui/panels/KUIPanel.h"
+#include "engine/render/canvas/CanvasGroup.h"
 
 namespace selvarn {
 
-class CanvasGroup;
 class GoodUICtr;
 class JsonItemModel;
 class KSkelNormalCtr;
