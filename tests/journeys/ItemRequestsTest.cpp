@@ -1,5 +1,3 @@
-#include "client/assets/KLoad.h"
-#include "client/core/tools/KTool.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/net/records/JsonApModel.h"
 #include "client/net/records/JsonItemModel.h"
@@ -7,8 +5,6 @@
 #include "client/tables/goods/TplItem.h"
 #include "client/widgets/iteminfo/EquipItemUICtr.h"
 #include "client/widgets/iteminfo/EquipItemUIMng.h"
-#include "client/widgets/iteminfo/GameBagLeftUICtr.h"
-#include "engine/bundle/Template.h"
 #include "tests/journeys/PlayTest.h"
 
 namespace selvarn {
@@ -48,21 +44,24 @@ TEST_F(ItemRequestsTest, AnAdvertEarnsTheBallThatTheSameButtonThenUses) {
     }
 }
 
-TEST_F(ItemRequestsTest, APotionFromTheBagRestoresStamina) {
+TEST_F(ItemRequestsTest, PotionsFromTheBagRestoreStaminaUntilTheLastIsGone) {
     constexpr int kPotion = 12;
-    GamePlayerMng& player = GamePlayerMng::Instance();
+    const GamePlayerMng& player = GamePlayerMng::Instance();
     const int potions = player.GetGoodNum(kPotion);
     const int stamina = player.model->Ap->Num;
-    const auto pane = KLoad::LoadGo(eABType::GamePrefab, "GameBagLeftUICtr")
-                          ->Instantiate(KTool::GetUIParent())
-                          ->GetComponent<GameBagLeftUICtr>();
-    pane->Init();
-    pane->ShowInfo(player.GetGood(kPotion));
+    Run(R"(tap btnBag
+           wait GamePageUICtr/GoodUICtr[4]
+           expect-hidden btnUse
+           tap GamePageUICtr/list/GoodUICtr[4]
+           expect-shown Left/@小瓶体力药水)");
+    // The pane stays with the potions, wherever their falling count sorts them.
+    for (int used = 0; used < potions; ++used) Run("tap btnUse\n step 0.5");
+    Run("expect-not 小瓶体力药水\n expect-hidden btnUse");
+    EXPECT_THAT(TakeRequests("UseItemReq"), testing::Each(R"({"ItemId":12})"));
 
-    Run("tap btnUse\nstep 0.5");
-    EXPECT_THAT(TakeRequests("UseItemReq"), ElementsAre(R"({"ItemId":12})"));
-    EXPECT_EQ(player.GetGoodNum(kPotion), potions - 1);
-    EXPECT_EQ(player.model->Ap->Num, stamina + TplItem::GetTpl(kPotion)->stamina);
+    Run("restart\n login");
+    EXPECT_FALSE(player.HaveGood(kPotion));
+    EXPECT_EQ(player.model->Ap->Num, stamina + potions * TplItem::GetTpl(kPotion)->stamina);
 }
 
 }  // namespace

@@ -76,6 +76,7 @@ public:
         VisitHero();
         Peek("tap btnArmy", "GameArmyUICtr");
         Peek("tap btnEmail", "EmailUICtr");
+        Peek("tap btnBag", "GamePageUICtr");
         Play("tap btnChange\n step 1\n tap btnWeapon\n picture GameWeaponUICtr");
         Peek("tap WeaponItem[1]/goOpen", "GameWeaponInfoUICtr");
         CloseTop();
