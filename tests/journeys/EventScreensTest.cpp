@@ -137,7 +137,7 @@ TEST_F(EventScreensTest, AStoryIsTypedBeforeItsOptionsAndNoStrayTapClosesTheScre
     ExpectLeft(kDone, 1);
 }
 
-TEST_F(EventScreensTest, AnAltarOffersTheSameAfterAReloadAndOneNewBatchInARun) {
+TEST_F(EventScreensTest, AnAltarOffersTheSameAfterAReloadAndOneNewBatchAFloor) {
     Start();
     Visit(Kind::Altar);
     const auto first = Texts("TexDesc");
@@ -316,6 +316,21 @@ TEST_F(EventScreensTest, ABoxAndABundleGiveOneThingAndTheSteleOnePower) {
     Visit(Kind::Stele);
     Choose(1);
     ExpectLeft(kDone, 1);
+}
+
+TEST_F(EventScreensTest, ABoxAndABundleHaveCoinsInPlaceOfACardWhenNoneSuits) {
+    Start();
+    Account().model->Cards = {};
+    const int cards = CountCards();
+    for (const Kind kind : {Kind::TreasureBox, Kind::Corpse}) {
+        for (int visit = 0; visit < 4; ++visit) {
+            Visit(kind);
+            Choose(1);
+            if (kind == Kind::TreasureBox) Choose(2);
+            ExpectLeft(kDone, 1);
+        }
+    }
+    EXPECT_EQ(CountCards(), cards);
 }
 
 TEST_F(EventScreensTest, WhatTheMerchantSoldStaysSoldThroughReloads) {

@@ -74,8 +74,7 @@ void KHudTextMng::ShowIconInfo(const Shared<Sprite>& spr, const Ref<Node>& targe
 void KHudTextMng::ShowIconInfoByBuff(const Ref<Node>& target, const Shared<Buff>& buff, Vec2 offset) {
     const Shared<Sprite> icon = buff->GetIcon();
     if (!icon) return;
-    // No higher than a line, as several statuses may land at once.
-    ShowIcon({.numberFont = false, .fontSize = 25, .iconScale = 0.8f}, icon, target, buff->GetName(), offset,
+    ShowIcon({.numberFont = false, .fontSize = 25, .iconScale = 1.5f}, icon, target, buff->GetName(), offset,
              buff->IsDebuff() ? ColorConst::DeBuffColor : ColorConst::BuffColor);
 }
 

@@ -93,14 +93,13 @@ void MapEventCorpseUICtr::SelectClick(Option option) {
 }
 
 MapEventUICtr::Option MapEventCorpseUICtr::RollReward() {
-    switch (static_cast<CorpseReward>(random->Next(0, static_cast<int>(CorpseReward::Count)))) {
-        case CorpseReward::Card:
-            return MakeOption(Effect::ConCard, "", CardLoadMng::Instance().SpawnCardRangeByType(false, random, 0, 0));
-        case CorpseReward::Food:
-            return MakeOption(Effect::OpFoodPower, "", random->Next(1, 4));
-        default:
-            return MakeOption(Effect::Gold, "", random->Next(20, 40));
+    const auto kind = static_cast<CorpseReward>(random->Next(0, static_cast<int>(CorpseReward::Count)));
+    if (kind == CorpseReward::Food) return MakeOption(Effect::OpFoodPower, "", random->Next(1, 4));
+    if (kind == CorpseReward::Card) {
+        const int card = CardLoadMng::Instance().SpawnCardRangeByType(false, random, 0, 0);
+        if (card != CardLoadMng::kNoCard) return MakeOption(Effect::ConCard, "", card);
     }
+    return MakeOption(Effect::Gold, "", random->Next(20, 40));
 }
 
 void MapEventCorpseUICtr::FinishTutorialSearch(const std::string& message) {
@@ -198,9 +197,11 @@ MapEventUICtr::Option MapEventTreasureBoxUICtr::RollReward(int kind) {
         }
         case BoxReward::Health:
             return MakeOption(Effect::CurHp, I18n::GetText("恢复10%气血"), kBoxHealPercent);
-        default:
-            return MakeOption(Effect::ConCard, "",
-                              CardLoadMng::Instance().SpawnCardRangeByType(false, random, 0, rangeInfo));
+        default: {
+            const int card = CardLoadMng::Instance().SpawnCardRangeByType(false, random, 0, rangeInfo);
+            if (card == CardLoadMng::kNoCard) return RollReward(static_cast<int>(BoxReward::Gold));
+            return MakeOption(Effect::ConCard, "", card);
+        }
     }
 }
 

@@ -27,6 +27,7 @@ public:
     void SelectClick(Option option) override;
 
 private:
+    /// Coins in place of a card when none suits the team.
     Option RollReward();
     void FinishTutorialSearch(const std::string& message);
 };
@@ -66,6 +67,7 @@ public:
     void SelectClick(Option option) override;
 
 private:
+    /// Coins in place of a card when none suits the team.
     Option RollReward(int kind);
     /// None when the player has declined them all.
     void SelectInfoClick(Option reward);

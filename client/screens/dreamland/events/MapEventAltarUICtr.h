@@ -5,7 +5,7 @@
 
 namespace selvarn {
 
-/// The altar on which every floor begins: the player takes one of a few blessings. Once in a run, an advert earns a new
+/// The altar on which every floor begins: the player takes one of a few blessings. Once a floor, an advert earns a new
 /// batch.
 class MapEventAltarUICtr : public MapEventUICtr {
 public:

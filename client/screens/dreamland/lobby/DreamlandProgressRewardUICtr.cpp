@@ -140,7 +140,7 @@ void DreamlandProgressRewardUICtr::UpdateTotor() {
     texTitle->SetText(I18n::GetText("试炼"));
     const auto battles = TplTutorialEvent::GetTpls(dreamlandId);
     const int done = GamePlayerMng::Instance().DreamlandGetTutorialProgress(dreamlandId);
-    const int count = std::min(done + 1, static_cast<int>(battles.size()));
+    const int count = std::clamp(done, -1, static_cast<int>(battles.size()) - 1) + 1;
     rows.Fill(std::views::iota(0, count) | std::views::reverse,
               [&](ProgressGetItemUICtr& row, int index) { row.UpdateInfo(index, battles[index]); });
 }

@@ -121,8 +121,11 @@ TEST_F(LobbyPanelsTest, TeachingBattlesOpenOneByOneAndWaitForTheirStep) {
         {"id": 1, "dreamland": 1, "desc": "一"}, {"id": 2, "dreamland": 1, "desc": "二"},
         {"id": 3, "dreamland": 1, "desc": "三", "progress": 1, "rewards": [[11, 7]]},
         {"id": 4, "dreamland": 1, "desc": "四"}])");
-    player.model->Teaching = {2};
     Reach(1, 1);
+    player.model->Teaching = {-2};  // No sound server sends that.
+    DreamlandProgressRewardUICtr::OpenTutor(1);
+    EXPECT_THAT(TextsOf("texTitleName"), ElementsAre());
+    player.model->Teaching = {2};
     DreamlandProgressRewardUICtr::OpenTutor(1);
     Settle();
     EXPECT_THAT(TextsOf("texTitleName"), ElementsAre("三", "二", "一"));
