@@ -71,6 +71,9 @@ TEST_F(RunPagesTest, TheChooserAnswersOnceWithThePickOrWithNone) {
     EXPECT_EQ(Top(), "BattleCardInfoUICtr");
     KUISingleton::Instance().ClosePopupPanel(false);
     KUISingleton::Instance().GetCurTopPanel()->CloseSelf();
+    Run("tap BattleFindCardUICtr/btnExtraEquip\n step 1");
+    EXPECT_EQ(Top(), "MapEquipPageUICtr");
+    KUISingleton::Instance().GetCurTopPanel()->CloseSelf();
     Run("tap BattleFindCardUICtr/btnLeave");
     EXPECT_THAT(picks, ElementsAre(kGenre3Card, 0));
 }

@@ -37,7 +37,9 @@ TEST_F(BindingTest, FieldsOfEveryKindAreSet) {
         kettle.taps = {false, true}
         kettle.badge = {1, 'first'}
         kettle.tint = {r = 0, g = 0.5, b = 1, a = 1}
-        kettle.area = {min = {x = 0, y = 0}, max = kettle.place})");
+        kettle.area = {min = {x = -3, y = -4}, max = kettle.place})");
+    EXPECT_EQ(Show("kettle.badge[1], kettle.badge[2], kettle.area.min.x, kettle.area.min.y, kettle.area.max.y"),
+              "1,first,-3.0,-4.0,2.0");
     env.reset();
     ASSERT_EQ(kettle->menu.size(), 2U);
     EXPECT_EQ(kettle->menu[0].leaf, Leaf::Black);
@@ -47,6 +49,7 @@ TEST_F(BindingTest, FieldsOfEveryKindAreSet) {
     EXPECT_THAT(kettle->taps, ElementsAre(false, true));
     EXPECT_EQ(kettle->badge.second, "first");
     EXPECT_EQ(kettle->tint, (Color{0, 0.5f, 1, 1}));
+    EXPECT_THAT(kettle->area.min, IsNear(-3, -4));
     EXPECT_THAT(kettle->area.max, IsNear(1, 2));
 }
 

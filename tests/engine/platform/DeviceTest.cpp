@@ -1,3 +1,4 @@
+#include <chrono>
 #include <csignal>
 #include <cstdlib>
 
@@ -116,7 +117,7 @@ TEST(Platform, OnlyWebAddressesAreOpened) {
     EXPECT_TRUE(TestLog::TakeError("is not a web address"));
 }
 
-TEST(Platform, AKeyringThatNeverAnswersIsGivenUp) {
+TEST(Platform, AKeyringThatNeverAnswersHoldsTheGameUpOnce) {
     // In a process of its own, which ends at once: the desktop's libraries keep threads and memory for good.
     const RawSocket silentBus = RawSocket::Listen();
     const ScopedVariable bus("DBUS_SESSION_BUS_ADDRESS",
@@ -124,8 +125,10 @@ TEST(Platform, AKeyringThatNeverAnswersIsGivenUp) {
     const auto remembersForThisRun = [] {
         KeyringStore keyring("lantern");
         const bool emptyAtFirst = !keyring.Load("password");
+        const auto givenUp = std::chrono::steady_clock::now();
         keyring.Store("password", "口令");
-        return emptyAtFirst && keyring.Load("password") == "口令";
+        const bool remembers = keyring.Load("password") == "口令" && !keyring.Load("another");
+        return emptyAtFirst && remembers && std::chrono::steady_clock::now() - givenUp < std::chrono::seconds(1);
     };
     EXPECT_EXIT(std::_Exit(remembersForThisRun() ? 0 : 1), testing::ExitedWithCode(0), "");
 }
