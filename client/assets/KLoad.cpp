@@ -8,6 +8,7 @@
 #include "client/core/AppState.h"
 #include "client/tables/QualityEnums.h"
 #include "engine/audio/AudioClip.h"
+#include "engine/base/Log.h"
 #include "engine/base/Strings.h"
 #include "engine/bundle/Assets.h"
 #include "engine/bundle/Bundle.h"
@@ -60,6 +61,17 @@ Shared<Sprite> KLoad::LoadSprite(eABType type, const std::string& name) {
 }
 
 Shared<Sprite> KLoad::LoadSprite(const std::string& bundle, const std::string& name) {
+    const bool isKnown = Cache().dicSpr.contains(GetUUid(bundle, name));
+    const Shared<Sprite> sprite = FindSprite(bundle, name);
+    if (!sprite && !isKnown) Log::Error("there is no picture \"{}\" in the bundle {}", name, bundle);
+    return sprite;
+}
+
+Shared<Sprite> KLoad::FindSprite(eABType type, const std::string& name) {
+    return FindSprite(KResourceMng::TranAbToStr(type), name);
+}
+
+Shared<Sprite> KLoad::FindSprite(const std::string& bundle, const std::string& name) {
     return LoadRemembering(Cache().dicSpr, bundle, name);
 }
 
@@ -137,7 +149,7 @@ KLoad::Sprites KLoad::LoadTurnSprites() {
     Sprites& frames = Cache().turnInfos;
     if (!frames.empty()) return frames;
     for (int number = 1; number <= kStunFrameCount; ++number) {
-        const auto frame = LoadSprite(eABType::UnlessLoginSpriteTexAnim, "xuanyun_" + std::to_string(number));
+        const auto frame = FindSprite(eABType::UnlessLoginSpriteTexAnim, "xuanyun_" + std::to_string(number));
         if (frame) frames.push_back(frame);
     }
     return frames;

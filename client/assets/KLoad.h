@@ -19,8 +19,8 @@ class TextAsset;
 enum class eSceneType;
 enum class eThreeQuationType;
 
-/// Assets by bundle and name. Nothing here loads a bundle or reports a failure: a bundle that is not loaded, like a
-/// missing asset, gives none.
+/// Assets by bundle and name. Nothing here loads a bundle: one that is not loaded, like a missing asset, gives none.
+/// Only a missing picture is reported, as a screen would merely have a hole.
 class KLoad {
 public:
     using Sprites = std::vector<Shared<Sprite>>;
@@ -31,8 +31,12 @@ public:
 
     static Shared<Template> LoadGo(eABType type, const std::string& name);
     static Shared<Template> LoadGo(const std::string& bundle, const std::string& name);
+    /// Logs an error when there is none.
     static Shared<Sprite> LoadSprite(eABType type, const std::string& name);
     static Shared<Sprite> LoadSprite(const std::string& bundle, const std::string& name);
+    /// For a picture that may be missing.
+    static Shared<Sprite> FindSprite(eABType type, const std::string& name);
+    static Shared<Sprite> FindSprite(const std::string& bundle, const std::string& name);
     /// Every sprite of the bundle, in its own order.
     static Sprites LoadSprites(eABType type);
     static Sprites LoadSprites(const std::string& bundle, bool remember);

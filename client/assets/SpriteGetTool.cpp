@@ -22,7 +22,7 @@ int GetCardArtId(int cardId) {
 }
 
 Shared<Sprite> LoadWithFallback(eABType type, const std::string& name, const std::string& fallback) {
-    const Shared<Sprite> sprite = KLoad::LoadSprite(type, name);
+    const Shared<Sprite> sprite = KLoad::FindSprite(type, name);
     return sprite ? sprite : KLoad::LoadSprite(type, fallback);
 }
 

@@ -30,14 +30,11 @@ constexpr int kMaxFrames = 20;
 constexpr int kShotShake = 1;
 constexpr int kBlowShake = 3;
 
-Shared<Sprite> LoadBulletSprite(const std::string& name) {
-    return KLoad::LoadSprite(eABType::DreamAndGameSpriteBullet, name);
-}
-
 KTexsCtr::Frames LoadBulletFrames(const std::string& name) {
     KTexsCtr::Frames frames;
     for (int number = 1; number <= kMaxFrames; ++number) {
-        const Shared<Sprite> frame = LoadBulletSprite(name + std::to_string(number));
+        const Shared<Sprite> frame =
+            KLoad::FindSprite(eABType::DreamAndGameSpriteBullet, name + std::to_string(number));
         if (!frame) break;
         frames.push_back(frame);
     }
@@ -109,7 +106,7 @@ void BulletCtr::ShowBullet(int type, const std::string& name) {
         frames = GetNode()->AddComponent<KTexsCtr>()->SetSave();
         frames->SetLoop(true);
         frames->PlayAnim(LoadBulletFrames(name), imgInfo);
-    } else if (const Shared<Sprite> sprite = LoadBulletSprite(name)) {
+    } else if (const Shared<Sprite> sprite = KLoad::LoadSprite(eABType::DreamAndGameSpriteBullet, name)) {
         imgInfo->SetSprite(sprite);
         imgInfo->SetNativeSize();
     }

@@ -40,7 +40,7 @@ std::string PropertyIcons::NameOf(eMapEventEffectType type) {
 }
 
 Shared<Sprite> PropertyIcons::Load(const std::string& name) {
-    const Shared<Sprite> shared = KLoad::LoadSprite(eABType::DreamAndGameSpriteCommon, name);
+    const Shared<Sprite> shared = KLoad::FindSprite(eABType::DreamAndGameSpriteCommon, name);
     return shared ? shared : KLoad::LoadSprite(eABType::DreamSprite, name);
 }
 

@@ -67,9 +67,11 @@ void ArmyCommon::UpdateInfo(int index) {
     const eHeroFaction faction = AddUp(*team);
     for (int slot = 0; slot < MaxCount; ++slot) headInfo.at(slot)->UpdateInfo(index);
 
-    imgFaction->GetNode()->SetActive(true);
-    ShowAtNativeSize(imgFaction, KLoad::LoadSprite(eABType::DreamAndGameSpriteCommon, EnumName(faction)));
-    imgFaction->SetEnabled(bool(imgFaction->GetSprite()));
+    const bool hasLeader = faction != eHeroFaction::None;
+    imgFaction->GetNode()->SetActive(hasLeader);
+    if (hasLeader) {
+        ShowAtNativeSize(imgFaction, KLoad::LoadSprite(eABType::DreamAndGameSpriteCommon, EnumName(faction)));
+    }
 
     isMp = DreamPlayerMng::IsMp(team->HeroIds);
     Totals total{};

@@ -128,6 +128,7 @@ TEST_F(AssetAccessTest, ABundleCanComeFromAWebAddress) {
 
 TEST_F(AssetAccessTest, MissesAreRememberedUntilTheSceneChanges) {
     EXPECT_FALSE(KLoad::LoadSprite(eABType::GameSprite, "dot"));
+    EXPECT_TRUE(TestLog::TakeError("no picture \"dot\""));
     EXPECT_THAT(KLoad::LoadSprites(eABType::GameSprite), IsEmpty());
     EXPECT_THAT(KLoad::LoadSprites("game/sprite/event", false), IsEmpty());
     LoadSprites(eABType::GameSprite, {"dot"});
@@ -182,6 +183,7 @@ TEST_F(AssetAccessTest, CardsTakeTheirPicturesAndFramesByRule) {
     for (const auto& [id, type, face, ground] : cards) {
         EXPECT_THAT(NamesOf(SpriteGetTool::GetCardInfo(id, type)), ElementsAre(face, ground)) << id;
     }
+    EXPECT_TRUE(TestLog::TakeError("no picture \"b6000\""));
 
     LoadSprites(eABType::DreamAndGameSpriteCommon, {"HuoFrame1", "HuoFrame2"});
     EXPECT_THAT(NamesOf(SpriteGetTool::GetCardBgInfo(eCardType::NeiGong, eCardSubType::Huo, eCardFaction::CiKe)),

@@ -60,7 +60,7 @@ Target Goods() {
 Target SpriteIn(eABType bundle, std::string prefix, std::string suffix) {
     return {
         fmt::format("sprite {}*{} in {}", prefix, suffix, EnumName(bundle)), [=](const Json& value, const Json&) {
-            return bool(KLoad::LoadSprite(Loaded(KResourceMng::TranAbToStr(bundle)), prefix + value.ToText() + suffix));
+            return bool(KLoad::FindSprite(Loaded(KResourceMng::TranAbToStr(bundle)), prefix + value.ToText() + suffix));
         }};
 }
 

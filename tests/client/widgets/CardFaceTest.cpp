@@ -43,13 +43,13 @@ protected:
 
 TEST_F(CardFaceTest, TheCurrencyFollowsTheTypeAndTheTypeLineTheFactionAndSubType) {
     AddRows(eTplType::CardInfo, R"([
-        {"id":901,"name":"甲","type":1,"subType":11,"faction":101,"ap":2},
-        {"id":902,"name":"乙","type":2,"subType":10,"faction":101},
-        {"id":903,"name":"丙","type":2,"subType":22,"faction":104,"mp":5}])");
+        {"id":101,"name":"甲","type":1,"subType":11,"faction":101,"ap":2},
+        {"id":102,"name":"乙","type":2,"subType":10,"faction":101},
+        {"id":103,"name":"丙","type":2,"subType":22,"faction":104,"mp":5}])");
     const struct {
         int id;
         const char *price, *currency, *typeLine;
-    } cases[] = {{901, "2", "useAp", "豪侠-刀剑"}, {902, "", "useMp", "豪侠"}, {903, "5", "useMp", "气宗-冰"}};
+    } cases[] = {{101, "2", "useAp", "豪侠-刀剑"}, {102, "", "useMp", "豪侠"}, {103, "5", "useMp", "气宗-冰"}};
 
     const auto face = MakeFace();
     for (const auto& card : cases) {
@@ -71,11 +71,11 @@ TEST_F(CardFaceTest, StarsFillFromTheLastSlot) {
 
 TEST_F(CardFaceTest, GenreTagsSkipUnknownGenresAndObeyTheSetting) {
     AddRows(eTplType::Genre, R"([{"id":2,"name":"连击","desc":"一招快过一招"}])");
-    AddRows(eTplType::CardInfo, R"([{"id":901,"name":"甲","type":1,"faction":101,"genre":"99|2"}])");
+    AddRows(eTplType::CardInfo, R"([{"id":101,"name":"甲","type":1,"faction":101,"genre":"99|2"}])");
     const auto face = MakeFace();
     for (const bool shown : {false, true}) {
         KGameSetupSingleton::Instance().setGenre(shown);
-        face->ShowInfo(MakeShared<JsonCardModel>(901, 1), nullptr);
+        face->ShowInfo(MakeShared<JsonCardModel>(101, 1), nullptr);
         EXPECT_EQ(Find("position_genre")->GetChildCount(), 1);
         EXPECT_EQ(Shows("连击流"), shown);
     }

@@ -27,17 +27,17 @@ protected:
 };
 
 TEST_F(TeamWidgetTest, OnlyWhatThePlayerOwnsCountsAndTheMainHeroChoosesTheCurrency) {
-    AddRows(eTplType::HeroInfo, R"([{"id":901,"name":"甲","faction":4,"hp":30,"atk":1,"ap":1,"mp":8},
-                                {"id":902,"name":"乙","faction":1,"hp":25,"ap":2,"mp":4}])");
-    const auto team = LoadPlayer(R"({"Heroes":{"902":{"Tid":902,"Star":1}},"Teams":[{"Index":0}]})").GetTeam(0);
-    team->HeroIds = {901, 0, 902};
+    AddRows(eTplType::HeroInfo, R"([{"id":7,"name":"甲","faction":4,"hp":30,"atk":1,"ap":1,"mp":8},
+                                {"id":10,"name":"乙","faction":1,"hp":25,"ap":2,"mp":4}])");
+    const auto team = LoadPlayer(R"({"Heroes":{"10":{"Tid":10,"Star":1}},"Teams":[{"Index":0}]})").GetTeam(0);
+    team->HeroIds = {7, 0, 10};
     team->WeaponIds = {0, 0, 7};
     const auto widget = ShowTeam(0);
-    const auto hero = GamePlayerMng::Instance().GetHero(902);
+    const auto hero = GamePlayerMng::Instance().GetHero(10);
     const std::string health = std::to_string(hero->GetPlayerProperty(ePlayerProperty::Hp, false));
     const std::string energy = std::to_string(hero->GetPlayerProperty(ePlayerProperty::Mp, false));
 
-    EXPECT_THAT(widget->GetHeros(), testing::ElementsAre(0, 0, 902));
+    EXPECT_THAT(widget->GetHeros(), testing::ElementsAre(0, 0, 10));
     EXPECT_EQ(TextOf("texHp"), health);
     EXPECT_EQ(TextOf("texPowerName"), "真气");
     EXPECT_EQ(TextOf("texPower"), energy);

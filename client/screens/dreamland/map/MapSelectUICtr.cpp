@@ -52,7 +52,7 @@ constexpr Vec2 kNoticeOffset{100, -30};
 
 /// The dreamland's own picture, or else the default one.
 Shared<Sprite> LoadMapPicture(const TplDreamland& dreamland, const std::string& suffix) {
-    const Shared<Sprite> own = KLoad::LoadSprite(dreamland.GetAssetBundleName(), "map" + dreamland.prefabName + suffix);
+    const Shared<Sprite> own = KLoad::FindSprite(dreamland.GetAssetBundleName(), "map" + dreamland.prefabName + suffix);
     return own ? own : KLoad::LoadSprite(eABType::DreamSprite, "mapshaolin" + suffix);
 }
 

@@ -127,11 +127,10 @@ void MapSelectItemUICtr::ShowCard(int cardId) {
 }
 
 void MapSelectItemUICtr::ShowEffect(std::int64_t seed) {
-    Look look{EffectIcon(data->EffectType), KLangeage::TransMapEventDataToStr(*data)};
+    const bool isTicket = data->EffectType == eMapEventEffectType::ruchangquan;
+    Look look{isTicket ? SpriteGetTool::GetItemSpr(data->EffectIdOrPower) : EffectIcon(data->EffectType),
+              KLangeage::TransMapEventDataToStr(*data)};
     switch (data->EffectType) {
-        case eMapEventEffectType::ruchangquan:
-            look.icon = SpriteGetTool::GetItemSpr(data->EffectIdOrPower);
-            break;
         case eMapEventEffectType::AddFood:
             DescribeFood(look);
             break;
