@@ -22,7 +22,7 @@ namespace {
 
 /// The popup stays open beneath the screen that its button opens.
 void OfferDetail(std::string_view label, Action<> open) {
-    EquipItemUIMng::Instance().SetClickInfo(I18n::GetText(label), std::move(open), false, "", nullptr, true);
+    EquipItemUIMng::Instance().SetClickInfo({I18n::GetText(label), std::move(open), /*close=*/false});
 }
 
 void OpenHero(int heroId) {
@@ -33,9 +33,7 @@ void OpenHero(int heroId) {
     }
 }
 
-void OpenCard(int cardId) {
-    BattleCardInfoUICtr::ShowInfoNormal(CardLoadMng::Instance().GetCard(cardId), {}, 0, false, false, false, {});
-}
+void OpenCard(int cardId) { BattleCardInfoUICtr::ShowInfoNormal(CardLoadMng::Instance().GetCard(cardId), {}); }
 
 void ShowItem(const Shared<JsonItemModel>& item) {
     EquipItemUIMng& popup = EquipItemUIMng::Instance().ShowInfo(item);

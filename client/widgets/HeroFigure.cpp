@@ -42,8 +42,7 @@ void HeroFigure::Show(Shared<TplHero> hero) {
 
 void HeroFigure::Make(const Shared<TplHero>& hero) {
     loadingCtr->ShowOrHide(false);
-    preAnim = KSkelMng::Instance().GetPeopleAnimObj(hero, preSkelName, /*haveAttacked=*/false, /*needShader=*/true,
-                                                    /*needBuff=*/false);
+    preAnim = KSkelMng::Instance().GetPeopleAnimObj(hero, preSkelName, {.shadow = true});
     preAnim->SetParent(traSkel);
     preAnim->SetPos({0, 0}, Space::Self);
     preAnim->GetNode()->SetLocalScale(kFigureScale);

@@ -369,14 +369,14 @@ TEST_F(CardPopupTest, FragmentsTeachACardAndRaiseItsStarWhileTheyLast) {
     const auto card = MakeShared<JsonCardModel>(kUnowned, 0);
 
     for (const char* before : {"expect 拓印\n expect 65/20\n expect 未知武学", "expect 突破\n expect 45/40"}) {
-        BattleCardInfoUICtr::ShowInfoNormal(card, {}, BattleCardInfoUICtr::kNextStar, true, false, false, {});
+        BattleCardInfoUICtr::ShowInfoNormal(card, {.showNext = BattleCardInfoUICtr::kNextStar, .canUpgrade = true});
         Run(std::string("step 1\n") + before + "\n tap btnUpgrade\n step 1\n expect-shown goNew\n expect-not 未知武学");
         TapOutside();
         Run("expect-shown BattleCardInfoUICtr\n step 0.4\n expect-hidden BattleCardInfoUICtr");
     }
     EXPECT_EQ(starred, 2);
 
-    BattleCardInfoUICtr::ShowInfoNormal(card, {}, BattleCardInfoUICtr::kNextStar, true, false, false, {});
+    BattleCardInfoUICtr::ShowInfoNormal(card, {.showNext = BattleCardInfoUICtr::kNextStar, .canUpgrade = true});
     TakeRequests("UpgradeCardStarReq");
     Run("step 1\n expect 5/80\n tap btnUpgrade\n step 0.2\n expect 数量不足");
     EXPECT_THAT(TakeRequests("UpgradeCardStarReq"), testing::IsEmpty());

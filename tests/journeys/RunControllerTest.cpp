@@ -402,7 +402,7 @@ TEST_F(RunControllerTest, TheEndScreenPagesThroughGoalsAndShowsTenGoods) {
     goals.resize(8);
     int ends = 0;
     const auto end = Unowned([&](const Shared<CacheDreamlandMapData>&) { ++ends; });
-    const auto panel = EndDreamlandUICtr::Open(nullptr, end, drop, false, goals, 0, false);
+    const auto panel = EndDreamlandUICtr::Open({.delSure = end, .reward = drop, .dreamEvents = goals});
     Run("step 0.5\n expect-hidden btnSure\n wait btnSure\n expect 0分");
     panel->RealCloseInfo();
 
@@ -416,7 +416,7 @@ TEST_F(RunControllerTest, TheEndScreenPagesThroughGoalsAndShowsTenGoods) {
     Run("tap btnSure\n tap btnSure");
     EXPECT_EQ(ends, 1);
 
-    EndDreamlandUICtr::Open(nullptr, end, drop, true, goals, 0, true);
+    EndDreamlandUICtr::Open({.delSure = end, .reward = drop, .isSkip = true});
     EXPECT_EQ(ends, 2) << "skipped";
 }
 

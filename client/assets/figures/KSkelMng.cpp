@@ -6,9 +6,6 @@
 #include "client/assets/figures/KSkelNormalCtr.h"
 #include "client/assets/figures/KSkelPeopleCtr.h"
 #include "client/assets/figures/SkelLoadedAssetBundle.h"
-#include "client/assets/pools/KPoolName.h"
-#include "client/assets/pools/KPoolSingleton.h"
-#include "client/battle/attacks/BulletCtr.h"
 #include "client/core/tools/KTool.h"
 #include "client/dreamland/DreamMapMng.h"
 #include "client/tables/heroes/TplHero.h"
@@ -73,22 +70,21 @@ void KSkelMng::ClearScene() {
     }
 }
 
-Ref<KSkelPeopleCtr> KSkelMng::GetPeopleAnimObj(const Shared<TplHero>& hero, const std::string& skin, bool haveAttacked,
-                                               bool needShader, bool needBuff) {
-    return hero ? InsOneAnim(hero, skin, haveAttacked, needShader, needBuff, {}) : nullptr;
+Ref<KSkelPeopleCtr> KSkelMng::GetPeopleAnimObj(const Shared<TplHero>& hero, const std::string& skin, Extras extras) {
+    return hero ? InsOneAnim(hero, skin, extras, {}) : nullptr;
 }
 
-void KSkelMng::GetPeopleAnimObjSys(const Shared<TplHero>& hero, const std::string& skin, bool haveAttacked,
-                                   bool needShader, bool needBuff, Action<Ref<KSkelPeopleCtr>> finish) {
-    if (hero) InsOneAnim(hero, skin, haveAttacked, needShader, needBuff, std::move(finish));
+void KSkelMng::GetPeopleAnimObjSys(const Shared<TplHero>& hero, const std::string& skin, Extras extras,
+                                   Action<Ref<KSkelPeopleCtr>> finish) {
+    if (hero) InsOneAnim(hero, skin, extras, std::move(finish));
 }
 
-Ref<KSkelPeopleCtr> KSkelMng::InsOneAnim(const Shared<TplHero>& hero, const std::string& model, bool haveAttacked,
-                                         bool needShader, bool needBuff, Action<Ref<KSkelPeopleCtr>> finish) {
+Ref<KSkelPeopleCtr> KSkelMng::InsOneAnim(const Shared<TplHero>& hero, const std::string& model, Extras extras,
+                                         Action<Ref<KSkelPeopleCtr>> finish) {
     const Ref<Node> root = KLoad::LoadGo(eABType::DreamAndGamePrefab, "SkelAnim")->Instantiate(KTool::GetUIParent());
     const Ref<KSkelPeopleCtr> view = root->GetComponent<KSkelPeopleCtr>();
-    view->Init(hero, model, needShader, needBuff, {view, [view, finish] { finish(view); }});
-    if (haveAttacked && view) view->SetAttackedEffect(DreamMapMng::Instance().LoadBulletInfo());
+    view->Init(hero, model, extras.shadow, extras.buffs, {view, [view, finish] { finish(view); }});
+    if (extras.attacked && view) view->SetAttackedEffect(DreamMapMng::Instance().LoadBulletInfo());
     return view;
 }
 
@@ -111,15 +107,6 @@ Ref<KSkelNormalCtr> KSkelMng::GetNormalAnimObj(const Shared<TplHero>& hero, cons
 Ref<KSkelNormalCtr> KSkelMng::GetNormalAnimObj(eABType bundle, const std::string& assetName, const Ref<Node>& parent) {
     const Shared<FigureData> data = KLoad::LoadSDA(bundle, assetName);
     return data ? GetNormalAnimObj(data, parent, 1) : nullptr;
-}
-
-void KSkelMng::SpawnBullet(const Ref<KSkelPeopleCtr>& attacker, Shared<ActorAttackInfo> info, int comboCount,
-                           int comboIndex, Action<Shared<ActorAttackInfo>, int, int> onHit) {
-    const Ref<Node> bullet = KPoolSingleton::Instance().SpawnGo(KPoolName::dreamBulletCtr);
-    if (!bullet) throw Error("a hit is lost, because there are no bullets");
-    bullet->SetParent(attacker->GetNode(), Keep::World);
-    bullet->SetLocalScale(1);
-    bullet->GetComponent<BulletCtr>()->Init(attacker, std::move(info), comboCount, comboIndex, std::move(onHit));
 }
 
 }  // namespace selvarn

@@ -8,7 +8,6 @@
 
 namespace selvarn {
 
-class ActorAttackInfo;
 class FigureData;
 class KSkelNormalCtr;
 class KSkelPeopleCtr;
@@ -35,13 +34,21 @@ public:
     /// Unloads them all, whatever users they have. Views keep their skeletons.
     void ClearScene();
 
-    /// A view of the hero in the model `skin`, under the UI root; none without a hero. The flags give it the frames of
-    /// being hit, a shadow, and the skeletons of the buff effects.
-    Ref<KSkelPeopleCtr> GetPeopleAnimObj(const Shared<TplHero>& hero, const std::string& skin, bool haveAttacked,
-                                         bool needShader, bool needBuff);
+    /// What a hero's view has besides his body.
+    struct Extras {
+        /// The frames of being hit.
+        bool attacked = false;
+        bool shadow = false;
+        /// The skeletons of the buff effects.
+        bool buffs = false;
+    };
+    static constexpr Extras kFighter{.attacked = true, .shadow = true, .buffs = true};
+
+    /// A view of the hero in the model `skin`, under the UI root; none without a hero.
+    Ref<KSkelPeopleCtr> GetPeopleAnimObj(const Shared<TplHero>& hero, const std::string& skin, Extras extras);
     /// `finish` gets the view once it is built, before it has its hit frames.
-    void GetPeopleAnimObjSys(const Shared<TplHero>& hero, const std::string& skin, bool haveAttacked, bool needShader,
-                             bool needBuff, Action<Ref<KSkelPeopleCtr>> finish);
+    void GetPeopleAnimObjSys(const Shared<TplHero>& hero, const std::string& skin, Extras extras,
+                             Action<Ref<KSkelPeopleCtr>> finish);
 
     /// A view of one skeleton, as the last child of `parent` or of the UI root. Without data its node is hidden.
     Ref<KSkelNormalCtr> GetNormalAnimObj(Shared<FigureData> data, const Ref<Node>& parent, float scale);
@@ -51,16 +58,12 @@ public:
     /// None when there is no such skeleton.
     Ref<KSkelNormalCtr> GetNormalAnimObj(eABType bundle, const std::string& assetName, const Ref<Node>& parent);
 
-    /// Sends one hit of an attack on its way. Throws when the pool of bullets has not been made.
-    void SpawnBullet(const Ref<KSkelPeopleCtr>& attacker, Shared<ActorAttackInfo> info, int comboCount, int comboIndex,
-                     Action<Shared<ActorAttackInfo>, int, int> onHit);
-
 private:
     friend MonoSingleton;
     KSkelMng();
 
-    Ref<KSkelPeopleCtr> InsOneAnim(const Shared<TplHero>& hero, const std::string& model, bool haveAttacked,
-                                   bool needShader, bool needBuff, Action<Ref<KSkelPeopleCtr>> finish);
+    Ref<KSkelPeopleCtr> InsOneAnim(const Shared<TplHero>& hero, const std::string& model, Extras extras,
+                                   Action<Ref<KSkelPeopleCtr>> finish);
 
     /// None for a file that failed to load.
     std::map<std::string, Shared<SkelLoadedAssetBundle>> dicInfo;

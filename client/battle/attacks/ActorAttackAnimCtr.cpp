@@ -4,7 +4,6 @@
 #include <utility>
 
 #include "client/assets/audio/KAudioSingleton.h"
-#include "client/assets/figures/KSkelMng.h"
 #include "client/assets/figures/KSkelPeopleCtr.h"
 #include "client/battle/DreamBattleMng.h"
 #include "client/battle/actors/BattleActorCtr.h"
@@ -130,8 +129,7 @@ void ActorAttackAnimCtr::eventDeal(int comboIndex) {
             curModel = attack;
             que.pop_front();
         }
-        BulletCtr::AddPool();
-        KSkelMng::Instance().SpawnBullet(animCtr, attack, comboCount, sentHits, &ReportHit);
+        BulletCtr::Spawn(animCtr, attack, comboCount, sentHits, &ReportHit);
     }
 }
 

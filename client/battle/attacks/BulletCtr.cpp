@@ -51,8 +51,17 @@ void BulletCtr::AddPool() {
     pools.AddSpawnPool(KPoolName::dreamBulletCtr, KLoad::LoadGo(eABType::DreamAndGamePrefab, "BulletCtr"));
 }
 
+void BulletCtr::Spawn(const Ref<KSkelPeopleCtr>& attacker, Shared<ActorAttackInfo> attack, int hitCount, int hitIndex,
+                      HitHandler onHit) {
+    AddPool();
+    const Ref<Node> bullet = KPoolSingleton::Instance().SpawnGo(KPoolName::dreamBulletCtr);
+    bullet->SetParent(attacker->GetNode(), Keep::World);
+    bullet->SetLocalScale(1);
+    bullet->GetComponent<BulletCtr>()->Init(attacker, std::move(attack), hitCount, hitIndex, std::move(onHit));
+}
+
 void BulletCtr::Init(const Ref<KSkelPeopleCtr>& attacker, Shared<ActorAttackInfo> attack, int hitCount, int hitIndex,
-                     Action<Shared<ActorAttackInfo>, int, int> onHit) {
+                     HitHandler onHit) {
     comboCount = hitCount;
     comboIndex = hitIndex;
     delAttack = std::move(onHit);

@@ -17,12 +17,17 @@ enum class eHeroSubFaction;
 /// arrives at once, and so does a buff's, which makes nobody flinch.
 class BulletCtr : public KUIBase {
 public:
+    using HitHandler = Action<Shared<ActorAttackInfo>, int, int>;
+
     /// Makes their pool, unless it is there.
     static void AddPool();
+    /// Sends one hit of an attack on its way.
+    static void Spawn(const Ref<KSkelPeopleCtr>& attacker, Shared<ActorAttackInfo> attack, int hitCount, int hitIndex,
+                      HitHandler onHit);
 
     /// Starts at the attacker's bone "dandao". On arrival it calls `onHit` and goes back to its pool.
     void Init(const Ref<KSkelPeopleCtr>& attacker, Shared<ActorAttackInfo> attack, int hitCount, int hitIndex,
-              Action<Shared<ActorAttackInfo>, int, int> onHit);
+              HitHandler onHit);
     /// Goes back to its pool, and reports nothing.
     void Cancel();
 
@@ -39,7 +44,7 @@ private:
 
     int comboCount = 0;
     int comboIndex = 0;
-    Action<Shared<ActorAttackInfo>, int, int> delAttack;
+    HitHandler delAttack;
     Ref<Image> imgInfo;
     Ref<KTexsCtr> frames;
     Ref<KSkelPeopleCtr> self;

@@ -228,7 +228,7 @@ void BACTriggerCtr::Summon(const Shared<JsonCardModel>& card, const Shared<TplCa
     const auto pet = MakeShared<BattlePetCtr>();
     Ref<KSkelPeopleCtr> figure;
     if (GetActor()->GetFirstOne()) {  // A side that isn't drawn has no figures for its summons either.
-        figure = KSkelMng::Instance().GetPeopleAnimObj(hero, hero->model, false, true, false);
+        figure = KSkelMng::Instance().GetPeopleAnimObj(hero, hero->model, {.shadow = true});
         figure->SetClick({pet.Get(), &BattlePetCtr::BtnPetDesc});
     }
     pet->Init(isLeft, figure, card->GetStar(), row, rounds, card->GetHaveLevel(), getSuitPetIndex());

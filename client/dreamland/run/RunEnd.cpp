@@ -107,8 +107,13 @@ void DreamMapMng::CheckShowEndDreamland() {
     const auto map = account.GetDreamlandMap();
     const auto team = account.GetDreamlandPlayer();
     const Goals goals = map && team ? GetAdvancedGoals(map->dreamlandId, team->dreamlandAchieve, counters) : Goals();
-    EndDreamlandUICtr::Open(map, {this, &DreamMapMng::EndDreamland}, drop, winner, goals,
-                            reply->GetOr("LastDreamlandGold", 0), std::exchange(isSkipNext, false));
+    EndDreamlandUICtr::Open({.dreamland = map,
+                             .delSure = {this, &DreamMapMng::EndDreamland},
+                             .reward = drop,
+                             .isWinner = winner,
+                             .dreamEvents = goals,
+                             .nexCount = reply->GetOr("LastDreamlandGold", 0),
+                             .isSkip = std::exchange(isSkipNext, false)});
 }
 
 void DreamMapMng::AddExtraItem(const Shared<JosnDreamlandReward>& drop) {

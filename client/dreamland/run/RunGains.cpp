@@ -309,7 +309,7 @@ void DreamMapMng::CheckAddCardAnim(const Ref<Node>& target, bool onlyOnMap) {
     tarCardTra = target;
     if (!card) return;
     if (getTheCard) return AddCardOnlyAnim(card);
-    if (!onlyOnMap || IsMapOnTop()) BattleCardInfoUICtr::ShowInfoNormal(card, {}, 0, false, true, false, {});
+    if (!onlyOnMap || IsMapOnTop()) BattleCardInfoUICtr::ShowInfoNormal(card, {.newCard = true});
 }
 
 void DreamMapMng::AddCardOnlyAnim(const Shared<JsonCardModel>& shown) {

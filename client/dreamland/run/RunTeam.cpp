@@ -33,7 +33,7 @@ constexpr const char* kStressColor = "#C14A00FF";
 
 /// A figure that is fit for a battle.
 Ref<KSkelPeopleCtr> MakeFighter(const Shared<TplHero>& hero, const std::string& model) {
-    return KSkelMng::Instance().GetPeopleAnimObj(hero, model, true, true, true);
+    return KSkelMng::Instance().GetPeopleAnimObj(hero, model, KSkelMng::kFighter);
 }
 
 Ref<KSkelPeopleCtr> MakeFighter(const Shared<TplHero>& hero) { return MakeFighter(hero, hero->model); }

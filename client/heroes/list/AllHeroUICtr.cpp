@@ -35,10 +35,6 @@ constexpr eHeroFaction kFirstTab = eHeroFaction::YouXia;
 const Vec2 kTabPitch{0, 66};
 const Vec2 kFirstRowPosition{8, -110};
 
-Ref<AllHeroUICtr> Open(const PanelArgs& args) {
-    return KUISingleton::Instance().OpenPopupNormal(KUIName_RobotAndGame::AllHeroUICtr, args).As<AllHeroUICtr>();
-}
-
 Shared<Sprite> LoadTabSprite(eHeroFaction faction, std::string_view look) {
     return KLoad::LoadSprite(eABType::RobotAndGameSprite, fmt::format("select{}{}", EnumName(faction), look));
 }
@@ -47,14 +43,15 @@ Shared<Sprite> LoadTabSprite(eHeroFaction faction, std::string_view look) {
 
 SELVARN_COMPONENT(AllHeroUICtr);
 
-Ref<AllHeroUICtr> AllHeroUICtr::ShowInfoOne(const Heroes& heroes, Action<int> pick, bool showHeader, bool showRed,
-                                            bool closeSelf, const std::vector<int>& disabled) {
-    return Open({heroes, std::move(pick), showHeader, showRed, eHeroFaction::None, disabled, closeSelf});
+Ref<AllHeroUICtr> AllHeroUICtr::ShowInfoOne(const Heroes& heroes, Action<int> pick, const Look& look) {
+    return ShowInfoTwo(heroes, std::move(pick), eHeroFaction::None, look);
 }
 
-Ref<AllHeroUICtr> AllHeroUICtr::ShowInfoTwo(const Heroes& heroes, Action<int> pick, bool showHeader, bool showRed,
-                                            eHeroFaction faction, const std::vector<int>& disabled) {
-    return Open({heroes, std::move(pick), showHeader, showRed, faction, disabled, true});
+Ref<AllHeroUICtr> AllHeroUICtr::ShowInfoTwo(const Heroes& heroes, Action<int> pick, eHeroFaction faction,
+                                            const Look& look) {
+    return KUISingleton::Instance()
+        .OpenPopupNormal(KUIName_RobotAndGame::AllHeroUICtr, {heroes, std::move(pick), faction, look})
+        .As<AllHeroUICtr>();
 }
 
 bool AllHeroUICtr::HaveInfo() {
@@ -130,14 +127,11 @@ void AllHeroUICtr::Enter(const PanelArgs& args) {
     if (args.empty()) return;
     dicHeros = args[0].As<Heroes>();
     del = args.at(1).TryAs<Action<int>>().value_or(nullptr);
-    isShow = args.at(2).As<bool>();
-    showRedPoint = args.at(3).As<bool>();
-    faction = args.at(4).As<eHeroFaction>();
-    noClicks = args.at(5).TryAs<std::vector<int>>().value_or(std::vector<int>());
-    closeSelf = args.at(6).As<bool>();
+    faction = args.at(2).As<eHeroFaction>();
+    look = args.at(3).As<Look>();
 
-    goPrompt->SetActive(!isShow);
-    goHeroInfo->SetActive(isShow);
+    goPrompt->SetActive(!look.showHeader);
+    goHeroInfo->SetActive(look.showHeader);
     isNeedFac = faction != eHeroFaction::None;
     goTabs->SetActive(!isNeedFac);
     goFixedFaction->SetActive(isNeedFac);
@@ -156,7 +150,7 @@ void AllHeroUICtr::UpdatePanel() {
 
 void AllHeroUICtr::Exit() {
     ClearGood();
-    noClicks.clear();
+    look.disabled.clear();
     KUIPanel::Exit();
 }
 
@@ -218,7 +212,7 @@ void AllHeroUICtr::UpdateHeroInfo(std::vector<int> heroIds) {
 }
 
 void AllHeroUICtr::UpdateRedPoint() {
-    const bool wanted = showRedPoint && !KApp::IsGameType(eGameType::Version);
+    const bool wanted = look.showRed && !KApp::IsGameType(eGameType::Version);
     const OrderedMap<eHeroFaction, bool> have = GetFactionHave();
     for (const auto& [type, tab] : tabs) {
         if (tab.redPoint) tab.redPoint->GetNode()->SetActive(wanted && have.GetOr(type));
@@ -230,16 +224,16 @@ void AllHeroUICtr::ClearGood() {
     for (const Ref<HeroItems>& row : listUI) row->HideInfo();
 }
 
-bool AllHeroUICtr::HaveColor(int heroId) const { return std::ranges::count(noClicks, heroId) == 0; }
+bool AllHeroUICtr::HaveColor(int heroId) const { return std::ranges::count(look.disabled, heroId) == 0; }
 
-bool AllHeroUICtr::ShowRed() const { return showRedPoint; }
+bool AllHeroUICtr::ShowRed() const { return look.showRed; }
 
 void AllHeroUICtr::BtnHeroClick(Ref<HeroItem> cell, int heroId) {
     item = std::move(cell);
     if (GamePlayerMng::Instance().HaveHero(heroId)) {
         // A copy, because the panel beneath may open this list anew as it closes.
         const Action<int> pick = del;
-        if (closeSelf) CloseNow();
+        if (look.closeSelf) CloseNow();
         return pick(heroId);
     }
     const SoulCount souls = TplHero::GetHeroUpgrade(heroId);

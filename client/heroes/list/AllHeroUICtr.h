@@ -27,12 +27,21 @@ public:
     /// By id.
     using Heroes = OrderedMap<int, Shared<GameHeroModel>>;
 
-    /// Opens it with a tab for each faction. `pick` gets the id of a tapped hero who is not among the `disabled`.
-    static Ref<AllHeroUICtr> ShowInfoOne(const Heroes& heroes, Action<int> pick, bool showHeader, bool showRed,
-                                         bool closeSelf, const std::vector<int>& disabled = {});
-    /// The same for the heroes that may join one faction's team, unless that is `None`. It closes on the pick.
-    static Ref<AllHeroUICtr> ShowInfoTwo(const Heroes& heroes, Action<int> pick, bool showHeader, bool showRed,
-                                         eHeroFaction faction, const std::vector<int>& disabled);
+    struct Look {
+        /// Counts the heroes above the list, in place of a request to pick one.
+        bool showHeader = false;
+        bool showRed = false;
+        /// On a pick.
+        bool closeSelf = true;
+        /// The heroes that cannot be picked.
+        std::vector<int> disabled;
+    };
+
+    /// Opens it with a tab for each faction. `pick` gets the id of a tapped hero.
+    static Ref<AllHeroUICtr> ShowInfoOne(const Heroes& heroes, Action<int> pick, const Look& look);
+    /// The same for the heroes that may join one faction's team, unless that is `None`.
+    static Ref<AllHeroUICtr> ShowInfoTwo(const Heroes& heroes, Action<int> pick, eHeroFaction faction,
+                                         const Look& look);
 
     /// Whether any hero of the table has a red dot, and the same for each faction.
     static bool HaveInfo();
@@ -40,7 +49,7 @@ public:
 
     void Init() override;
     void End() override;
-    /// Takes the heroes, the pick, the two flags, the faction, the disabled ids, and whether a pick closes it.
+    /// Takes the heroes, the pick, the faction and the `Look`.
     void Enter(const PanelArgs& args) override;
     void UpdatePanel() override;
     void Exit() override;
@@ -100,12 +109,9 @@ private:
     // What the caller asked for.
     Heroes dicHeros;
     Action<int> del;
-    bool isShow = false;
-    bool showRedPoint = false;
     eHeroFaction faction = eHeroFaction::None;
     bool isNeedFac = false;
-    std::vector<int> noClicks;
-    bool closeSelf = false;
+    Look look;
 
     /// The tab that was shown last.
     eHeroFaction preType = eHeroFaction::None;

@@ -74,13 +74,10 @@ Ref<BattleCardInfoUICtr> BattleCardInfoUICtr::ShowInfo(const Ref<CardUICtr>& fac
     return popup;
 }
 
-Ref<BattleCardInfoUICtr> BattleCardInfoUICtr::ShowInfoNormal(const Shared<JsonCardModel>& card,
-                                                             const Ref<BattleActorCtr>& actor, int showNext, bool show,
-                                                             bool newCard, bool have,
-                                                             const Shared<BattleZhenFaCtr>& formation) {
+Ref<BattleCardInfoUICtr> BattleCardInfoUICtr::ShowInfoNormal(const Shared<JsonCardModel>& card, const Look& look) {
     const auto popup =
         KUISingleton::Instance().OpenPopupNormal(KUIName_DreamAndGame::BattleCardInfoUICtr).As<BattleCardInfoUICtr>();
-    if (popup) popup->ShowInfoByModel(card, actor, showNext, show, newCard, have, formation);
+    if (popup) popup->ShowInfoByModel(card, look);
     return popup;
 }
 
@@ -133,22 +130,20 @@ void BattleCardInfoUICtr::OnPointerClick(const PointerEvent& event) {
     handCard->BtnClick();
 }
 
-void BattleCardInfoUICtr::ShowInfoByModel(const Shared<JsonCardModel>& shown, const Ref<BattleActorCtr>& side,
-                                          int showNext, bool show, bool isNewCard, bool have,
-                                          const Shared<BattleZhenFaCtr>& formation) {
+void BattleCardInfoUICtr::ShowInfoByModel(const Shared<JsonCardModel>& shown, const Look& look) {
     card = shown;
-    actor = side;
-    showNextUpgradeInfo = showNext;
-    showUpgrade = show;
-    cardType = isNewCard ? Badge::Gained : Badge::None;
-    haveCard = have;
-    zhenFa = formation;
+    actor = look.actor;
+    showNextUpgradeInfo = look.showNext;
+    showUpgrade = look.canUpgrade;
+    cardType = look.newCard ? Badge::Gained : Badge::None;
+    haveCard = look.have;
+    zhenFa = look.formation;
     UpdateInfo();
     tw = Tweens::Wait(this, waitTimer, {this, &BattleCardInfoUICtr::DoAnimInfo});
 }
 
 void BattleCardInfoUICtr::ShowInfoByUI(const Ref<CardUICtr>& face, int showNext, bool have) {
-    ShowInfoByModel(face->Card(), face->Actor(), showNext, false, false, have, nullptr);
+    ShowInfoByModel(face->Card(), {.actor = face->Actor(), .showNext = showNext, .have = have});
     CardUIMoveAnim(face);
 }
 

@@ -33,12 +33,24 @@ public:
     static constexpr int kNextStar = 1;
     static constexpr int kNextLevel = 2;
 
-    /// Grows out of a face that is on the screen. With `have` the text shows even if the player has not met the card.
+    struct Look {
+        /// The side whose state changes the card's numbers.
+        Ref<BattleActorCtr> actor;
+        int showNext = 0;
+        /// Adds the bar that raises the star.
+        bool canUpgrade = false;
+        /// It has a badge, and flies into the run's deck on closing.
+        bool newCard = false;
+        /// The text shows even if the player has not met the card.
+        bool have = false;
+        /// The formation that the card has become.
+        Shared<BattleZhenFaCtr> formation;
+    };
+
+    /// Grows out of a face that is on the screen.
     static Ref<BattleCardInfoUICtr> ShowInfo(const Ref<CardUICtr>& face, int showNext, bool have);
-    /// `show` adds the bar that raises the star. A `newCard` has a badge, and flies into the run's deck on closing.
-    static Ref<BattleCardInfoUICtr> ShowInfoNormal(const Shared<JsonCardModel>& card, const Ref<BattleActorCtr>& actor,
-                                                   int showNext, bool show, bool newCard, bool have,
-                                                   const Shared<BattleZhenFaCtr>& formation);
+    /// `ShowInfoNormal(card, {.newCard = true})`
+    static Ref<BattleCardInfoUICtr> ShowInfoNormal(const Shared<JsonCardModel>& card, const Look& look);
 
     void Init() override;
     void Exit() override;
@@ -46,8 +58,7 @@ public:
     /// Closes it, unless the tap is on a card of the hand beneath.
     void OnPointerClick(const PointerEvent& event) override;
 
-    void ShowInfoByModel(const Shared<JsonCardModel>& shown, const Ref<BattleActorCtr>& side, int showNext, bool show,
-                         bool isNewCard, bool have, const Shared<BattleZhenFaCtr>& formation);
+    void ShowInfoByModel(const Shared<JsonCardModel>& shown, const Look& look);
     void ShowInfoByUI(const Ref<CardUICtr>& face, int showNext, bool have);
     /// Right after `ShowInfo`: adds the button of that action. `specialId` is the keyword that `AddPower` grants.
     void ShowExtraInfo(eCardPageType action, ActionDone finish, int specialId);

@@ -148,7 +148,7 @@ void BattleCardInfoUICtr::CallBackUpgradeCardStarRes(const Json& body) {
         KGuideManager::Instance().GetCard(wantId);
     }
 
-    ShowInfoByModel(card, nullptr, kNextStar, false, true, false, nullptr);
+    ShowInfoByModel(card, {.showNext = kNextStar, .newCard = true});
     cardType = isFirst ? Badge::Obtained : Badge::Starred;
     CheckCardAnim();
     skelEffect->PlayAnim(TplCard::SkelAnims[0], false);

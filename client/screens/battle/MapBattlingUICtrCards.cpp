@@ -36,7 +36,7 @@ constexpr float kTrapTurn = 310;
 constexpr char kCounterWaitId[] = "waitTimeMoveCardId";
 
 Ref<KSkelPeopleCtr> MakeFigure(const Shared<TplHero>& hero) {
-    return KSkelMng::Instance().GetPeopleAnimObj(hero, hero->model, true, true, true);
+    return KSkelMng::Instance().GetPeopleAnimObj(hero, hero->model, KSkelMng::kFighter);
 }
 
 }  // namespace

@@ -5,12 +5,9 @@
 
 #include "client/game/HeroEnums.h"
 #include "client/tables/TplRow.h"
-#include "engine/base/lifetime/Ref.h"
 
 namespace selvarn {
 
-class GenreTag;
-class Node;
 class Sprite;
 
 /// A way of building a deck, shown as a tag on the cards that suit it.
@@ -20,8 +17,6 @@ public:
     static constexpr int kGeneral = 1;
 
     Shared<Sprite> GetIcon() const;
-    /// A new tag, at the origin of `parent` if there is one. Needs the dreamland's templates.
-    Ref<GenreTag> GetGenreTag(const Ref<Node>& parent = {});
 
     std::string name;
     std::string desc;

@@ -48,8 +48,8 @@ void BaseCardUICtr::HideInfo() { GetNode()->SetActive(false); }
 
 void BaseCardUICtr::BtnInfoClick() {
     if (!card) return;
-    BattleCardInfoUICtr::ShowInfoNormal(card, DreamBattleMng::Instance().Left(), 0, false, false, true,
-                                        other.As<BattleZhenFaCtr>());
+    BattleCardInfoUICtr::ShowInfoNormal(
+        card, {.actor = DreamBattleMng::Instance().Left(), .have = true, .formation = other.As<BattleZhenFaCtr>()});
 }
 
 }  // namespace selvarn

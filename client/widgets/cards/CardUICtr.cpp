@@ -11,7 +11,6 @@
 #include "client/i18n/KLangeage.h"
 #include "client/net/records/JsonCardModel.h"
 #include "client/screens/battle/BattleCardInfoUICtr.h"
-#include "client/tables/cards/DeckRows.h"
 #include "client/tables/cards/TplCard.h"
 #include "client/tutorial/GuideEnums.h"
 #include "client/tutorial/KGuideManager.h"
@@ -19,6 +18,7 @@
 #include "client/ui/KExtend.h"
 #include "client/ui/NativeSize.h"
 #include "client/widgets/cards/CardRightItemUICtr.h"
+#include "client/widgets/cards/GenreTag.h"
 #include "engine/bundle/Template.h"
 #include "engine/render/Image.h"
 #include "engine/scene/ComponentRegistry.h"
@@ -145,13 +145,7 @@ std::string CardUICtr::GetTypeLine(const JsonCardModel& shown) const {
 }
 
 void CardUICtr::UpdateGenre() {
-    if (!position_genre) return;
-    for (const Ref<Node>& tag : position_genre->GetChildren()) tag->DestroyImmediate();
-    const std::vector<int> genres = card->Tpl()->genres();
-    if (genres.empty() || genres.front() < 1) return;
-    for (const int id : genres) {
-        if (const Shared<TplGenre> genre = TplGenre::GetTpl(id)) genre->GetGenreTag(position_genre);
-    }
+    if (position_genre) GenreTag::ShowGenres(*card->Tpl(), position_genre);
 }
 
 Ref<Image> CardUICtr::GetStarImage(int index) const {

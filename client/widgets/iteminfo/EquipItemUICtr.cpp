@@ -70,17 +70,14 @@ void EquipItemUICtr::ShowDaily(int dreamlandId, Shared<DailyDreamlandModel> dail
     if (dailyUICtr) dailyUICtr->Show(dreamlandId, std::move(daily), std::move(chooseDifficulty));
 }
 
-void EquipItemUICtr::ShowInfo(const std::string& text1, Action<> action1, bool close1, const std::string& text2,
-                              Action<> action2, bool close2) {
-    closeSelf1 = close1;
-    closeSelf2 = close2;
-    delOne = std::move(action1);
-    delTwo = std::move(action2);
-    btnOne->GetNode()->SetActive(!text1.empty());
-    btnTwo->GetNode()->SetActive(!text2.empty());
-    texOne->SetText(text1);
-    texTwo->SetText(text2);
-    btnOne->GetNode()->SetLocalX(text2.empty() ? kMiddleX : xTwo);
+void EquipItemUICtr::ShowInfo(Choice first, Choice second) {
+    one = std::move(first);
+    two = std::move(second);
+    btnOne->GetNode()->SetActive(!one.text.empty());
+    btnTwo->GetNode()->SetActive(!two.text.empty());
+    texOne->SetText(one.text);
+    texTwo->SetText(two.text);
+    btnOne->GetNode()->SetLocalX(two.text.empty() ? kMiddleX : xTwo);
 }
 
 void EquipItemUICtr::SetMapEnter(Action<> enter) { info->SetMapEnter(std::move(enter)); }
@@ -93,16 +90,18 @@ void EquipItemUICtr::SetBallSure(Action<> use) {
     info->SetBallSure({this, useAndClose});
 }
 
-void EquipItemUICtr::BtnOneClick() { InfoClick(closeSelf1, delOne); }
+void EquipItemUICtr::BtnOneClick() { InfoClick(one); }
 
-void EquipItemUICtr::BtnTwoClick() { InfoClick(closeSelf2, delTwo); }
+void EquipItemUICtr::BtnTwoClick() { InfoClick(two); }
 
-void EquipItemUICtr::InfoClick(bool close, Action<> action) {
+void EquipItemUICtr::InfoClick(const Choice& choice) {
+    // A copy, because the action may open the popup anew.
+    const auto [text, action, close] = choice;
     if (close) CloseNow();
     action();
     if (close) HideButtons();
 }
 
-void EquipItemUICtr::HideButtons() { ShowInfo("", nullptr, true, "", nullptr, true); }
+void EquipItemUICtr::HideButtons() { ShowInfo(Choice(), Choice()); }
 
 }  // namespace selvarn

@@ -19,6 +19,14 @@ class JsonWeaponModel;
 /// section for the daily dreamland.
 class EquipItemUICtr : public KUIPanel {
 public:
+    struct Choice {
+        /// Without one there is no button.
+        std::string text;
+        Action<> action;
+        /// The popup closes before the action runs.
+        bool close = true;
+    };
+
     void Init() override;
     void End() override;
     void Enter(const PanelArgs& args) override;
@@ -31,9 +39,8 @@ public:
     void ShowDaily(int dreamlandId, Shared<DailyDreamlandModel> daily,
                    Action<Shared<DailyDreamlandModel>> chooseDifficulty);
 
-    /// Sets the buttons. One without a text is hidden; with `close` it closes the popup before its action runs.
-    void ShowInfo(const std::string& text1, Action<> action1, bool close1, const std::string& text2, Action<> action2,
-                  bool close2);
+    /// Sets the buttons.
+    void ShowInfo(Choice first, Choice second);
     /// Offers to enter the treasure map that is shown.
     void SetMapEnter(Action<> enter);
     /// Offers to use the ball that is shown, which runs the action and then closes the popup.
@@ -43,7 +50,7 @@ public:
     void BtnTwoClick();
 
 private:
-    void InfoClick(bool close, Action<> action);
+    void InfoClick(const Choice& choice);
     void HideButtons();
 
     Child<Text> texOne{this, "BtnOne/TexOne"};
@@ -52,10 +59,8 @@ private:
     Ref<Button> btnTwo;
     /// Where the first button stands beside the second.
     float xTwo = 0;
-    Action<> delOne;
-    Action<> delTwo;
-    bool closeSelf1 = true;
-    bool closeSelf2 = true;
+    Choice one;
+    Choice two;
     Ref<GameBagLeftUICtr> info;
     Ref<DailyUICtr> dailyUICtr;
 };

@@ -40,9 +40,8 @@ EquipItemUIMng& EquipItemUIMng::ShowDaily(int dreamlandId, Shared<DailyDreamland
     return *this;
 }
 
-void EquipItemUIMng::SetClickInfo(const std::string& text1, Action<> action1, bool close1, const std::string& text2,
-                                  Action<> action2, bool close2) {
-    uiCtr->ShowInfo(text1, std::move(action1), close1, text2, std::move(action2), close2);
+void EquipItemUIMng::SetClickInfo(EquipItemUICtr::Choice first, EquipItemUICtr::Choice second) {
+    uiCtr->ShowInfo(std::move(first), std::move(second));
 }
 
 void EquipItemUIMng::UpdateRobotEquip(const Shared<JsonEquipModel>& piece) { uiCtr->ShowInfo(piece); }

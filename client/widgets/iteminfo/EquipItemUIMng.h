@@ -1,15 +1,11 @@
 #pragma once
 
-#include <string>
-
 #include "client/core/Singleton.h"
-#include "engine/base/lifetime/Delegate.h"
-#include "engine/base/lifetime/Shared.h"
+#include "client/widgets/iteminfo/EquipItemUICtr.h"
 
 namespace selvarn {
 
 class DailyDreamlandModel;
-class EquipItemUICtr;
 class GameHeroModel;
 class JsonEquipModel;
 class JsonItemModel;
@@ -18,7 +14,7 @@ class JsonWeaponModel;
 /// Opens the popup that explains a good, a hero, a weapon or the daily dreamland. Every opening hides the popup's
 /// buttons, so give it those afterwards:
 ///
-///     EquipItemUIMng::Instance().ShowInfo(weapon, isMp).SetClickInfo(text, takeOff, true, "", nullptr, true);
+///     EquipItemUIMng::Instance().ShowInfo(weapon, isMp).SetClickInfo({text, takeOff});
 ///     EquipItemUIMng::Instance().ShowInfo(map).GetUI()->SetMapEnter(startRun);
 ///
 /// `isMp` says that the hero or the weapon serves a team that spends inner energy rather than rage.
@@ -36,9 +32,7 @@ public:
 
     // These change the popup that is open.
 
-    /// A button without a text is hidden. With `close` it closes the popup before its action runs.
-    void SetClickInfo(const std::string& text1, Action<> action1, bool close1, const std::string& text2,
-                      Action<> action2, bool close2);
+    void SetClickInfo(EquipItemUICtr::Choice first, EquipItemUICtr::Choice second = {});
     void UpdateRobotEquip(const Shared<JsonEquipModel>& piece);
 
     /// The popup opened last; none before the first opening of a scene.

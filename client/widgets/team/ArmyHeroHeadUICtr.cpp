@@ -81,12 +81,11 @@ void ArmyHeroHeadUICtr::BtnChangeClick() {
     if (!del) return;
     if (heroId == 0) return SelectHero();
     EquipItemUIMng& popup = EquipItemUIMng::Instance().ShowInfo(GamePlayerMng::Instance().GetHero(heroId), isMp);
-    const Action<> replace(this, &ArmyHeroHeadUICtr::SelectHero);
+    const EquipItemUICtr::Choice replace{I18n::GetText("替换"), {this, &ArmyHeroHeadUICtr::SelectHero}};
     if (index == 0) {
-        popup.SetClickInfo(I18n::GetText("下阵"), {this, [this] { del(0, 0); }}, true, I18n::GetText("替换"), replace,
-                           true);
+        popup.SetClickInfo({I18n::GetText("下阵"), {this, [this] { del(0, 0); }}}, replace);
     } else {
-        popup.SetClickInfo(I18n::GetText("替换"), replace, true, "", nullptr, true);
+        popup.SetClickInfo(replace);
     }
 }
 
@@ -95,12 +94,12 @@ void ArmyHeroHeadUICtr::SelectHero() {
     const Action<int> pick(this, [this](int picked) { del(index, picked); });
     if (index == 0 || firstId == 0) {
         const auto heroes = index == 0 ? player.GetHerosUnLess(eHeroFaction::ZhongLi) : player.GetHeros();
-        AllHeroUICtr::ShowInfoTwo(heroes, pick, true, false, eHeroFaction::None, heroIds);
+        AllHeroUICtr::ShowInfoOne(heroes, pick, {.showHeader = true, .disabled = heroIds});
         return;
     }
     const eHeroFaction faction = TplHero::GetTpl(firstId)->faction;
-    AllHeroUICtr::ShowInfoTwo(player.GetHeros(faction, eThreeQuationType::Blue, true), pick, false, false, faction,
-                              heroIds);
+    AllHeroUICtr::ShowInfoTwo(player.GetHeros(faction, eThreeQuationType::Blue, true), pick, faction,
+                              {.disabled = heroIds});
 }
 
 void ArmyHeroHeadUICtr::BtnWeaponClick() {
@@ -108,8 +107,8 @@ void ArmyHeroHeadUICtr::BtnWeaponClick() {
     if (!weapon) return SelectWeapon();
     EquipItemUIMng::Instance()
         .ShowInfo(weapon, isMp)
-        .SetClickInfo(I18n::GetText("卸下"), {this, &ArmyHeroHeadUICtr::RequreUnquipWeapon}, true,
-                      I18n::GetText("替换"), {this, &ArmyHeroHeadUICtr::SelectWeapon}, true);
+        .SetClickInfo({I18n::GetText("卸下"), {this, &ArmyHeroHeadUICtr::RequreUnquipWeapon}},
+                      {I18n::GetText("替换"), {this, &ArmyHeroHeadUICtr::SelectWeapon}});
 }
 
 void ArmyHeroHeadUICtr::SelectWeapon() {

@@ -1,12 +1,12 @@
 #include "client/core/AppEnums.h"
 #include "client/core/tools/KTool.h"
 #include "client/net/records/JsonCardModel.h"
-#include "client/screens/dreamland/pages/GenreTag.h"
 #include "client/tables/cards/BoardCardRows.h"
 #include "client/tables/cards/DeckRows.h"
 #include "client/tables/cards/TplBuff.h"
 #include "client/tables/cards/TplCard.h"
 #include "client/tables/cards/TplGeneralCard.h"
+#include "client/widgets/cards/GenreTag.h"
 #include "engine/render/Image.h"
 #include "tests/client/support/PanelTest.h"
 #include "tests/support/TestLog.h"
@@ -146,11 +146,14 @@ TEST_F(GenreTest, ATagShowsItsGenreUnderItsParent) {
     LoadTables();
     const auto parent = KTool::GetNoneUIGo("face");
     const auto genre = TplGenre::GetTpl(2);
-    const auto tag = genre->GetGenreTag(parent);
-    EXPECT_EQ(tag->GetNode()->GetParent(), parent);
+    TplCard card;
+    card.genre = "2";
+    EXPECT_TRUE(GenreTag::ShowGenres(card, parent));
+    EXPECT_TRUE(GenreTag::ShowGenres(card, parent));
+    ASSERT_EQ(parent->GetChildren().size(), 1);
     EXPECT_EQ(TextOf("face/GenreTag/text"), genre->name + "流");
     ASSERT_TRUE(genre->GetIcon());
-    EXPECT_EQ(tag->GetImg("bg")->GetSprite(), genre->GetIcon());
+    EXPECT_EQ(parent->GetComponentInChildren<GenreTag>()->GetImg("bg")->GetSprite(), genre->GetIcon());
 }
 
 }  // namespace

@@ -80,7 +80,7 @@ TEST_F(ItemPopupTest, AClosingButtonClosesItBeforeItsActionWhichMayOpenItAgain) 
         notes += VisibleSections().empty() ? " closed" : " open";
         popup.ShowInfo(Item(kPotion));
     };
-    popup.ShowInfo(player.GetWeapon(1), false).SetClickInfo("更换", Note("stay"), false, "卸下", Unowned(reopen), true);
+    popup.ShowInfo(player.GetWeapon(1), false).SetClickInfo({"更换", Note("stay"), false}, {"卸下", Unowned(reopen)});
     Settle();
     EXPECT_THAT(TextOf("texName"), testing::EndsWith(" Lv.3"));
     Tap("BtnOne");

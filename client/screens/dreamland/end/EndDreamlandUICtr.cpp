@@ -38,11 +38,9 @@ Shared<Template> LoadRow(const std::string& name) { return KLoad::LoadGo(eABType
 
 SELVARN_COMPONENT(EndDreamlandUICtr);
 
-Ref<EndDreamlandUICtr> EndDreamlandUICtr::Open(Shared<CacheDreamlandMapData> map, Callback sure,
-                                               Shared<JosnDreamlandReward> drop, bool won, Goals goals, int nextCount,
-                                               bool skip) {
+Ref<EndDreamlandUICtr> EndDreamlandUICtr::Open(Ending ending) {
     return KUISingleton::Instance()
-        .OpenPopupNormal(KUIName_DreamAndGame::EndDreamlandUICtr, {map, sure, drop, won, goals, nextCount, skip})
+        .OpenPopupNormal(KUIName_DreamAndGame::EndDreamlandUICtr, {std::move(ending)})
         .As<EndDreamlandUICtr>();
 }
 
@@ -69,17 +67,11 @@ void EndDreamlandUICtr::InitScore() {
 
 void EndDreamlandUICtr::Enter(const PanelArgs& args) {
     KUIPanel::Enter(args);
-    dreamland = args.at(0).As<Shared<CacheDreamlandMapData>>();
-    delSure = args.at(1).As<Callback>();
-    reward = args.at(2).As<Shared<JosnDreamlandReward>>();
-    isWinner = args.at(3).As<bool>();
-    dreamEvents = args.at(4).As<Goals>();
-    nexCount = args.at(5).As<int>();
-    isSkip = args.at(6).As<bool>();
-    if (isSkip) return RealEnd();
+    run = args.at(0).As<Ending>();
+    if (run.isSkip) return RealEnd();
 
-    titleWinner->SetActive(isWinner);
-    titleLoser->SetActive(!isWinner);
+    titleWinner->SetActive(run.isWinner);
+    titleLoser->SetActive(!run.isWinner);
     ShowScores();
 }
 
@@ -122,14 +114,14 @@ Routine EndDreamlandUICtr::IeScoreAnim() {
     ShowOrHideBtn(true);
 }
 
-bool EndDreamlandUICtr::HasNextPage() const { return (eventIndex + 1) * onePage < std::ssize(dreamEvents); }
+bool EndDreamlandUICtr::HasNextPage() const { return (eventIndex + 1) * onePage < std::ssize(run.dreamEvents); }
 
 void EndDreamlandUICtr::ShowEvents() {
     ShowStage(Stage::Goals, HasNextPage() ? I18n::GetText("下一页") : I18n::GetText("确定"));
     const int first = eventIndex * onePage;
-    const int count = std::min(static_cast<int>(dreamEvents.size()) - first, onePage);
+    const int count = std::min(static_cast<int>(run.dreamEvents.size()) - first, onePage);
     KeepWidgets(events, count, LoadRow("dreamEventItem"), goEventParent);
-    for (int row = 0; row < count; ++row) events[row]->ShowInfo(*dreamEvents[first + row]);
+    for (int row = 0; row < count; ++row) events[row]->ShowInfo(*run.dreamEvents[first + row]);
     cor = StartRoutine(IeEventAnim());
 }
 
@@ -145,9 +137,9 @@ Routine EndDreamlandUICtr::IeEventAnim() {
 }
 
 void EndDreamlandUICtr::ShowGoods() {
-    ShowStage(Stage::Goods, isWinner ? I18n::GetText("确定") : I18n::GetText("重生"));
-    InventoryUICtr::Goods goods(reward->Items.begin(), reward->Items.end());
-    goods.insert(goods.end(), reward->Maps.begin(), reward->Maps.end());
+    ShowStage(Stage::Goods, run.isWinner ? I18n::GetText("确定") : I18n::GetText("重生"));
+    InventoryUICtr::Goods goods(run.reward->Items.begin(), run.reward->Items.end());
+    goods.insert(goods.end(), run.reward->Maps.begin(), run.reward->Maps.end());
     if (std::ssize(goods) > maxShowConut) goods.resize(maxShowConut);
     inventory->UpdateGood(std::move(goods), {});
     KAudioSingleton::Instance().PlayEffectAudioByIndex(KAudioName::dream_get_Good);
@@ -155,13 +147,13 @@ void EndDreamlandUICtr::ShowGoods() {
 
 void EndDreamlandUICtr::BtnSureClick() {
     if (curInfo == Stage::None) return;
-    if (curInfo == Stage::Scores && !dreamEvents.empty()) {
+    if (curInfo == Stage::Scores && !run.dreamEvents.empty()) {
         eventIndex = 0;
         ShowEvents();
     } else if (curInfo == Stage::Goals && HasNextPage()) {
         ++eventIndex;
         ShowEvents();
-    } else if (curInfo != Stage::Goods && reward && reward->GetHaveReward()) {
+    } else if (curInfo != Stage::Goods && run.reward && run.reward->GetHaveReward()) {
         ShowGoods();
     } else {
         RealEnd();
@@ -173,8 +165,8 @@ void EndDreamlandUICtr::RealEnd() {
     GamePlayerMng::Instance().SetDreamlandMap("");
     GamePlayerMng::Instance().SetDreamlandPlayer("");
     // Copies, because the callback may change the scene and so destroy this panel.
-    const Shared<CacheDreamlandMapData> map = dreamland;
-    const Callback sure = delSure;
+    const Shared<CacheDreamlandMapData> map = run.dreamland;
+    const Callback sure = run.delSure;
     sure(map);
 }
 

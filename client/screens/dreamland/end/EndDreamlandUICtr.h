@@ -21,10 +21,20 @@ public:
     using Callback = Action<const Shared<CacheDreamlandMapData>&>;
     using Goals = std::vector<Shared<TplDreamlandEvent>>;
 
-    /// `sure` gets `map` back at the end; with `skip`, inside this call.
-    static Ref<EndDreamlandUICtr> Open(Shared<CacheDreamlandMapData> map, Callback sure,
-                                       Shared<JosnDreamlandReward> drop, bool won, Goals goals, int nextCount,
-                                       bool skip);
+    struct Ending {
+        Shared<CacheDreamlandMapData> dreamland;
+        /// Gets `dreamland` back at the end.
+        Callback delSure;
+        Shared<JosnDreamlandReward> reward;
+        bool isWinner = false;
+        Goals dreamEvents;
+        /// Kept for scripts; nothing shows it.
+        int nexCount = 0;
+        /// Shows nothing, and ends inside the opening.
+        bool isSkip = false;
+    };
+
+    static Ref<EndDreamlandUICtr> Open(Ending ending);
 
     void Init() override;
     void Enter(const PanelArgs& args) override;
@@ -69,14 +79,7 @@ private:
     /// The page of goals, from 0.
     int eventIndex = 0;
 
-    Shared<CacheDreamlandMapData> dreamland;
-    Callback delSure;
-    Shared<JosnDreamlandReward> reward;
-    bool isWinner = false;
-    Goals dreamEvents;
-    /// Kept for scripts; nothing shows it.
-    int nexCount = 0;
-    bool isSkip = false;
+    Ending run;
 };
 
 }  // namespace selvarn

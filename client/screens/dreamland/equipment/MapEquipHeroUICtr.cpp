@@ -70,7 +70,7 @@ void MapEquipHeroUICtr::SetHero(Shared<DreamHeroModel> hero) {
     data = std::move(hero);
     const Shared<TplHero> row = data->GetTplHero();
     const std::string model = TplHeroSkin::GetModel(*row, data->GetSkin());
-    anim = KSkelMng::Instance().GetPeopleAnimObj(row, model, false, false, false);
+    anim = KSkelMng::Instance().GetPeopleAnimObj(row, model, {});
     anim->SetParent(skelAnimPoint);
     anim->SetPos({0, 0}, Space::Self);
     // The page may still be growing into place, which the figure must not make up for.

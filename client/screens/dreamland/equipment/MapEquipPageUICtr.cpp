@@ -60,7 +60,7 @@ void MapEquipPageUICtr::UpdateRightBag() {
 }
 
 void MapEquipPageUICtr::Offer(const Shared<EquipModel>& piece, const std::string& label, Action<> action) {
-    EquipItemUIMng::Instance().ShowInfo(piece).SetClickInfo(label, std::move(action), true, "", {}, true);
+    EquipItemUIMng::Instance().ShowInfo(piece).SetClickInfo({label, std::move(action)});
 }
 
 void MapEquipPageUICtr::BtnLeftGoodUICtr(Ref<GoodUICtr> cell) {

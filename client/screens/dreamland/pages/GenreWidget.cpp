@@ -1,8 +1,8 @@
 #include "client/screens/dreamland/pages/GenreWidget.h"
 
 #include "client/assets/KLoad.h"
-#include "client/screens/dreamland/pages/GenreTag.h"
 #include "client/tables/cards/DeckRows.h"
+#include "client/widgets/cards/GenreTag.h"
 #include "engine/bundle/Template.h"
 #include "engine/render/Image.h"
 #include "engine/scene/ComponentRegistry.h"

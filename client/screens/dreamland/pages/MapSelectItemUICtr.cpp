@@ -13,7 +13,6 @@
 #include "client/i18n/I18n.h"
 #include "client/i18n/KLangeage.h"
 #include "client/screens/battle/BattleCardInfoUICtr.h"
-#include "client/tables/cards/DeckRows.h"
 #include "client/tables/cards/TplCard.h"
 #include "client/tables/dreamland/TplSuit.h"
 #include "client/tables/goods/TplItem.h"
@@ -23,6 +22,7 @@
 #include "client/ui/NativeSize.h"
 #include "client/ui/messages/PropertyIcons.h"
 #include "client/widgets/cards/CardUICtr.h"
+#include "client/widgets/cards/GenreTag.h"
 #include "client/widgets/iteminfo/EquipItemUIMng.h"
 #include "engine/bundle/Template.h"
 #include "engine/render/Image.h"
@@ -206,11 +206,7 @@ void MapSelectItemUICtr::isNewCard(const Shared<CardModel>& card) {
 }
 
 void MapSelectItemUICtr::showGenre(const Shared<CardModel>& card) {
-    for (const Ref<Node>& tag : position_genre->GetChildren()) tag->Destroy();
-    const std::vector<int> genres = card->Tpl()->genres();
-    if (genres.empty() || genres.front() < 1) return;
-    for (const int id : genres) TplGenre::GetTpl(id)->GetGenreTag(position_genre);
-    position_genre->SetActive(true);
+    position_genre->SetActive(GenreTag::ShowGenres(*card->Tpl(), position_genre));
 }
 
 void MapSelectItemUICtr::hideGenre() { position_genre->SetActive(false); }

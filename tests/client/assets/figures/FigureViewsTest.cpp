@@ -50,7 +50,7 @@ protected:
     }
 
     Ref<KSkelPeopleCtr> Make(const std::string& model = "qinshi") {
-        return figures.GetPeopleAnimObj(Row(model), model, true, true, true);
+        return figures.GetPeopleAnimObj(Row(model), model, KSkelMng::kFighter);
     }
 
     static Ref<KSkelNormalCtr> Part(const Ref<KSkelPeopleCtr>& view, std::string_view parent, size_t index = 0) {
@@ -97,7 +97,7 @@ TEST_F(FigureViewsTest, AViewOutlivesItsBundleAndAMissingBundleLeavesAnEmptyOne)
     StepSeconds(1.1f);
     EXPECT_EQ(finishes, 2);
     EXPECT_EQ(empty->GetWidth(), 0);
-    EXPECT_FALSE(figures.GetPeopleAnimObj({}, "", true, true, true));
+    EXPECT_FALSE(figures.GetPeopleAnimObj({}, "", KSkelMng::kFighter));
 }
 
 TEST_F(FigureViewsTest, APlainViewKeepsALoopRestartsTheRestAndFallsBackToStandby) {

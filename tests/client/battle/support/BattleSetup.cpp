@@ -45,7 +45,7 @@ BattleInitData::Figures MakeFigures(const std::vector<int>& heroes, float direct
     BattleInitData::Figures figures;
     for (const int id : heroes) {
         const Shared<TplHero> hero = TplHero::GetTpl(id);
-        const Ref<KSkelPeopleCtr> figure = KSkelMng::Instance().GetPeopleAnimObj(hero, hero->model, true, true, true);
+        const Ref<KSkelPeopleCtr> figure = KSkelMng::Instance().GetPeopleAnimObj(hero, hero->model, KSkelMng::kFighter);
         figure->SetPos({direction * (kFrontX + kFigureGap * static_cast<float>(figures.size())), 0}, Space::Self);
         figures.push_back(figure);
     }

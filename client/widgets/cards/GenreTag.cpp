@@ -1,10 +1,13 @@
-#include "client/screens/dreamland/pages/GenreTag.h"
+#include "client/widgets/cards/GenreTag.h"
 
+#include "client/assets/KLoad.h"
 #include "client/core/settings/KGameSetupSingleton.h"
 #include "client/i18n/I18n.h"
 #include "client/tables/cards/DeckRows.h"
+#include "client/tables/cards/TplCard.h"
 #include "client/widgets/SkillInfoDescUICtr.h"
 #include "engine/base/Utf8.h"
+#include "engine/bundle/Template.h"
 #include "engine/render/Image.h"
 #include "engine/scene/ComponentRegistry.h"
 #include "engine/text/Text.h"
@@ -18,6 +21,21 @@ const Vec2 kTooltipOffset{-100, -30};
 }  // namespace
 
 SELVARN_COMPONENT(GenreTag);
+
+bool GenreTag::ShowGenres(const TplCard& card, const Ref<Node>& parent) {
+    for (const Ref<Node>& tag : parent->GetChildren()) tag->DestroyImmediate();
+    const std::vector<int> genres = card.genres();
+    if (genres.empty() || genres.front() < 1) return false;
+    const Shared<Template> pattern = KLoad::LoadGo(eABType::DreamAndGamePrefab, "GenreTag");
+    for (const int id : genres) {
+        const Shared<TplGenre> genre = TplGenre::GetTpl(id);
+        if (!genre) continue;
+        const auto tag = pattern->Instantiate(parent)->GetComponent<GenreTag>();
+        tag->Init();
+        tag->setData(genre);
+    }
+    return true;
+}
 
 std::string GenreTag::GetLabel(const TplGenre& genre) {
     const std::string name = I18n::GetText(genre.name);

@@ -4,11 +4,14 @@
 
 namespace selvarn {
 
+class TplCard;
 class TplGenre;
 
 /// The icon and the name of a genre on a card's face, unless the player has switched genres off. A tap explains it.
 class GenreTag : public KUIBase {
 public:
+    /// One tag for each genre of the card, in place of those that `parent` has. False when there is none.
+    static bool ShowGenres(const TplCard& card, const Ref<Node>& parent);
     /// The genre's name as it is shown; a short one is called a school.
     static std::string GetLabel(const TplGenre& genre);
     /// Opens its description beside `anchor`.
