@@ -7,6 +7,7 @@
 #include "client/battle/IBattleScreen.h"
 #include "client/battle/SkillModel.h"
 #include "client/battle/actors/BattleActorCtr.h"
+#include "client/battle/actors/SideCards.h"
 #include "client/battle/powers/DealCardPower.h"
 #include "client/battle/powers/DealCardPowerFactroy.h"
 #include "client/battle/powers/handlers/HandPicker.h"
@@ -122,7 +123,7 @@ void SkillModel::Deal38Skill(Side ctr) const {
 void SkillModel::Deal44Skill(Side ctr) const {
     const int room = BattleActorModel::MaxHandCard - ctr->GetListHaneCountNOZero();
     for (int i = 0; i < room && ctr->GetListHandCount() < BattleActorModel::MaxHandCard; ++i) {
-        ctr->FindConCardById(TplCard::xiuhuaZhen, eCardSpeicalType::BoningUp, false, BattleActorCtr::kOwnStar);
+        ctr->FindConCardById(TplCard::xiuhuaZhen, eCardSpeicalType::BoningUp, false, SideCards::kOwnStar);
     }
 }
 

@@ -9,6 +9,7 @@
 #include "client/battle/CardModel.h"
 #include "client/battle/DreamBattleMng.h"
 #include "client/battle/actors/BattleActorCtr.h"
+#include "client/battle/actors/SideCards.h"
 #include "client/battle/triggers/BattleZhenFaCtr.h"
 #include "client/core/KEventName.h"
 #include "client/core/KEventSingleton.h"
@@ -119,7 +120,7 @@ TEST_F(HandTest, ACardMayLeaveBeforeItHasArrivedAndAnEndedBattleKeepsNoView) {
     Start({kStrike});
     const CardList found = Left().FindHandCardByIds({kGuard, kGuard, kStrike, kStrike}, false);
     Left().GiveUpCard(found[0], true, true);
-    Left().RemoveHandCard(found[1], true, BattleActorCtr::kFireRemoveCard);
+    Left().RemoveHandCard(found[1], true, SideCards::kFireRemoveCard);
     Battle().PlayCard(&Left(), found[2], BattleActorCtr::kFreePlay, true);
     player.Settle();
     EXPECT_THAT(FanIds(), ElementsAre(kStrike, kStrike));
@@ -129,7 +130,7 @@ TEST_F(HandTest, ACardMayLeaveBeforeItHasArrivedAndAnEndedBattleKeepsNoView) {
     for (float seconds = 0.05f; seconds < 1.5f; seconds += 0.2f) {
         const CardList more = Left().FindHandCardByIds({kGuard, kGuard, kStrike}, false);
         Left().GiveUpCard(more[0], true, true);
-        Left().RemoveHandCard(more[1], true, BattleActorCtr::kFireRemoveCard);
+        Left().RemoveHandCard(more[1], true, SideCards::kFireRemoveCard);
         Battle().PlayCard(&Left(), more[2], BattleActorCtr::kFreePlay, true);
         driver.Step(seconds);
         EndBattle();

@@ -2,20 +2,22 @@
 
 #include "client/assets/figures/KSkelPeopleCtr.h"
 #include "client/battle/actors/BACSkelCtr.h"
+#include "client/battle/actors/SideCards.h"
 #include "client/battle/triggers/BACTriggerCtr.h"
-#include "client/i18n/I18n.h"
 #include "engine/scene/Node.h"
 
 namespace selvarn {
 
-BattleActorCtr::BattleActorCtr() : strLimitInfo(I18n::GetText("手牌数量达到上限")) {}
+BattleActorCtr::BattleActorCtr() = default;
 
 void BattleActorCtr::Init(const Shared<BattleActorModel>& newModel) {
     model = newModel;
     animCtr = GetNode()->AddComponent<BACSkelCtr>();
     triggerCtr = GetNode()->AddComponent<BACTriggerCtr>();
+    cards = GetNode()->AddComponent<SideCards>();
     animCtr->Init(this);
     triggerCtr->Init(IsUser());
+    cards->Init(this);
     dicNormalPlayCards = {{ePowerArea::Cur, {}}, {ePowerArea::All, {}}};
     dicSpecialPlayCards = dicNormalPlayCards;
 }

@@ -22,13 +22,15 @@ class DealPowerResultModel;
 class IBattleScreen;
 class IOtherCard;
 class KSkelPeopleCtr;
+class SideCards;
 class TplCardFormation;
 enum class eAnimState;
 enum class eBuffType;
 enum class Space;
 
-/// One side of a card battle: everything that changes the side goes through here. Its numbers and cards are in its
-/// model, its figures with `animCtr`, and its buffs, summons, formations and counters with `triggerCtr`.
+/// One side of a card battle: everything that changes the side goes through here. Its numbers are in its model, its
+/// figures with `animCtr`, its hand and piles with `cards`, and its buffs, summons, formations and counters with
+/// `triggerCtr`.
 ///
 /// A call returns when all its consequences have been computed; animations are only started. A timing that it fires may
 /// call back into either side, so keep no iterator into a hand or a pile across one.
@@ -94,97 +96,53 @@ public:
     void PlayBuffEffect(bool isDebuff);
     virtual void AddZhenfaAnim(const Shared<BattleZhenFaCtr>& formation);
 
-    // Drawing. Two empty piles give no card; one that a full hand refused is still returned. (BattleActorHand.cpp)
+    // Its cards: `SideCards` says what each of these does.
 
     void InitHandCard();
-    /// The regular draw, which is not counted as one; or the tutorial's fixed cards.
     void AddHandCardAddGuide(int count);
-    /// The ids of the tutorial's next hand; empty when it prescribes none.
-    virtual std::vector<int> GuideUpdate();
-    /// With `trigger`, each card counts as drawn and fires `AddHandCard`.
     CardList AddHandCardByCount(int count, bool trigger);
     Shared<JsonCardModel> AddHandCard(bool trigger);
-    /// Shuffles the discard pile back when the draw pile has no such card.
     CardList AddHandCardByType(int type, int count);
-    /// From the draw pile alone.
     CardList AddHandCardById(int cardId, int count);
-    /// Every card of the draw pile that has that power.
     void AddHandCardByEffect(int effect);
-    /// How a card comes into the hand: quietly, as a counted draw, or newly made.
-    static constexpr int kPlaced = 0;
-    static constexpr int kDrawn = 1;
-    static constexpr int kFound = 2;
-    /// While the side carries `EndRoundNow`, the card arrives in silence and none is returned.
     Shared<JsonCardModel> AddHandConCard(Shared<JsonCardModel> card, int state);
-    /// How buffs change the regular draw.
     int GetExtraCardNum();
-
-    // Making new cards in the hand. An unknown id gives none.
-
-    /// As a `star`: the one that the card is made with.
-    static constexpr int kOwnStar = -1;
     Shared<JsonCardModel> FindConCardById(int tid, eCardSpeicalType special, bool haveLevel, int star);
     Shared<JsonCardModel> FindConCardByIdMoreSpecial(int tid, const std::vector<eCardSpeicalType>& specials,
                                                      bool haveLevel);
-    /// One entry for each id. `boingUp` makes them conjured: they leave the battle when they leave the hand.
     CardList FindHandCardByIds(const std::vector<int>& ids, bool boingUp);
     CardList FindHandCardById(int cardId, int count);
-    /// A random one of the run's card pool.
     Shared<JsonCardModel> FindOneCardByType(int type, eCardSpeicalType special, bool haveLevel);
     Shared<JsonCardModel> FindOneCardRange(bool haveLevel, int star);
-
-    // Discarding, and the piles.
-
-    /// Discards random cards.
     void GiveUpCard(int count);
-    /// Passes over a card that is being played, or that has left the hand.
     void GiveUpCard(Shared<JsonCardModel> card, bool triggerGiveUp, bool uiAnim);
     void GiveUpCard(const Ref<BattleCardUICtr>& view, bool triggerGiveUp);
-    /// The bits of a `triggerType`: fire `NoHandCard` if that was the last card, and fire `RemoveCard`.
-    static constexpr int kFireNothing = 0;
-    static constexpr int kFireNoHandCard = 1;
-    static constexpr int kFireRemoveCard = 2;
-    static constexpr int kFireBoth = kFireNoHandCard | kFireRemoveCard;
-    /// Takes the card out of the hand and puts it nowhere.
     void RemoveHandCard(Shared<JsonCardModel> card, bool uiAnim, int triggerType);
-    /// To the top if `first`, else to the bottom. On its way into the draw pile a card loses its extras.
     void MoveCardToPool(eCardPoolType type, const Shared<JsonCardModel>& card, bool first);
-    /// Likewise, but the card keeps them.
     void AddCardsOnModel(eCardPoolType type, const Shared<JsonCardModel>& card, bool first);
-    /// Refills an empty draw pile.
     void CheckPoolZero();
     void MoveCardFromGiveUpToPool();
-    virtual bool GetNeedShuffle() const;
     void AddTrapCard(const Shared<JsonCardModel>& card, const TriggerChain& chain = {});
-    /// Freezes random cards of the hand.
     void IceCard(int num);
-    /// Lets the card stay in the hand at the end of this round.
     void EndRoundSaveHand(const Shared<JsonCardModel>& card);
-
-    // Questions about its cards. A real card is one with an id above 0; a `type` is a type, sub-type or faction, or 0.
-
-    /// The hand itself: copy it before walking it with anything that can fire a timing.
     CardList& GetListHand() const;
-    /// Whether the card is in the hand. What one card sets off can take another out before its turn.
     bool Holds(const Shared<JsonCardModel>& card) const;
     int GetListHandCount() const;
-    /// The number of real cards.
     int GetListHaneCountNOZero() const;
-    /// The real cards that are not being played.
     CardList GetListHandNotPlaying() const;
     CardList GetListHandUnLessCard(const Shared<JsonCardModel>& except) const;
-    /// None outside the hand.
     Shared<JsonCardModel> GetHandCardByIndex(int index) const;
-    /// As a `num`: all that match.
-    static constexpr int kNoLimit = -1;
-    /// The first `num` that match. Frozen cards count only with `haveSpecial`.
     CardList GetHandsCardByTypeUnLess(int type, int num, const Shared<JsonCardModel>& except, bool haveSpecial) const;
     CardList GetHandsCardByIdUnLess(int id, int num, const Shared<JsonCardModel>& except, bool haveSpecial) const;
     int GetHandTypeCardCount(int type) const;
     int GetPoolCardCount(eCardPoolType type) const;
-    /// A copy, top first.
     CardList GetPoolCard(eCardPoolType type) const;
     int GetAllCardsCount() const;
+
+    /// The ids of the tutorial's next hand; empty when it prescribes none.
+    virtual std::vector<int> GuideUpdate();
+    /// Whether the discard pile is shuffled on its way back.
+    virtual bool GetNeedShuffle() const;
 
     // Playing a card or a skill. (BattleActorPlay.cpp)
 
@@ -395,32 +353,20 @@ public:
     Ref<IBattleScreen> rootUICtr;
     Ref<BACSkelCtr> animCtr;
     Ref<BACTriggerCtr> triggerCtr;
+    Ref<SideCards> cards;
     std::map<ePowerArea, std::vector<int>> dicNormalPlayCards;
     std::map<ePowerArea, std::vector<int>> dicSpecialPlayCards;
     /// The last card played in this round, recorded or not.
     Shared<JsonCardModel> preCardModel;
-    int discardNum = 0;
-    int drawCardNum = 0;
-    /// The cards that stay in the hand at the end of this round.
-    CardList listSave;
-    /// The message of a full hand.
-    std::string strLimitInfo;
 
 private:
     Ref<BattleActorCtr> GetOpponent();
     /// Over its first figure.
     void PlayFigureEffect(eBuffType effect);
-    /// Whether its cards have lost their types, so that none of them matches this one.
-    bool IgnoresType(int type) const;
     void RecordPlay(const JsonCardModel& card);
     /// Takes the shield's share off the hit, and notes there what that will cost.
     void AbsorbWithMp(AttackInfo& info, const Shared<DealPowerResultModel>& result);
     void RefillAp();
-    void DiscardHandAtRoundEnd();
-
-    /// The cards whose discard is setting off its reactions, which must not discard them once more.
-    CardList beingDiscarded;
-    bool announcingShuffle = false;
 };
 
 }  // namespace selvarn

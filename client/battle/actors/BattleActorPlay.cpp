@@ -5,6 +5,7 @@
 #include "client/battle/IBattleScreen.h"
 #include "client/battle/SkillModel.h"
 #include "client/battle/actors/BattleActorCtr.h"
+#include "client/battle/actors/SideCards.h"
 #include "client/battle/powers/DealCardPower.h"
 #include "client/battle/powers/DealCardPowerFactroy.h"
 #include "client/battle/powers/DealPowerResultModel.h"
@@ -48,7 +49,7 @@ void BattleActorCtr::PlayCard(Shared<JsonCardModel> card, int useState, const Sh
         rootUICtr->UpdatePowerInfo();
     }
 
-    RemoveHandCard(card, false, result->isNeedRemove ? kFireBoth : kFireNoHandCard);
+    RemoveHandCard(card, false, result->isNeedRemove ? SideCards::kFireBoth : SideCards::kFireNoHandCard);
     DealCardEffect29(card);
     DealCardEffect55();
     // A formation keeps its card until it has fired.

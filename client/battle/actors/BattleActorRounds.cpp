@@ -5,6 +5,7 @@
 #include "client/assets/figures/KSkelPeopleCtr.h"
 #include "client/battle/CardModel.h"
 #include "client/battle/actors/BattleActorCtr.h"
+#include "client/battle/actors/SideCards.h"
 #include "client/battle/triggers/BACTriggerCtr.h"
 #include "client/battle/triggers/BattleSuitEffectCtr.h"
 #include "client/battle/triggers/BuffType.h"
@@ -68,17 +69,14 @@ void BattleActorCtr::EndRound(bool isExtraRound) {
     OpSpecialEffect(eBattleSpecialType::NextNoUse, true);
     dicNormalPlayCards[ePowerArea::Cur].clear();
     dicSpecialPlayCards[ePowerArea::Cur].clear();
-    discardNum = 0;
-    drawCardNum = 0;
+    cards->ClearCounts();
     if (IsUser()) model->curRoundGetDamage = 0;
     Trigger(eTimingType::RoundEndFont, eActorType::Self, {}, true);
 
     if (!GetIsMpFaction()) RefillAp();
 
     const int nextHand = model->addHandCount + GetExtraCardNum() - (isExtraRound ? kExtraRoundPenalty : 0);
-    DiscardHandAtRoundEnd();
-    AddHandCardAddGuide(std::max(nextHand, 0));
-    listSave.clear();
+    cards->RenewHand(std::max(nextHand, 0));
     preCardModel = nullptr;
 }
 
@@ -171,7 +169,7 @@ int BattleActorCtr::GetPlayCountByType(ePowerArea area, int type) const {
     const std::vector<int>& ids = GetPlayCards(area);
     int count = GetPlaySpecialCards(area);
     if (type == 0) return count + static_cast<int>(ids.size());
-    if (IgnoresType(type)) return count;
+    if (cards->IgnoresType(type)) return count;
     for (const int id : ids) {
         const Shared<CardModel> card = CardLoadMng::Instance().GetCard(id);
         if (card && card->IsBelongType(type)) ++count;
@@ -184,8 +182,8 @@ int BattleActorCtr::GetPlayCountById(ePowerArea area, int id) const {
     return static_cast<int>(std::count(ids.begin(), ids.end(), id)) + GetPlaySpecialCards(area);
 }
 
-int BattleActorCtr::GetDiscardNum() const { return discardNum; }
+int BattleActorCtr::GetDiscardNum() const { return cards->GetDiscardNum(); }
 
-int BattleActorCtr::GetDrawCardNum() const { return drawCardNum; }
+int BattleActorCtr::GetDrawCardNum() const { return cards->GetDrawCardNum(); }
 
 }  // namespace selvarn

@@ -3,6 +3,7 @@
 #include "client/battle/CardModel.h"
 #include "client/battle/DreamBattleMng.h"
 #include "client/battle/actors/BattleActorCtr.h"
+#include "client/battle/actors/SideCards.h"
 #include "client/battle/triggers/BoardTiming.h"
 #include "client/battle/triggers/BuffTool.h"
 #include "client/battle/triggers/TimingInfo.h"
@@ -19,7 +20,7 @@ void RemoveWholeHand(BattleActorCtr& side) {
     // From the back, so that the cards which a removal makes the side draw are spared.
     for (int index = side.GetListHandCount() - 1; index >= 0; --index) {
         if (const Shared<JsonCardModel> card = side.GetHandCardByIndex(index)) {
-            side.RemoveHandCard(card, true, BattleActorCtr::kFireBoth);
+            side.RemoveHandCard(card, true, SideCards::kFireBoth);
         }
     }
 }
@@ -61,7 +62,7 @@ void BattleFanZhiCtr::Deal(const Value& info, const TriggerChain& chain) {
             RemoveWholeHand(*opponent);
             break;
         case eFanZhiType::LinBo:
-            if (card) opponent->RemoveHandCard(card, true, BattleActorCtr::kFireRemoveCard);
+            if (card) opponent->RemoveHandCard(card, true, SideCards::kFireRemoveCard);
             break;
         case eFanZhiType::XiaoYao:
             own->AddExtraHp(KTool::TranToInt(info), false);
@@ -81,7 +82,7 @@ void BattleFanZhiCtr::Deal(const Value& info, const TriggerChain& chain) {
             break;
         case eFanZhiType::TiYun:
             if (const Shared<JsonCardModel> copy = card ? CardLoadMng::Instance().CopyOneCard(card) : nullptr) {
-                own->AddHandConCard(copy, BattleActorCtr::kDrawn);
+                own->AddHandConCard(copy, SideCards::kDrawn);
             }
             break;
         case eFanZhiType::None:

@@ -10,6 +10,7 @@
 #include "client/battle/CardModel.h"
 #include "client/battle/DreamBattleMng.h"
 #include "client/battle/actors/BattleActorCtr.h"
+#include "client/battle/actors/SideCards.h"
 #include "client/battle/powers/handlers/HandPicker.h"
 #include "client/battle/powers/handlers/HandPowers.h"
 #include "client/battle/triggers/BattleSuitEffectCtr.h"
@@ -187,8 +188,7 @@ void OfferRedraw(Suit&, const Value&) {
 }
 
 void FindRandomCards(Suit& suit, const Value&) {
-    for (int found = 0; found < suit.valueInt; ++found)
-        suit.GetCur()->FindOneCardRange(false, BattleActorCtr::kOwnStar);
+    for (int found = 0; found < suit.valueInt; ++found) suit.GetCur()->FindOneCardRange(false, SideCards::kOwnStar);
 }
 
 void FindNeedles(Suit& suit, const Value&) { suit.GetCur()->FindHandCardById(TplCard::xiuhuaZhen, suit.valueInt); }
@@ -246,7 +246,7 @@ void TradeCardsForAttack(Suit& suit, const Value&) {
     int removed = 0;
     for (const auto& card : Pick(suit, suit.GetCur()->GetListHandNotPlaying())) {
         if (!suit.GetCur()->Holds(card)) continue;
-        suit.GetCur()->RemoveHandCard(card, true, BattleActorCtr::kFireBoth);
+        suit.GetCur()->RemoveHandCard(card, true, SideCards::kFireBoth);
         ++removed;
     }
     suit.OpAtk(removed);

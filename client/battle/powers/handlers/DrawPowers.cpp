@@ -3,6 +3,7 @@
 #include "client/battle/CardModel.h"
 #include "client/battle/DreamBattleMng.h"
 #include "client/battle/actors/BattleActorCtr.h"
+#include "client/battle/actors/SideCards.h"
 #include "client/battle/powers/PowerTexts.h"
 #include "client/battle/powers/handlers/HandPicker.h"
 #include "client/battle/powers/values/CardPowerEV.h"
@@ -60,7 +61,7 @@ std::string DealCardPower2::getRealDescInfo() {
 
 void DealCardPower2::Deal(const Ref<BattleActorCtr>& side, eActorType) {
     const bool upgraded = cardInfo && cardInfo->GetHaveLevel();
-    const int star = cardInfo ? cardInfo->GetStar() : BattleActorCtr::kOwnStar;
+    const int star = cardInfo ? cardInfo->GetStar() : SideCards::kOwnStar;
     const int count = GetNumInt();
     const eVariType variable = GetCardVariable();
     const bool callsBeasts =
@@ -96,7 +97,7 @@ void DealCardPower9::Deal(const Ref<BattleActorCtr>& side, eActorType) {
     if (side->IsUser()) {
         DreamBattleMng::Instance().PlayerStartSelectCard(eSelectCardType::Copy, wanted);
     } else {
-        AddCopy(side, HandPicker::PickOne(candidates), BattleActorCtr::kDrawn);
+        AddCopy(side, HandPicker::PickOne(candidates), SideCards::kDrawn);
     }
 }
 
@@ -113,7 +114,7 @@ void DealCardPower13::Deal(const Ref<BattleActorCtr>& side, eActorType) {
     for (int i = 0; i < GetNumInt(); ++i) {
         const CardList candidates =
             SelectsCards() ? HandPicker::Find(side, *curPowerInfo, nullptr) : side->GetListHand();
-        if (!candidates.empty()) AddCopy(attack, HandPicker::PickOne(candidates), BattleActorCtr::kFound);
+        if (!candidates.empty()) AddCopy(attack, HandPicker::PickOne(candidates), SideCards::kFound);
     }
 }
 

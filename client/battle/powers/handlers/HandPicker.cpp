@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "client/battle/actors/BattleActorCtr.h"
+#include "client/battle/actors/SideCards.h"
 #include "client/battle/powers/BattleEffectModel.h"
 #include "client/core/tools/KTool.h"
 
@@ -12,9 +13,9 @@ CardList HandPicker::Find(const Ref<BattleActorCtr>& side, const BattleEffectMod
                           const Shared<JsonCardModel>& except) {
     const eVariType variable = power.GetVariType(false);
     if (variable == eVariType::CardType)
-        return side->GetHandsCardByTypeUnLess(power.VariValue, BattleActorCtr::kNoLimit, except, true);
+        return side->GetHandsCardByTypeUnLess(power.VariValue, SideCards::kNoLimit, except, true);
     if (variable == eVariType::CardId)
-        return side->GetHandsCardByIdUnLess(power.VariValue, BattleActorCtr::kNoLimit, except, true);
+        return side->GetHandsCardByIdUnLess(power.VariValue, SideCards::kNoLimit, except, true);
     return {};
 }
 

@@ -2,6 +2,7 @@
 
 #include "client/battle/DreamBattleMng.h"
 #include "client/battle/actors/BattleActorCtr.h"
+#include "client/battle/actors/SideCards.h"
 #include "client/battle/powers/DealCardPowerFactroy.h"
 #include "client/battle/powers/PowerTexts.h"
 #include "client/battle/powers/handlers/HandPicker.h"
@@ -61,7 +62,7 @@ void DealCardPower38::Deal(const Ref<BattleActorCtr>& side, eActorType) {
         return;
     }
     for (const auto& card : HandPicker::Pick(candidates, count)) {
-        if (side->Holds(card)) side->RemoveHandCard(card, true, BattleActorCtr::kFireBoth);
+        if (side->Holds(card)) side->RemoveHandCard(card, true, SideCards::kFireBoth);
     }
 }
 

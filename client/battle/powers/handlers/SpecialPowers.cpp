@@ -6,6 +6,7 @@
 #include "client/battle/CardModel.h"
 #include "client/battle/DreamBattleMng.h"
 #include "client/battle/actors/BattleActorCtr.h"
+#include "client/battle/actors/SideCards.h"
 #include "client/battle/powers/PowerTexts.h"
 #include "client/battle/powers/handlers/HandPicker.h"
 #include "client/battle/triggers/TimingInfo.h"
@@ -41,8 +42,7 @@ std::string DealCardPower104::getRealDescInfo() { return I18n::GetText("复制�
 void DealCardPower104::Deal(const Ref<BattleActorCtr>& side, eActorType) {
     const Shared<CardModel> card = TimingInfo::CardOf(timingObj);
     if (!card) return;
-    if (const auto copy = CardLoadMng::Instance().CopyOneCard(card))
-        side->AddHandConCard(copy, BattleActorCtr::kPlaced);
+    if (const auto copy = CardLoadMng::Instance().CopyOneCard(card)) side->AddHandConCard(copy, SideCards::kPlaced);
 }
 
 std::string DealCardPower105::getRealDescInfo() { return I18n::GetText("眩晕，并丢弃所有手牌"); }

@@ -3,6 +3,7 @@
 #include "client/battle/DreamBattleMng.h"
 #include "client/battle/actors/BattleActorCtr.h"
 #include "client/battle/actors/LeftBAC.h"
+#include "client/battle/actors/SideCards.h"
 #include "client/battle/triggers/BattleSuitEffectCtr.h"
 #include "client/core/tools/KTool.h"
 #include "client/dreamland/CardLoadMng.h"
@@ -171,7 +172,7 @@ void BattleActorLeftUICtr::CopyOneHand(const Views& chosen) {
         const Shared<JsonCardModel> copy = CardLoadMng::Instance().CopyOneCard(card);
         if (!copy) return;
         copy->SetHaveLevel(card->GetHaveLevel());
-        root->leftCtr()->AddHandConCard(copy, BattleActorCtr::kDrawn);
+        root->leftCtr()->AddHandConCard(copy, SideCards::kDrawn);
     });
 }
 
@@ -200,7 +201,7 @@ void BattleActorLeftUICtr::CardPlayCount(const Views& chosen) {
 
 void BattleActorLeftUICtr::SureSelectRemoveCard(const Views& chosen) {
     ForEachInHand(chosen, [this](const Shared<JsonCardModel>& card) {
-        root->leftCtr()->RemoveHandCard(card, true, BattleActorCtr::kFireNoHandCard | BattleActorCtr::kFireRemoveCard);
+        root->leftCtr()->RemoveHandCard(card, true, SideCards::kFireNoHandCard | SideCards::kFireRemoveCard);
     });
 }
 

@@ -5,6 +5,7 @@
 #include "client/battle/CardModel.h"
 #include "client/battle/DreamBattleMng.h"
 #include "client/battle/actors/BattleActorCtr.h"
+#include "client/battle/actors/SideCards.h"
 #include "client/battle/triggers/BattleSuitEffectCtr.h"
 #include "client/core/KEventSingleton.h"
 #include "client/core/tools/KTool.h"
@@ -31,7 +32,7 @@ void Apply(eSelectCardType type, const Shared<JsonCardModel>& card, const Shared
         case Copy:
             if (const Shared<JsonCardModel> copy = CardLoadMng::Instance().CopyOneCard(card)) {
                 copy->SetHaveLevel(card->GetHaveLevel());
-                player->AddHandConCard(copy, BattleActorCtr::kDrawn);
+                player->AddHandConCard(copy, SideCards::kDrawn);
             }
             break;
         case AddPower:
@@ -47,7 +48,7 @@ void Apply(eSelectCardType type, const Shared<JsonCardModel>& card, const Shared
         case RemoveCard:
         case EndRoundRemoveCard:
         case Burn2Cards:
-            player->RemoveHandCard(card, true, BattleActorCtr::kFireBoth);
+            player->RemoveHandCard(card, true, SideCards::kFireBoth);
             break;
         case None:
             break;

@@ -3,6 +3,7 @@
 
 #include <fmt/ranges.h>
 
+#include "client/battle/actors/SideCards.h"
 #include "client/battle/triggers/BattleSuitEffectCtr.h"
 #include "client/battle/triggers/TriggerInfo.h"
 #include "client/dreamland/party/DreamHeroModel.h"
@@ -118,7 +119,7 @@ protected:
         return [=] { BuffTool::AddBuffPower(buffId, isLeft, stacks); };
     }
     static Step Removes(int cardId) {
-        return [=] { Left().RemoveHandCard(InHand(cardId), true, BattleActorCtr::kFireRemoveCard); };
+        return [=] { Left().RemoveHandCard(InHand(cardId), true, SideCards::kFireRemoveCard); };
     }
     static Step Both(Step first, Step second) {
         return [=] {

@@ -1,0 +1,371 @@
+#include "client/battle/actors/SideCards.h"
+
+#include <algorithm>
+
+#include "client/battle/CardModel.h"
+#include "client/battle/IBattleScreen.h"
+#include "client/battle/actors/BattleActorCtr.h"
+#include "client/battle/triggers/BuffType.h"
+#include "client/core/tools/KTool.h"
+#include "client/dreamland/CardLoadMng.h"
+#include "client/i18n/I18n.h"
+#include "client/screens/battle/BattleCardUICtr.h"
+#include "client/tables/cards/BoardCardRows.h"
+#include "client/ui/messages/KMoveInfoMng.h"
+#include "engine/base/Log.h"
+
+namespace selvarn {
+namespace {
+
+bool Includes(const CardList& cards, const Shared<JsonCardModel>& card) {
+    return std::find(cards.begin(), cards.end(), card) != cards.end();
+}
+
+bool IsReal(const Shared<JsonCardModel>& card) { return card->GetTid() > 0; }
+
+bool IsConjured(const Shared<JsonCardModel>& card) { return card->HaveBattleSpeicalEffect(eCardSpeicalType::BoningUp); }
+
+bool IsFrozen(const Shared<JsonCardModel>& card) { return card->HaveBattleSpeicalEffect(eCardSpeicalType::Ice); }
+
+/// A summon's powers are in its summon row.
+bool HoldsPower(const Shared<JsonCardModel>& card, int effect) {
+    if (card->HaveBattleEffect(effect)) return true;
+    if (card->GetCardType() != eCardType::ZhaoHuan) return false;
+    const auto summon = TplCardSummon::GetTpl(card->GetTid());
+    return summon && summon->HaveBattleEffect(effect, card->GetHaveLevel());
+}
+
+template <class Matches>
+CardList PickCards(const CardList& hand, int num, const Shared<JsonCardModel>& except, bool frozenToo,
+                   Matches matches) {
+    CardList picked;
+    for (const Shared<JsonCardModel>& card : hand) {
+        if (matches(*card) && card != except && (frozenToo || !IsFrozen(card))) picked.push_back(card);
+        if (num != SideCards::kNoLimit && std::ssize(picked) >= num) break;
+    }
+    return picked;
+}
+
+Shared<CardModel> MakeCard(int tid, bool upgraded) {
+    if (tid < 0) return nullptr;
+    const Shared<CardModel> card = CardLoadMng::Instance().SpawnCard(tid);
+    if (card && upgraded) card->SetHaveLevel(true);
+    return card;
+}
+
+int PickCardId(int type) { return CardLoadMng::Instance().SpawnCardRangeByType(false, nullptr, type, 0); }
+
+}  // namespace
+
+void SideCards::Init(const Ref<BattleActorCtr>& owner) { side = owner; }
+
+void SideCards::InitHandCard() {
+    AddHandCardByEffect(static_cast<int>(eCardSpecialPower::GuYou));
+    AddHandCardAddGuide(side->model->addHandCount + GetExtraCardNum());
+}
+
+void SideCards::AddHandCardAddGuide(int count) {
+    if (const std::vector<int> fixedHand = side->GuideUpdate(); !fixedHand.empty()) {
+        FindHandCardByIds(fixedHand, false);
+    } else {
+        AddHandCardByCount(count, false);
+    }
+}
+
+CardList SideCards::AddHandCardByCount(int count, bool trigger) {
+    CardList drawn;
+    for (int i = 0; i < count; ++i) {
+        if (auto card = AddHandCard(trigger)) drawn.push_back(std::move(card));
+    }
+    return drawn;
+}
+
+Shared<JsonCardModel> SideCards::AddHandCard(bool trigger) {
+    CheckPoolZero();
+    Shared<JsonCardModel> card = side->model->DequeueCard(eCardPoolType::Pool);
+    if (!card || card->GetTid() < 0) return nullptr;
+    return AddHandConCard(std::move(card), trigger ? kDrawn : kPlaced);
+}
+
+CardList SideCards::AddHandCardByType(int type, int count) {
+    CardList drawn;
+    if (IgnoresType(type)) return drawn;
+    for (int i = 0; i < count; ++i) {
+        Shared<JsonCardModel> card = side->model->GetOneHandCardByType(type);
+        if (!card) {
+            MoveCardFromGiveUpToPool();
+            card = side->model->GetOneHandCardByType(type);
+        }
+        if (!card) continue;
+        AddHandConCard(card, kDrawn);
+        drawn.push_back(card);
+    }
+    return drawn;
+}
+
+CardList SideCards::AddHandCardById(int cardId, int count) {
+    CardList drawn;
+    for (int i = 0; i < count; ++i) {
+        const Shared<JsonCardModel> card = side->model->GetOneHandCardById(cardId);
+        if (!card) break;
+        AddHandConCard(card, kDrawn);
+        drawn.push_back(card);
+    }
+    return drawn;
+}
+
+void SideCards::AddHandCardByEffect(int effect) {
+    for (const Shared<JsonCardModel>& card : std::exchange(side->model->GetPoolCard(eCardPoolType::Pool), {})) {
+        if (HoldsPower(card, effect)) {
+            AddHandConCard(card, kPlaced);
+        } else {
+            MoveCardToPool(eCardPoolType::Pool, card, false);
+        }
+    }
+}
+
+Shared<JsonCardModel> SideCards::AddHandConCard(Shared<JsonCardModel> card, int state) {
+    if (!card) return nullptr;
+    if (GetListHandCount() >= BattleActorModel::MaxHandCard) {
+        RemoveHandCard(card, true, kFireNothing);
+        if (!IsConjured(card)) MoveCardToPool(eCardPoolType::Giveup, card, false);
+        KMoveInfoMng::Instance().ShowInfo(I18n::GetText("手牌数量达到上限"));
+        return card;
+    }
+    side->model->AddHandCard(card);
+    if (side->HaveSpecialEffect(eBattleSpecialType::EndRoundNow)) return nullptr;
+
+    side->rootUICtr->AddCardAnim(side, card);
+    if (state == kFound) {
+        side->Trigger(eTimingType::FindOneCard, eActorType::Self, card, true);
+    } else if (state == kDrawn) {
+        ++drawCardNum;
+        side->Trigger(eTimingType::AddHandCard, eActorType::Self, card, true);
+    }
+    // A reaction to its arrival may have played or discarded it already.
+    if (card->HaveBattleSpeicalEffect(eCardSpeicalType::EnterQiPaiDui) && Holds(card)) {
+        RemoveHandCard(card, true, kFireNoHandCard);
+        MoveCardToPool(eCardPoolType::Giveup, card, false);
+    }
+    side->rootUICtr->UpdateCardNumInfo();
+    return card;
+}
+
+int SideCards::GetExtraCardNum() {
+    const int more = KTool::FloatFloor(side->GetBuffNowValue(BuffType::kMoreCards, BattleActorCtr::kUse));
+    return more - KTool::FloatFloor(side->GetBuffNowValue(BuffType::kFewerCards, BattleActorCtr::kUse));
+}
+
+Shared<JsonCardModel> SideCards::FindConCardById(int tid, eCardSpeicalType special, bool haveLevel, int star) {
+    const Shared<CardModel> card = MakeCard(tid, haveLevel);
+    if (!card) return nullptr;
+    if (star > 0) card->SetStar(star);
+    card->OpBattlingSpeicalEffect(special, false);
+    AddHandConCard(card, kFound);
+    return card;
+}
+
+Shared<JsonCardModel> SideCards::FindConCardByIdMoreSpecial(int tid, const std::vector<eCardSpeicalType>& specials,
+                                                            bool haveLevel) {
+    const Shared<CardModel> card = MakeCard(tid, haveLevel);
+    if (!card) return nullptr;
+    for (const eCardSpeicalType special : specials) card->OpBattlingSpeicalEffect(special, false);
+    AddHandConCard(card, kFound);
+    return card;
+}
+
+CardList SideCards::FindHandCardByIds(const std::vector<int>& ids, bool boingUp) {
+    const eCardSpeicalType special = boingUp ? eCardSpeicalType::BoningUp : eCardSpeicalType::None;
+    CardList found;
+    for (const int id : ids) found.push_back(FindConCardById(id, special, false, kOwnStar));
+    return found;
+}
+
+CardList SideCards::FindHandCardById(int cardId, int count) {
+    return FindHandCardByIds(std::vector<int>(std::max(count, 0), cardId), true);
+}
+
+Shared<JsonCardModel> SideCards::FindOneCardByType(int type, eCardSpeicalType special, bool haveLevel) {
+    const int id = PickCardId(type);
+    if (special == eCardSpeicalType::None) return FindConCardById(id, eCardSpeicalType::BoningUp, haveLevel, kOwnStar);
+    return FindConCardByIdMoreSpecial(id, {eCardSpeicalType::BoningUp, special}, haveLevel);
+}
+
+Shared<JsonCardModel> SideCards::FindOneCardRange(bool haveLevel, int star) {
+    return FindConCardById(PickCardId(0), eCardSpeicalType::BoningUp, haveLevel, star);
+}
+
+void SideCards::GiveUpCard(int count) {
+    for (int i = 0; i < count; ++i) {
+        if (side->model->ListHand.empty()) {
+            Log::Error(I18n::GetText("手牌中没有牌，无法丢弃"));
+        } else {
+            GiveUpCard(side->model->GetHandCardRange(), true, true);
+        }
+    }
+}
+
+void SideCards::GiveUpCard(Shared<JsonCardModel> card, bool triggerGiveUp, bool uiAnim) {
+    if (card->isPlaying || !Holds(card) || Includes(beingDiscarded, card)) return;
+
+    beingDiscarded.push_back(card);
+    side->DealCardRevolt(card);
+    if (triggerGiveUp) side->Trigger(eTimingType::GiveupCard, eActorType::Self, card, true);
+    std::erase(beingDiscarded, card);
+
+    // Those reactions may have played it, and then it lies on a pile already.
+    if (Holds(card)) {
+        RemoveHandCard(card, uiAnim, kFireNoHandCard);
+        if (!IsConjured(card) && !card->HaveBattleSpeicalEffect(eCardSpeicalType::NeedRemove)) {
+            MoveCardToPool(eCardPoolType::Giveup, card, false);
+        }
+    }
+    side->rootUICtr->UpdateCardNumInfo();
+    ++discardNum;
+}
+
+void SideCards::GiveUpCard(const Ref<BattleCardUICtr>& view, bool triggerGiveUp) {
+    GiveUpCard(view->Card(), triggerGiveUp, true);
+}
+
+void SideCards::RemoveHandCard(Shared<JsonCardModel> card, bool uiAnim, int triggerType) {
+    if (!card) return;
+    const bool leavesBattle = (triggerType & kFireRemoveCard) != 0;
+    card->isPlaying = true;
+    std::erase(side->model->ListHand, card);
+    if (uiAnim) side->rootUICtr->GiveupCardAnim(side, card->GetCardUICtr(), leavesBattle);
+    if ((triggerType & kFireNoHandCard) != 0 && GetListHaneCountNOZero() == 0) {
+        side->Trigger(eTimingType::NoHandCard, eActorType::Self, {}, true);
+    }
+    if (leavesBattle) side->Trigger(eTimingType::RemoveCard, eActorType::Self, card, true);
+    card->isPlaying = false;
+}
+
+void SideCards::MoveCardToPool(eCardPoolType type, const Shared<JsonCardModel>& card, bool first) {
+    if (type == eCardPoolType::Pool) card->ClearExtraInfo();
+    AddCardsOnModel(type, card, first);
+}
+
+void SideCards::AddCardsOnModel(eCardPoolType type, const Shared<JsonCardModel>& card, bool first) {
+    if (first) {
+        side->model->EnqueueCardOnFirst(type, card);
+    } else {
+        side->model->EnqueueCard(type, card);
+    }
+}
+
+void SideCards::CheckPoolZero() {
+    if (GetPoolCardCount(eCardPoolType::Pool) == 0) MoveCardFromGiveUpToPool();
+}
+
+void SideCards::MoveCardFromGiveUpToPool() {
+    const bool shuffle = side->GetNeedShuffle();
+    // A reaction that draws finds the draw pile still empty and comes back here; it is the same shuffle.
+    if (shuffle && !announcingShuffle && GetPoolCardCount(eCardPoolType::Giveup) > 0) {
+        announcingShuffle = true;
+        side->Trigger(eTimingType::Shuffle, eActorType::Self, {}, true);
+        announcingShuffle = false;
+        if (side->IsUser()) side->rootUICtr->ShuffleCard(true);
+    }
+    side->model->CardFromTo(eCardPoolType::Giveup, eCardPoolType::Pool, shuffle);
+}
+
+void SideCards::AddTrapCard(const Shared<JsonCardModel>& card) {
+    card->OpBattlingSpeicalEffect(eCardSpeicalType::NeedRemove, false);
+    side->model->EnqueueCardRange(eCardPoolType::Pool, card);
+    side->rootUICtr->AddTrapAnim(side->IsUser(), card);
+}
+
+void SideCards::IceCard(int num) {
+    const CardList unfrozen = GetHandsCardByTypeUnLess(0, kNoLimit, nullptr, false);
+    const int candidates = static_cast<int>(unfrozen.size());
+    const int count = std::min(num, candidates);
+    if (count < 1) return;
+    for (const int index : KTool::RangeIntMore(candidates, count)) unfrozen[index]->IceInfo();
+    side->Trigger(eTimingType::IceCard, eActorType::Self, count, true);
+}
+
+void SideCards::EndRoundSaveHand(const Shared<JsonCardModel>& card) {
+    if (!Includes(listSave, card)) listSave.push_back(card);
+}
+
+void SideCards::RenewHand(int count) {
+    for (const Shared<JsonCardModel>& card : CardList(side->model->ListHand)) {
+        if (Includes(listSave, card)) {
+            card->SaveCardClearInfo();
+            continue;
+        }
+        RemoveHandCard(card, true, kFireNothing);
+        if (!IsConjured(card) && !card->HaveBattleEffect(eCardSpecialPower::XuWu)) {
+            MoveCardToPool(eCardPoolType::Giveup, card, false);
+        }
+    }
+    AddHandCardAddGuide(count);
+    listSave.clear();
+}
+
+void SideCards::ClearCounts() {
+    discardNum = 0;
+    drawCardNum = 0;
+}
+
+int SideCards::GetDiscardNum() const { return discardNum; }
+
+int SideCards::GetDrawCardNum() const { return drawCardNum; }
+
+CardList& SideCards::GetListHand() const { return side->model->ListHand; }
+
+bool SideCards::Holds(const Shared<JsonCardModel>& card) const { return Includes(side->model->ListHand, card); }
+
+int SideCards::GetListHandCount() const { return side->model ? static_cast<int>(side->model->ListHand.size()) : 0; }
+
+int SideCards::GetListHaneCountNOZero() const {
+    return static_cast<int>(std::count_if(side->model->ListHand.begin(), side->model->ListHand.end(), IsReal));
+}
+
+CardList SideCards::GetListHandNotPlaying() const { return GetListHandUnLessCard(nullptr); }
+
+CardList SideCards::GetListHandUnLessCard(const Shared<JsonCardModel>& except) const {
+    return PickCards(side->model->ListHand, kNoLimit, except, true,
+                     [](const JsonCardModel& card) { return card.GetTid() > 0 && !card.isPlaying; });
+}
+
+Shared<JsonCardModel> SideCards::GetHandCardByIndex(int index) const {
+    return index >= 0 && index < GetListHandCount() ? side->model->ListHand[index] : nullptr;
+}
+
+CardList SideCards::GetHandsCardByTypeUnLess(int type, int num, const Shared<JsonCardModel>& except,
+                                             bool haveSpecial) const {
+    if (IgnoresType(type)) return {};
+    return PickCards(side->model->ListHand, num, except, haveSpecial,
+                     [type](const JsonCardModel& card) { return card.IsBelongType(type); });
+}
+
+CardList SideCards::GetHandsCardByIdUnLess(int id, int num, const Shared<JsonCardModel>& except,
+                                           bool haveSpecial) const {
+    return PickCards(side->model->ListHand, num, except, haveSpecial,
+                     [id](const JsonCardModel& card) { return card.GetTid() == id; });
+}
+
+int SideCards::GetHandTypeCardCount(int type) const {
+    if (IgnoresType(type)) return 0;
+    return static_cast<int>(std::count_if(side->model->ListHand.begin(), side->model->ListHand.end(),
+                                          [type](const auto& card) { return card->IsBelongType(type); }));
+}
+
+int SideCards::GetPoolCardCount(eCardPoolType type) const { return side->model->GetPoolCardCount(type); }
+
+CardList SideCards::GetPoolCard(eCardPoolType type) const {
+    const CardPile& pile = side->model->GetPoolCard(type);
+    return {pile.begin(), pile.end()};
+}
+
+int SideCards::GetAllCardsCount() const {
+    return GetListHandCount() + GetPoolCardCount(eCardPoolType::Pool) + GetPoolCardCount(eCardPoolType::Giveup);
+}
+
+bool SideCards::IgnoresType(int type) const {
+    return type != 0 && side->HaveSpecialEffect(eBattleSpecialType::IsRemoveType);
+}
+
+}  // namespace selvarn
