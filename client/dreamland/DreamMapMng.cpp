@@ -104,13 +104,13 @@ void DreamMapMng::Init() {
     net.OpEvent(KNetName::CallBack::WarningRes, {this, &DreamMapMng::CallBackWarning}, false);
     net.OpEvent(KNetName::CallBack::GetServerTimeRes, {this, &DreamMapMng::LeaveRefusedRun}, false);
     // A new login begins at the menu, and waits for nothing that was asked before it.
-    net.OpEvent(KNetName::CallBack::LoginRes, {this, [this](const Json&) { isEnding = false; }}, false);
+    net.OpEvent(KNetName::CallBack::LoginRes, {this, [this](const Json&) { ending = {}; }}, false);
 }
 
 void DreamMapMng::Enter(Shared<ISceneData> data) {
     ClearInfo();
     const Shared<IDreamData> request = data.As<IDreamData>();
-    isJustEnterDream = bool(request);
+    if (request) phase = Phase::Loading;
     KResourceMng::Instance().LoadScenesRes(eSceneType::Dream, {this, [this, request] { Preload(request); }},
                                            kLoadingScale);
 }
@@ -141,13 +141,12 @@ void DreamMapMng::Exit() {
 }
 
 void DreamMapMng::ClearInfo() {
-    isEnding = hasEnded = isJustEnterDream = showNext = awaitsFloor = wasWarned = isAtCell = false;
-    token = nullptr;
+    phase = Phase::Underway;
+    visit = {};
+    ending = {};
     changeAp = 0;
     for (Frames* frames : {&infoSkillBtn, &infoPetFind, &infoBossFind, &infoNextFloor}) frames->clear();
     Info = nullptr;
-    curClickData = nullptr;
-    data1 = nullptr;
     uiCtr = nullptr;
     ClearSkel();
     ClearAnimInfo();
@@ -183,7 +182,7 @@ void DreamMapMng::HopeEnterDream(const Shared<IDreamData>& data) {
     const std::string mapText = CheckGuideInfo(GetDreamMapJsonData());
     const std::string teamText = team.GetPlayerDataJson();
     account.SetDreamlandPlayer(teamText);
-    awaitsFloor = true;
+    phase = Phase::Starting;
     KNetMng::Instance().RequireInfo(KNetName::Require::EnterDreamlandReq,
                                     Json::Object({{"DreamlandType", data->Type},
                                                   {"Tid", data->Id},
@@ -202,33 +201,41 @@ void DreamMapMng::CallBackInitDreamlandFloor(const Json& reply) {
 }
 
 void DreamMapMng::CallBackWarning(const Json&) {
-    if (!awaitsFloor) return;
     // A refused floor leaves the team on the one before.
-    if (showNext) return RefreshInfo();
+    if (phase == Phase::NextFloorAsked) return RefreshInfo();
+    if (!AwaitsFloor()) return;
     // The warning may be a late answer to something that was asked in the menu. Replies come in order, so the run has
     // been refused only if the answer to one more request arrives before its floor.
-    wasWarned = true;
+    phase = Phase::MaybeRefused;
     KNetMng::Instance().RequireInfo(KNetName::Require::GetServerTimeReq, {}, false);
 }
 
 void DreamMapMng::LeaveRefusedRun(const Json&) {
-    if (std::exchange(wasWarned, false) && awaitsFloor) KApp::Instance().EnterScene(eSceneType::Game);
+    if (phase != Phase::MaybeRefused) return;
+    phase = Phase::Starting;
+    KApp::Instance().EnterScene(eSceneType::Game);
 }
 
+bool DreamMapMng::AwaitsFloor() const {
+    return phase == Phase::Starting || phase == Phase::MaybeRefused || phase == Phase::NextFloorAsked;
+}
+
+bool DreamMapMng::IsChangingFloor() const { return phase == Phase::NextFloorAsked || phase == Phase::NextFloorOpening; }
+
 void DreamMapMng::OpenSavedFloor() {
-    awaitsFloor = false;
-    if (showNext) {
+    if (AwaitsFloor()) phase = IsChangingFloor() ? Phase::NextFloorOpening : Phase::Greeting;
+    if (IsChangingFloor()) {
         BlackMng::Instance().Show(true);
         RealNextFloor();
     }
     const Action<> covered(this, [this] {
         if (!OnDreaming()) return;
         RealEnterDream(GamePlayerMng::Instance().GetDreamlandMap());
-        if (showNext) DoFade(false);
+        if (IsChangingFloor()) DoFade(false);
     });
     const Action<> clear(this, [this] {
         TitleInfo({});
-        showNext = false;
+        if (IsChangingFloor()) phase = Phase::Underway;
     });
     BlackMng::Instance().Hide(covered, clear);
 }
@@ -241,7 +248,7 @@ void DreamMapMng::RealEnterDream(const Shared<CacheDreamlandMapData>& map) {
 
     if (IsNeedSaveHuoBan()) {
         CheckSaveHuoBan();
-    } else if (isJustEnterDream) {
+    } else if (phase == Phase::Greeting) {
         MeetHuoBan();
     } else {
         if (!AddHuoBan().empty()) {
@@ -302,7 +309,7 @@ void DreamMapMng::OpenStage() {
 }
 
 void DreamMapMng::EnterMapSelect() {
-    isAtCell = false;
+    visit.isOpen = false;
     OpenStage();
     // The map asks for itself while it opens.
     uiCtr = KUISingleton::Instance().TryGetUI(KUIName_Dream::MapSelectUICtr).As<MapSelectUICtr>();

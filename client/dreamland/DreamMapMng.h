@@ -328,6 +328,88 @@ private:
     void PutGoodsBack(std::size_t count);
     Routine FlyCard(Shared<JsonCardModel> shown);
 
+    /// Where the run is between its request and its end.
+    enum class Phase {
+        /// A new run loads its assets.
+        Loading,
+        /// It has been sent to the server, and waits for its first floor.
+        Starting,
+        /// The same, but a warning has come since, which may be the refusal of the run.
+        MaybeRefused,
+        /// From its first floor until its greeting is over.
+        Greeting,
+        /// It is played. Also when there is no run.
+        Underway,
+        /// The next floor has been sent to the server, and has not come back yet.
+        NextFloorAsked,
+        /// The next floor opens behind the fade.
+        NextFloorOpening,
+    };
+
+    /// What has been gained and not yet shown.
+    struct Gains {
+        std::vector<Shared<JsonItemModel>> items;
+        std::vector<Shared<JsonMapModel>> maps;
+        Shared<CardModel> card;
+        /// The player knows that card, so it flies without an introduction.
+        bool isKnownCard = false;
+        /// From the opening of the reward popup until its goods have arrived.
+        bool isShowing = false;
+    };
+
+    /// What flies to the buttons of the map, or to the numbers.
+    struct Flights {
+        Ref<Node> goodsTarget, cardTarget;
+        /// The cells on loan from the reward popup, and their place in it.
+        std::deque<Ref<Node>> goods;
+        Ref<Node> goodsParent;
+        RoutineHandle goodsRoutine, cardRoutine;
+        std::map<ePlayerProperty, RoutineHandle> iconRoutines;
+        /// The flying card and icons, made at their first use.
+        Ref<CardUICtr> cardView;
+        std::map<ePlayerProperty, Ref<IconMoveInfoItem>> icons;
+    };
+
+    /// The cell whose event was opened last.
+    struct Visit {
+        Shared<MapItemData> cell;
+        /// None when it does not begin with one.
+        Shared<BattleInitData> battle;
+        /// From the walk to the cell until the map shows again.
+        bool isOpen = false;
+    };
+
+    /// How the run ends; it may do so in the menu.
+    struct Ending {
+        enum class State {
+            None,
+            /// The request is on its way.
+            Asked,
+            /// The run stays loaded for its end screen and for the choices after a defeat.
+            Answered,
+        };
+        State state = State::None;
+        bool isWon = false;
+        /// The scene is left for the menu.
+        bool leavesScene = false;
+        /// The server's answer, until the end screen opens.
+        Shared<Json> reply;
+        /// The dreamland whose lobby follows; -1 for that of the run.
+        int lobbyId = -1;
+    };
+
+    /// Whether the server has been sent a floor that has not come back yet.
+    bool AwaitsFloor() const;
+    bool IsChangingFloor() const;
+    /// Whether the server has been asked to end the run, and has not answered yet.
+    bool AwaitsEnd() const;
+
+    Phase phase = Phase::Underway;
+    Visit visit;
+    Ending ending;
+    Gains gains;
+    Flights flights;
+
     /// Made for the first floor, and used for all later ones.
     Shared<MapGenTool> mapTool;
     Ref<MapSelectUICtr> uiCtr;
@@ -339,55 +421,13 @@ private:
     std::optional<std::int64_t> nextSeed;
     /// The boss of the tutorial's map.
     int guideNpcId = 1;
-    /// From the start of a new run until its greeting is over.
-    bool isJustEnterDream = false;
-    /// A change of floors is under way.
-    bool showNext = false;
-    /// A floor has been sent to the server, and has not come back yet.
-    bool awaitsFloor = false;
-    /// A warning has come while a new run waited for its floor.
-    bool wasWarned = false;
+    /// The stamina that the run has cost, until the player has been told.
     int changeAp = 0;
     /// The companions who joined last.
     std::vector<int> addIds;
     /// The steps of `DoFade`, and their routine.
     std::deque<bool> que;
     RoutineHandle cor;
-
-    /// The cell whose event is open, and its battle if it has one.
-    Shared<MapItemData> curClickData;
-    Shared<BattleInitData> data1;
-    /// From the walk to a cell until the map shows again.
-    bool isAtCell = false;
-
-    /// The request to end the run is on its way.
-    bool isEnding = false;
-    /// The server has answered it. The run stays loaded for its end screen and for the choices after a defeat.
-    bool hasEnded = false;
-    bool winner = false;
-    bool changeView = false;
-    /// Its reply, until the end screen opens.
-    Shared<Json> token;
-    int wantId = -1;
-
-    /// What has been gained and not yet shown.
-    std::vector<Shared<JsonItemModel>> listItems;
-    std::vector<Shared<JsonMapModel>> listMaps;
-    Shared<CardModel> card;
-    /// The player knows that card, so it flies without an introduction.
-    bool getTheCard = false;
-    /// From the opening of the reward popup until its goods have arrived.
-    bool animing = false;
-    /// Where goods and cards fly to.
-    Ref<Node> tarItemTra, tarCardTra;
-    /// The cells on loan from the reward popup, and their place in it.
-    std::deque<Ref<Node>> queAnim;
-    Ref<Node> traParent;
-    RoutineHandle corGoodAnim, corCardAnim;
-    std::map<ePlayerProperty, RoutineHandle> dicCorByProper;
-    /// The flying card and icons, made at their first use.
-    Ref<CardUICtr> cardUICtr;
-    std::map<ePlayerProperty, Ref<IconMoveInfoItem>> dicItemByProper;
 
     // Loaded at their first use.
     Frames infoSkillBtn, infoPetFind, infoBossFind, infoNextFloor;

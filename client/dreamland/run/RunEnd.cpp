@@ -64,13 +64,12 @@ Goals GetAdvancedGoals(int dreamId, const GoalCounters& before, const GoalCounte
 }  // namespace
 
 void DreamMapMng::EndDreamGame(bool win, bool leaveScene) {
-    if (isEnding || token) return KMoveInfoMng::Instance().ShowInfo(I18n::GetText("正在结束幻境，请稍等"));
-    wantId = -1;
-    isEnding = true;
-    changeView = leaveScene;
-    winner = win;
+    if (AwaitsEnd() || ending.reply) return KMoveInfoMng::Instance().ShowInfo(I18n::GetText("正在结束幻境，请稍等"));
+    ending = {.state = Ending::State::Asked, .isWon = win, .leavesScene = leaveScene};
     SendEndRequest();
 }
+
+bool DreamMapMng::AwaitsEnd() const { return ending.state == Ending::State::Asked; }
 
 void DreamMapMng::SendEndRequest() {
     const auto map = GamePlayerMng::Instance().GetDreamlandMap();
@@ -82,21 +81,20 @@ void DreamMapMng::SendEndRequest() {
                                                   {"Heros", team ? team->GetHeros() : none},
                                                   {"Weapons", team ? team->GetWeapons() : none},
                                                   {"Map", map ? ToJson(map->Map) : Json()},
-                                                  {"Win", winner}}),
+                                                  {"Win", ending.isWon}}),
                                     true);
 }
 
-void DreamMapMng::SetWantDreamId(int id) { wantId = id; }
+void DreamMapMng::SetWantDreamId(int id) { ending.lobbyId = id; }
 
 void DreamMapMng::CallBackEndDreamlandRes(const Json& reply) {
-    token = MakeShared<Json>(reply);
-    isEnding = false;
-    hasEnded = true;
+    ending.reply = MakeShared<Json>(reply);
+    ending.state = Ending::State::Answered;
     CheckAddItemAnim();
 }
 
 void DreamMapMng::CheckShowEndDreamland() {
-    const Shared<Json> reply = std::exchange(token, nullptr);
+    const Shared<Json> reply = std::exchange(ending.reply, nullptr);
     if (!reply) return;
     const auto drop = reply->GetOr("Drop", MakeShared<JosnDreamlandReward>());
     AddExtraItem(drop);
@@ -110,7 +108,7 @@ void DreamMapMng::CheckShowEndDreamland() {
     EndDreamlandUICtr::Open({.dreamland = map,
                              .delSure = {this, &DreamMapMng::EndDreamland},
                              .reward = drop,
-                             .isWinner = winner,
+                             .isWinner = ending.isWon,
                              .dreamEvents = goals,
                              .nexCount = reply->GetOr("LastDreamlandGold", 0),
                              .isSkip = std::exchange(isSkipNext, false)});
@@ -124,12 +122,12 @@ void DreamMapMng::AddExtraItem(const Shared<JosnDreamlandReward>& drop) {
 void DreamMapMng::EndDreamland(const Shared<CacheDreamlandMapData>& map) {
     const int dreamId = map ? map->dreamlandId : GetDreamId();
     CheckDreamTutorial(dreamId + 1);
-    if (!changeView) {
+    if (!ending.leavesScene) {
         KUISingleton::Instance().ClosePopupPanel(true);
-        return DreamModelSelectUICtr::ShowInfo(wantId < 0 ? dreamId : wantId, false);
+        return DreamModelSelectUICtr::ShowInfo(ending.lobbyId < 0 ? dreamId : ending.lobbyId, false);
     }
     const bool isNormalRun = map && !map->Map && map->dreamlandType == IDreamData::kNormalRun;
-    if (!isNormalRun || winner || !OnDreaming() || IsWinDream()) return RealBackGame(dreamId);
+    if (!isNormalRun || ending.isWon || !OnDreaming() || IsWinDream()) return RealBackGame(dreamId);
     DealAgainGame(map);
 }
 

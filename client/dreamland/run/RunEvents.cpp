@@ -137,11 +137,9 @@ void DreamMapMng::MapEventClick(const Shared<MapItemData>& cell, int extraFood) 
 
     // A reward that came up after the tap would end beneath the map, where nobody can close it, and hold back all
     // later rewards and the end screen.
-    if (animing) KUISingleton::Instance().ClosePopupPanel(KUIName_UnLessLogin::GetNormalRewardUICtr, false);
+    if (gains.isShowing) KUISingleton::Instance().ClosePopupPanel(KUIName_UnLessLogin::GetNormalRewardUICtr, false);
 
-    curClickData = cell;
-    isAtCell = true;
-    data1 = nullptr;
+    visit = {.cell = cell, .isOpen = true};
     const Shared<MapEventData> event = cell->EventData;
     SettleEncounter(*event);
     OpenStage();
@@ -157,9 +155,9 @@ void DreamMapMng::MapEventClick(const Shared<MapItemData>& cell, int extraFood) 
 }
 
 void DreamMapMng::EventClick(eMapEventType type) {
-    const bool fights = type == eMapEventType::MainHero ? BeginsWithBattle(*curClickData->EventData->BattleInfo)
+    const bool fights = type == eMapEventType::MainHero ? BeginsWithBattle(*visit.cell->EventData->BattleInfo)
                                                         : TplMapEvent::IsFighting(type);
-    if (fights) StartBattling(curClickData);
+    if (fights) StartBattling(visit.cell);
     DreamlandUICtr->SetIsFighting(fights);
 }
 
@@ -167,20 +165,20 @@ void DreamMapMng::MoveDreamlandUICtr() {
     KAudioSingleton::Instance().StopAudio(false);
     KAudioSingleton::Instance().ContinuAudio();
     PlayTeam(false);
-    if (TplMapEvent::IsFighting(curClickData->EventData->Type)) return DreamlandMoveEnd();
+    if (TplMapEvent::IsFighting(visit.cell->EventData->Type)) return DreamlandMoveEnd();
     DreamlandUICtr->DoMoveInfo({this, &DreamMapMng::DreamlandMoveEnd});
 }
 
-void DreamMapMng::DreamlandMoveEnd() { EventStart(curClickData->EventData->Type); }
+void DreamMapMng::DreamlandMoveEnd() { EventStart(visit.cell->EventData->Type); }
 
 void DreamMapMng::EventStart(eMapEventType type) {
-    if (data1) {
+    if (visit.battle) {
         MapCommonUICtr::CloseInfo();
-        return DreamBattleMng::Instance().ChangeGameState(eBattleState::InitBattle, data1);
+        return DreamBattleMng::Instance().ChangeGameState(eBattleState::InitBattle, visit.battle);
     }
     const auto panel = KUISingleton::Instance().OpenPopupNoMask(GetEventPanel(type)).As<MapEventUICtr>();
     if (!panel) return CancelMapEvent();  // Rather than leave the team standing on the stage for good.
-    panel->UpdateInfo(curClickData);
+    panel->UpdateInfo(visit.cell);
     panel->WriteEffectAnim();
 }
 
@@ -240,10 +238,10 @@ Shared<BattleInitData> DreamMapMng::StartBattling(const Shared<MapItemData>& cel
         npc->OpSpeicalEffect(eBattleSpecialType::NoSkill, false);
     }
 
-    data1 = MakeShared<BattleInitData>();
-    data1->SetMapEvent(cell).SetLeftAcotr(left).SetLeftAnim(leftSkels);
-    data1->SetRightActor(npc).SetRightAnims(DreamlandUICtr->GetRightSkelCtr());
-    return data1;
+    visit.battle = MakeShared<BattleInitData>();
+    visit.battle->SetMapEvent(cell).SetLeftAcotr(left).SetLeftAnim(leftSkels);
+    visit.battle->SetRightActor(npc).SetRightAnims(DreamlandUICtr->GetRightSkelCtr());
+    return visit.battle;
 }
 
 void DreamMapMng::NpcDealMapAffix(const Shared<BattleActorModel>& npc) const {

@@ -79,12 +79,12 @@ bool DreamMapMng::IsWinDream() const { return mapTool->GetEndPointOpen() && IsLa
 void DreamMapMng::RequireEnterNextFloor() {
     // A won run has raised the account's progress, so while its end screen waits for the loot to land, the last floor
     // may no longer look like the last.
-    if (showNext || isEnding || token) return;
+    if (IsChangingFloor() || AwaitsEnd() || ending.reply) return;
     Info->NextFloor();
     RefreshMapData();
     KNetMng::Instance().RequireInfo(KNetName::Require::InitDreamlandFloorReq,
                                     Json::Object({{"DreamInfo", GetDreamMapJsonData()}}), true);
-    showNext = awaitsFloor = true;
+    phase = Phase::NextFloorAsked;
 }
 
 void DreamMapMng::RealNextFloor() {
@@ -105,7 +105,7 @@ void DreamMapMng::NextFloorInfoAdd() {
 }
 
 void DreamMapMng::TitleInfo(std::string_view) {
-    if (!showNext) return;
+    if (!IsChangingFloor()) return;
     const std::string title = I18n::GetText("少年步入") + Info->GetDreamName() + I18n::GetText("第") +
                               std::to_string(Info->CurFloor) + I18n::GetText("层");
     Action<> fadeIn;

@@ -185,8 +185,8 @@ void DreamMapMng::ShowChange(ePlayerProperty property, int change, int style, eM
 }
 
 void DreamMapMng::ChangeProperty(ePlayerProperty property, int change, bool mapSelect) {
-    if (dicCorByProper[property].IsRunning()) return;
-    dicCorByProper[property] = StartRoutine(FlyIcon(property, change, mapSelect));
+    if (flights.iconRoutines[property].IsRunning()) return;
+    flights.iconRoutines[property] = StartRoutine(FlyIcon(property, change, mapSelect));
 }
 
 Routine DreamMapMng::FlyIcon(ePlayerProperty property, int change, bool mapSelect) {
@@ -207,7 +207,7 @@ Routine DreamMapMng::FlyIcon(ePlayerProperty property, int change, bool mapSelec
 }
 
 Ref<IconMoveInfoItem> DreamMapMng::GetIcon(ePlayerProperty property) {
-    Ref<IconMoveInfoItem>& icon = dicItemByProper[property];
+    Ref<IconMoveInfoItem>& icon = flights.icons[property];
     if (icon) return icon;
     const Ref<Node> node = KLoad::LoadGo(eABType::UnlessLoginPrefab, "IconMoveItem")->Instantiate(KTool::GetUIParent());
     icon = node->AddComponent<IconMoveInfoItem>();
@@ -219,8 +219,8 @@ Ref<IconMoveInfoItem> DreamMapMng::GetIcon(ePlayerProperty property) {
 
 void DreamMapMng::AddItemWithAnim(const std::vector<Shared<JsonItemModel>>& items,
                                   const std::vector<Shared<JsonMapModel>>& maps) {
-    listItems.insert(listItems.end(), items.begin(), items.end());
-    listMaps.insert(listMaps.end(), maps.begin(), maps.end());
+    gains.items.insert(gains.items.end(), items.begin(), items.end());
+    gains.maps.insert(gains.maps.end(), maps.begin(), maps.end());
     Team().AddDreamItem(items, maps);
     if (IsMapOnTop()) CheckAddItemAnim();
 }
@@ -236,7 +236,7 @@ void DreamMapMng::AddItemWithAnim(const Shared<JsonItemModel>& item) {
 void DreamMapMng::AddEquipWithAnim(const Shared<EquipModel>& piece) {
     if (!piece) return;
     Team().AddEquip(piece, true, true);
-    listItems.push_back(piece);
+    gains.items.push_back(piece);
 }
 
 void DreamMapMng::CheckAddItemAnim() {
@@ -246,11 +246,12 @@ void DreamMapMng::CheckAddItemAnim() {
 
 void DreamMapMng::CheckAddItemAnim(const Ref<Node>& target, bool onlyOnMap) {
     // The flight asks again when it is over.
-    if (animing) return;
+    if (gains.isShowing) return;
     if (!onlyOnMap || IsMapOnTop()) {
-        tarItemTra = target;
-        animing = !listItems.empty() || !listMaps.empty();
-        if (animing) GetNormalRewardUICtr::DreamShowInfo(std::exchange(listItems, {}), std::exchange(listMaps, {}));
+        flights.goodsTarget = target;
+        gains.isShowing = !gains.items.empty() || !gains.maps.empty();
+        if (gains.isShowing)
+            GetNormalRewardUICtr::DreamShowInfo(std::exchange(gains.items, {}), std::exchange(gains.maps, {}));
     }
     CheckShowEndDreamland();
 }
@@ -258,39 +259,39 @@ void DreamMapMng::CheckAddItemAnim(const Ref<Node>& target, bool onlyOnMap) {
 void DreamMapMng::GoodUIAnim(const Ref<GoodUICtr>& cell, const Ref<Node>& parent) {
     if (!GetNode()->IsActiveInHierarchy()) return;
     const Ref<Node> node = cell->GetNode();
-    queAnim.push_back(node);
-    traParent = parent;
+    flights.goods.push_back(node);
+    flights.goodsParent = parent;
     node->SetParent(KTool::GetUIParent(), Keep::World);
     node->MoveToFront();
-    if (!corGoodAnim.IsRunning()) corGoodAnim = StartRoutine(FlyGoods());
+    if (!flights.goodsRoutine.IsRunning()) flights.goodsRoutine = StartRoutine(FlyGoods());
 }
 
 Routine DreamMapMng::FlyGoods() {
     co_await NextFrame();
-    while (!queAnim.empty()) {
-        const std::size_t flying = queAnim.size();
-        for (const Ref<Node>& node : queAnim) {
-            if (!node || !tarItemTra) continue;
+    while (!flights.goods.empty()) {
+        const std::size_t flying = flights.goods.size();
+        for (const Ref<Node>& node : flights.goods) {
+            if (!node || !flights.goodsTarget) continue;
             LiftAndPause(node)
-                .Append(Tweens::MoveWorld(node, tarItemTra->GetWorldPosition(), timer).SetEase(Ease::Linear))
+                .Append(Tweens::MoveWorld(node, flights.goodsTarget->GetWorldPosition(), timer).SetEase(Ease::Linear))
                 .Join(Tweens::Scale(node, kGoodsEndScale, timer).SetEase(Ease::InCirc));
         }
         co_await Seconds(GetCardAnimTimer());
         PutGoodsBack(flying);
-        Pulse(tarItemTra);
+        Pulse(flights.goodsTarget);
     }
-    animing = false;
-    corGoodAnim = {};
+    gains.isShowing = false;
+    flights.goodsRoutine = {};
     CheckAddItemAnim();
 }
 
 void DreamMapMng::PutGoodsBack(std::size_t count) {
     for (; count > 0; --count) {
-        const Ref<Node> node = queAnim.front();
-        queAnim.pop_front();
+        const Ref<Node> node = flights.goods.front();
+        flights.goods.pop_front();
         if (!node) continue;
         Tweens::KillByTarget(node);
-        if (traParent) node->SetParent(traParent);
+        if (flights.goodsParent) node->SetParent(flights.goodsParent);
     }
 }
 
@@ -300,36 +301,36 @@ float DreamMapMng::GetCardAnimTimer() const { return moveUpTimer + waitTimer + t
 
 void DreamMapMng::AddCardWithAnim(const Shared<CardModel>& gained) {
     if (!gained || gained->Tid <= 0) return;
-    getTheCard = KGuideManager::Instance().IsGetCard(gained->Tid);
+    gains.isKnownCard = KGuideManager::Instance().IsGetCard(gained->Tid);
     Team().AddCard(gained);
-    card = gained;
+    gains.card = gained;
 }
 
 void DreamMapMng::CheckAddCardAnim(const Ref<Node>& target, bool onlyOnMap) {
-    tarCardTra = target;
-    if (!card) return;
-    if (getTheCard) return AddCardOnlyAnim(card);
-    if (!onlyOnMap || IsMapOnTop()) BattleCardInfoUICtr::ShowInfoNormal(card, {.newCard = true});
+    flights.cardTarget = target;
+    if (!gains.card) return;
+    if (gains.isKnownCard) return AddCardOnlyAnim(gains.card);
+    if (!onlyOnMap || IsMapOnTop()) BattleCardInfoUICtr::ShowInfoNormal(gains.card, {.newCard = true});
 }
 
 void DreamMapMng::AddCardOnlyAnim(const Shared<JsonCardModel>& shown) {
-    if (!corCardAnim.IsRunning()) corCardAnim = StartRoutine(FlyCard(shown));
-    card = nullptr;
+    if (!flights.cardRoutine.IsRunning()) flights.cardRoutine = StartRoutine(FlyCard(shown));
+    gains.card = nullptr;
 }
 
 Routine DreamMapMng::FlyCard(Shared<JsonCardModel> shown) {
     co_await NextFrame();
-    const Ref<Node> target = tarCardTra;
+    const Ref<Node> target = flights.cardTarget;
     if (!target) co_return;
-    if (!cardUICtr) {
+    if (!flights.cardView) {
         const auto face = KLoad::LoadGo(eABType::DreamAndGamePrefab, "MapCard");
-        cardUICtr = face->Instantiate(KTool::GetUIParent())->GetComponent<CardUICtr>();
-        cardUICtr->Init();
-        cardUICtr->SetClickInfo([](Ref<CardUICtr>) {});
+        flights.cardView = face->Instantiate(KTool::GetUIParent())->GetComponent<CardUICtr>();
+        flights.cardView->Init();
+        flights.cardView->SetClickInfo([](Ref<CardUICtr>) {});
     }
-    const Ref<Node> node = cardUICtr->GetNode();
+    const Ref<Node> node = flights.cardView->GetNode();
     Launch(node, kCardStart);
-    cardUICtr->ShowInfo(shown, {});
+    flights.cardView->ShowInfo(shown, {});
 
     const float seconds = glm::distance(node->GetWorldPosition(), target->GetWorldPosition()) / kCardSpeed;
     LiftAndPause(node)
@@ -347,21 +348,21 @@ void DreamMapMng::ClearAnimInfo() {
     cor.Stop();
     que.clear();
 
-    corCardAnim.Stop();
-    if (cardUICtr) cardUICtr->GetNode()->Destroy();
-    cardUICtr = nullptr;
-    card = nullptr;
+    flights.cardRoutine.Stop();
+    if (flights.cardView) flights.cardView->GetNode()->Destroy();
+    flights.cardView = nullptr;
+    gains.card = nullptr;
 
-    for (const auto& [property, flight] : std::exchange(dicCorByProper, {})) flight.Stop();
-    for (const auto& [property, icon] : std::exchange(dicItemByProper, {})) {
+    for (const auto& [property, flight] : std::exchange(flights.iconRoutines, {})) flight.Stop();
+    for (const auto& [property, icon] : std::exchange(flights.icons, {})) {
         if (icon) icon->GetNode()->Destroy();
     }
 
-    corGoodAnim.Stop();
-    PutGoodsBack(queAnim.size());
-    animing = false;
-    listItems.clear();
-    listMaps.clear();
+    flights.goodsRoutine.Stop();
+    PutGoodsBack(flights.goods.size());
+    gains.isShowing = false;
+    gains.items.clear();
+    gains.maps.clear();
 }
 
 }  // namespace selvarn

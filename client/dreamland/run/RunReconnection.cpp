@@ -28,7 +28,9 @@ bool HoldsRun(const JsonPlayerModel& record) {
 
 void DreamMapMng::Reconnected(const Shared<JsonPlayerModel>& record) {
     if (!OnDreaming()) return ReconnectedWithoutRun(record);
-    if (hasEnded || (isEnding && !HoldsRun(*record))) return ReconnectedAfterEnd(record);
+    const bool wasEnding = AwaitsEnd();
+    if (ending.state == Ending::State::Answered || (wasEnding && !HoldsRun(*record)))
+        return ReconnectedAfterEnd(record);
 
     DreamPlayerMng& team = DreamPlayerMng::Instance();
     const auto played = team.GetPlayData();
@@ -39,14 +41,14 @@ void DreamMapMng::Reconnected(const Shared<JsonPlayerModel>& record) {
         return KApp::Instance().EnterScene(eSceneType::Game);
     }
 
-    const bool wasEnding = std::exchange(isEnding, false);
+    ending.state = Ending::State::None;
     // An event or a battle has paid and gained what is not saved yet, and holds the team's models. So it goes on as it
     // is, unless a step before it has been lost. A defeat stands even then.
-    if (isAtCell && (team.HasSaved(saved) || team.GetCurHp() < 1)) {
+    if (visit.isOpen && (team.HasSaved(saved) || team.GetCurHp() < 1)) {
         team.KeepAfterReconnection();
         MapEventDealMng::ClaimLostTicket();
         // The note of having met him may have been lost on the way here.
-        const MapEventData& event = *curClickData->EventData;
+        const MapEventData& event = *visit.cell->EventData;
         if (event.Type == eMapEventType::Boss) team.DefeatBoss(event.BattleInfo->npcId);
     } else {
         team.RefreshPlayerRes(played, saved);
@@ -54,21 +56,20 @@ void DreamMapMng::Reconnected(const Shared<JsonPlayerModel>& record) {
     }
 
     // The run is still there, so its end has been lost. If the last boss has been lost too, he is to be beaten again.
-    if (wasEnding && !isEnding && OnDreaming() && (!winner || isSkipNext || IsWinDream())) {
-        EndDreamGame(winner, changeView);
-    }
+    const bool isLost = wasEnding && ending.state == Ending::State::None && OnDreaming();
+    if (isLost && (!ending.isWon || isSkipNext || IsWinDream())) EndDreamGame(ending.isWon, ending.leavesScene);
 }
 
 void DreamMapMng::ReconnectedWithoutRun(const Shared<JsonPlayerModel>& record) {
     GamePlayerMng& account = GamePlayerMng::Instance();
     if (!account.model) return;
     account.Init(record);
-    if (!isEnding) return KUISingleton::Instance().AccountReplaced();
+    if (!AwaitsEnd()) return KUISingleton::Instance().AccountReplaced();
     if (account.GetDreamlandMap()) return SendEndRequest();
 
     // The run has been given up, and what it brought home is in the record.
-    isEnding = false;
-    RealBackGame(wantId);
+    ending.state = Ending::State::None;
+    RealBackGame(ending.lobbyId);
 }
 
 void DreamMapMng::ReconnectedAfterEnd(const Shared<JsonPlayerModel>& record) {
@@ -77,7 +78,7 @@ void DreamMapMng::ReconnectedAfterEnd(const Shared<JsonPlayerModel>& record) {
     record->DreamlandData = account.model->DreamlandData;
     account.Init(record);
     // The goods of a lost reply cannot be listed, but they are in the record.
-    if (isEnding) CallBackEndDreamlandRes(Json::Object({{"DreamlandAchieve", record->DreamlandAchieve}}));
+    if (AwaitsEnd()) CallBackEndDreamlandRes(Json::Object({{"DreamlandAchieve", record->DreamlandAchieve}}));
 }
 
 void DreamMapMng::RefreshInfo() {
@@ -86,9 +87,9 @@ void DreamMapMng::RefreshInfo() {
     if (!IsKnownFloor(map)) return LeaveUnreadableRun();
 
     // No reply will come to what was asked over the old connection; the account shows whether it was done.
-    if (std::exchange(awaitsFloor, false)) {
+    if (AwaitsFloor()) {
         if (map->floor == Info->CurFloor) return OpenSavedFloor();
-        showNext = false;
+        phase = Phase::Underway;
     }
 
     const bool isOtherFloor = map->floor != Info->CurFloor;

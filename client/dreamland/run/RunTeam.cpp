@@ -131,7 +131,7 @@ void DreamMapMng::CheckSaveHuoBan() {
 }
 
 void DreamMapMng::MeetHuoBan() {
-    if (showNext) return;
+    if (IsChangingFloor()) return;
     PlayTeam(false);
     AddSkel(DreamPlayerMng::Instance().GetHero(0));
     MapEventClick(MakeStagedCell(eMapEventType::HeroTalk, nullptr), 0);
@@ -140,7 +140,8 @@ void DreamMapMng::MeetHuoBan() {
 void DreamMapMng::FinishHuoBan() {
     HuoBanAnimInfo(AddHuoBan());
     ShowOrHideSkel(false);
-    if (!std::exchange(isJustEnterDream, false)) return;
+    if (phase != Phase::Greeting) return;
+    phase = Phase::Underway;
     if (KGuideManager::Instance().GetCurProgress() != GuideStage::kOver) return;
 
     DoFade(false);
