@@ -42,24 +42,30 @@ TEST_F(DrawTest, ACellIsOpenedOnceForOneScroll) {
     EXPECT_EQ(Stored().DrawHeroInfo.Count, 1);
 }
 
-TEST_F(DrawTest, EachRoomHidesAFineHeroInAtMostTenCellsAndOneInTenRoomsIsOrange) {
+TEST_F(DrawTest, EachRoomHidesAFineHeroInAtMostTenCells) {
+    constexpr int kRooms = 20;
     int draws = 0;
-    int plainRooms = 0;
-    constexpr int kRooms = 60;
     for (int room = 1; room <= kRooms; ++room) {
         ASSERT_EQ(Stored().DrawHeroInfo.RefreshNum, room);
         const int before = draws;
         const int hero = SearchRoom(draws);
         EXPECT_LE(draws - before, 10);
-        const bool isOrange = std::ranges::count(kOrange, hero) > 0;
-        EXPECT_TRUE(isOrange || std::ranges::count(kPurple, hero) > 0) << hero;
-        plainRooms = isOrange ? 0 : plainRooms + 1;
-        EXPECT_LT(plainRooms, 10);
+        EXPECT_TRUE(std::ranges::count(kOrange, hero) + std::ranges::count(kPurple, hero) > 0) << hero;
     }
     EXPECT_EQ(Stored().Items[kReel].Num, 1000 - draws);
     // Six on average; the bounds are three times the deviation of that many rooms.
-    EXPECT_GT(draws, 4.7 * kRooms);
-    EXPECT_LT(draws, 7.3 * kRooms);
+    EXPECT_GT(draws, 3.7 * kRooms);
+    EXPECT_LT(draws, 8.3 * kRooms);
+}
+
+TEST_F(DrawTest, AfterNineRoomsWithoutAnOrangeHeroTheNextHidesOne) {
+    for (int draw = 0; draw < 10; ++draw) {
+        ++now;
+        Edit([](Player& player) { player.DrawHeroInfo = {.Pos = std::vector(9, 1), .Count = 9, .PlainRooms = 9}; });
+        ASSERT_TRUE(Open(8));
+        EXPECT_GT(std::ranges::count(kOrange, GetFound().Tid - kHeroOffset), 0);
+        EXPECT_EQ(Stored().DrawHeroInfo.PlainRooms, 0);
+    }
 }
 
 TEST_F(DrawTest, TheFirstHeroComesBeforeAllAndOneWithAllStarsLast) {
@@ -82,6 +88,21 @@ TEST_F(DrawTest, TheFirstHeroComesBeforeAllAndOneWithAllStarsLast) {
         EXPECT_EQ(hero, kPurple.back());
         EXPECT_EQ(answers["DrawHeroRes"]["FragTransform"], true);
     }
+}
+
+TEST_F(DrawTest, AHeroExchangePutsDollsBesideTheHero) {
+    constexpr int kDolls = 19;
+    const auto findLate = [&](std::int64_t end) {
+        const Json event = Json::Object({{"BeginTime", now.load()}, {"EndTime", end}});
+        Edit([&](Player& player) {
+            player.ServerConfig = Json::Object({{"Events", Json::Object({{"HeroExchange", event}})}});
+            player.DrawHeroInfo = {.Pos = std::vector(9, 1), .Count = 9};
+        });
+        EXPECT_TRUE(Open(0));
+        return Stored().Items[kDolls].Num;
+    };
+    EXPECT_EQ(findLate(now - 1), 0);
+    EXPECT_EQ(findLate(now), 2);
 }
 
 TEST_F(DrawTest, ScrollsComeWithTheBottlesThatArePaidFor) {
