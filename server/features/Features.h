@@ -28,6 +28,12 @@ void AddMeridianRoutes(Routes& routes);
 void AddWeaponRoutes(Routes& routes);
 /// The library, where scrolls find heroes, and the sale of those scrolls.
 void AddDrawRoutes(Routes& routes);
+/// The offers of the shop in town, and their renewal.
+void AddShopRoutes(Routes& routes);
+/// Buying in either shop.
+void AddPurchaseRoutes(Routes& routes);
+/// The gifts of the VIP levels.
+void AddVipRoutes(Routes& routes);
 /// Learning cards, and their stars.
 void AddCardRoutes(Routes& routes);
 /// The counters of the goals, and the rewards for a dreamland's passed steps and goal points.
@@ -68,6 +74,9 @@ inline void AddFeatureRoutes(Routes& routes) {
     AddMeridianRoutes(routes);
     AddWeaponRoutes(routes);
     AddDrawRoutes(routes);
+    AddShopRoutes(routes);
+    AddPurchaseRoutes(routes);
+    AddVipRoutes(routes);
     AddCardRoutes(routes);
     AddDreamlandRewardRoutes(routes);
     AddRefillRoutes(routes);

@@ -2,8 +2,10 @@
 
 #include <algorithm>
 #include <bit>
+#include <cmath>
 
 #include "client/tables/dreamland/eDreamGoalType.h"
+#include "engine/base/Enum.h"
 #include "server/content/Tables.h"
 #include "server/rules/Counters.h"
 #include "server/storage/Player.h"
@@ -84,6 +86,31 @@ int PointsOfStatistics(const Tables& tables, const Player& player) {
     return kStepPoints * steps;
 }
 
+/// What a row of tpl_vip_exp counts, by its id.
+std::int64_t GetVipAmount(const Player& player, int source, std::int64_t now) {
+    constexpr std::int64_t kDaySeconds = 24 * 60 * 60;
+    const auto count = [&](Achievement achievement) { return player.Achievement.at(ToInt(achievement) - 1); };
+    switch (source) {
+        case 1:
+            return (now - player.CreateTime) / kDaySeconds;
+        case 2:
+            return count(Achievement::SignIns);
+        case 3:
+            return std::ssize(player.Heroes);
+        case 4:
+            return std::ranges::count_if(player.Cards,
+                                         [](const auto& card) { return card.second.Star >= kCardStars.back(); });
+        case 5:
+            return std::ranges::count_if(player.Weapons, [](const auto& weapon) { return weapon.second.Star > 0; });
+        case 6:
+            return count(Achievement::MapsUsed);
+        case 7:
+            return count(Achievement::LeavesSpent);
+        default:
+            return 0;
+    }
+}
+
 }  // namespace
 
 int CountGoalPoints(const Tables& tables, const Player& player, int dreamlandId) {
@@ -98,6 +125,17 @@ int CountGoalPoints(const Tables& tables, const Player& player, int dreamlandId)
 int CountAchievementPoints(const Tables& tables, const Player& player) {
     return PointsOfHeroes(player) + PointsOfCards(tables, player) + PointsOfWeapons(player) +
            PointsOfDreamlands(tables, player) + PointsOfStatistics(tables, player);
+}
+
+int GetVipLevel(const Tables& tables, const Player& player, std::int64_t now) {
+    int points = 0;
+    for (const Json& source : tables.GetAll("vip_exp")) {
+        const auto amount = static_cast<float>(GetVipAmount(player, source.Get<int>("id"), now));
+        points += static_cast<int>(std::floor(source.GetOr("rate", 0.0f) * amount));
+    }
+    const auto reached = [=](const Json& level) { return level.GetOr("exp", 0) <= points; };
+    const auto& levels = tables.GetAll("vip");
+    return static_cast<int>(std::ranges::find_if_not(levels, reached) - levels.begin()) - 1;
 }
 
 }  // namespace selvarn::server

@@ -86,6 +86,7 @@ struct Player {
     MailBox MailInfo;
     BountyBoard Tasks;
     LibraryRoom DrawHeroInfo;
+    TownShop Shop;
 
     // The client expects these in every record. Each stays a plain tree until a feature of the server works on it.
     Json Stele = Json::Object();
@@ -96,7 +97,7 @@ struct Player {
                  Dreamlands, DreamlandData, DailyDreamland, DefeatBoss, Guide, TutorialStage, GuideReward,
                  SevenDayLastFetch, CanSignIn, SignInDay, ContractPaid, AchievePoint, Statistics, Achievement,
                  DreamlandAchieve, AchieveFetch, DreamlandFetch, Teaching, TopUpInfo, SpecialShopInfo, SpecialShopDay,
-                 GiftPackShopInfo, Vip, Stele, MailInfo, Tasks, DrawHeroInfo, ServerConfig);
+                 GiftPackShopInfo, Vip, Stele, MailInfo, Tasks, DrawHeroInfo, Shop, ServerConfig);
 };
 
 }  // namespace selvarn::server

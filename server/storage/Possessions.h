@@ -88,6 +88,28 @@ struct LibraryRoom {
     SELVARN_JSON(Pos, Count, RefreshNum, PlainRooms);
 };
 
+/// What one counter of the shop in town sells at one place.
+struct Offer {
+    Stack BuyItem;
+    /// In tenths of the full price.
+    int Discount = 10;
+    /// 1 when an advert pays for it.
+    int IsAdds = 0;
+    /// 1 once it has been sold.
+    int Status = 0;
+    SELVARN_JSON(BuyItem, Discount, IsAdds, Status);
+};
+
+struct TownShop {
+    /// When new goods come.
+    std::int64_t RefreshTime = 0;
+    /// How often a counter has got new goods.
+    int Restocks = 0;
+    /// By counter.
+    std::map<int, std::vector<Offer>> Offers;
+    SELVARN_JSON(RefreshTime, Restocks, Offers);
+};
+
 struct Hero {
     int Tid = 0;
     int Star = 1;
