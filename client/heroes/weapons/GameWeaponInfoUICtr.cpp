@@ -70,7 +70,9 @@ int GameWeaponInfoUICtr::GetNeedOreCount(int star, int oreId, bool repair) {
 }
 
 void GameWeaponInfoUICtr::ShowInfo(const Shared<JsonWeaponModel>& weapon) {
-    KUISingleton::Instance().OpenPopupNormal(KUIName_Game::GameWeaponInfoUICtr, {weapon});
+    if (KUISingleton::Instance().OpenPopupNormal(KUIName_Game::GameWeaponInfoUICtr, {weapon})) return;
+    // The popup that explains a drawing also leads here from a run, whose scene doesn't have this panel.
+    KMoveInfoMng::Instance().ShowInfo(I18n::GetText("离开幻境后方可查看"));
 }
 
 void GameWeaponInfoUICtr::Init() {
