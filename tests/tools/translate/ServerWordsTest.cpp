@@ -26,7 +26,8 @@ TEST(ServerWordsTest, WhatTheServerTellsEveryRegionUsesTheCharactersOfBothScript
     for (const Json& mail : newAccount["mail"].GetElements()) {
         for (const char* part : {"Title", "From", "Desc"}) texts.push_back(mail.Get<std::string>(part));
     }
-    for (const auto& [place, rivals] : Json::Parse(ReadFile(CONTENT_FOLDER "/rivals.json")).GetMembers()) {
+    const Json opponents = Json::Parse(ReadFile(CONTENT_FOLDER "/rivals.json"));
+    for (const auto& [place, rivals] : opponents.GetMembers()) {
         for (const Json& rival : rivals.GetElements()) texts.push_back(rival.Get<std::string>("name"));
     }
 
