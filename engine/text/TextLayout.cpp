@@ -13,6 +13,7 @@ namespace {
 /// A node that was given a text's preferred size fits it, whatever rounding has done to the number.
 constexpr float kTolerance = 0.01f;
 constexpr float kSpacesPerTab = 4;
+constexpr int kMostHanging = 3;
 /// Shrinking tries no more sizes than this.
 constexpr float kMaxShrinkSteps = 64;
 
@@ -108,7 +109,8 @@ int TextLayout::FindLineEnd(int begin, float width) const {
     return end;
 }
 
-/// Cuts a word that is longer than the line. Closing punctuation that cannot move down hangs beyond the line's end.
+/// Cuts a word that is longer than the line. Closing punctuation that cannot move down hangs beyond the line's end,
+/// unless there is too much of it, as in a row of question marks.
 int TextLayout::ForceLineEnd(int begin, int overflowing) const {
     const auto mayStartLine = [this](int index) {
         return !LineBreaks::IsClosing(characters[index].code) && !LineBreaks::IsSpace(characters[index].code);
@@ -118,7 +120,7 @@ int TextLayout::ForceLineEnd(int begin, int overflowing) const {
     }
     int cut = overflowing;
     while (cut < std::ssize(characters) && !mayStartLine(cut)) ++cut;
-    return cut;
+    return cut - overflowing <= kMostHanging ? cut : overflowing;
 }
 
 TextLayout::Line TextLayout::MeasureLine(int begin, int end, bool wraps) const {

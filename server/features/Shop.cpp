@@ -50,7 +50,8 @@ Offer MakeOffer(const Json& item, const Counter& counter, Dice& dice) {
     return {.BuyItem = {id, std::max(count, 1)}, .Discount = dice.Between(5, 9)};
 }
 
-void Restock(Request& request, const Counter& counter) {
+/// An advert pays for one offer.
+void Restock(Request& request, const Counter& counter, bool withAdvert) {
     TownShop& shop = request.GetPlayer().Shop;
     std::vector<const Json*> goods;
     for (const Json& item : request.tables.GetAll("item")) {
@@ -64,7 +65,7 @@ void Restock(Request& request, const Counter& counter) {
         std::erase(goods, item);
         offers.push_back(MakeOffer(*item, counter, dice));
     }
-    if (!offers.empty()) offers.front().IsAdds = 1;
+    if (!offers.empty() && withAdvert) offers.front().IsAdds = 1;
 }
 
 Json DescribeMystery(const std::vector<Offer>& offers, std::int64_t refreshTime) {
@@ -86,7 +87,7 @@ void ShowOffers(Request& request) {
     TownShop& shop = request.GetPlayer().Shop;
     const std::int64_t end = GetNextHalfDay(request.now);
     if (std::exchange(shop.RefreshTime, end) != end) {
-        for (const Counter& counter : kCounters) Restock(request, counter);
+        for (const Counter& counter : kCounters) Restock(request, counter, true);
     }
     request.Send(CallBack::GetShopInfoRes,
                  Json::Object({{"MapShop", Json::Object({{"RefreshTime", end}})},
@@ -99,7 +100,11 @@ void Refresh(Request& request) {
     Ledger ledger(request);
     const Counter& counter = GetOpenCounter(request, ledger);
     ledger.Charge({{kRefreshBall, 1}});
-    Restock(request, counter);
+    // A ball costs less than an advert's goods, so it brings no second one.
+    const bool hasAdvert = std::ranges::any_of(request.GetPlayer().Shop.Offers[counter.id], [](const Offer& offer) {
+        return offer.IsAdds != 0 && offer.Status == 0;
+    });
+    Restock(request, counter, hasAdvert);
     request.Confirm(CallBack::RefreshShopRes);
     ShowOffers(request);
 }

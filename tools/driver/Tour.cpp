@@ -76,6 +76,10 @@ public:
         VisitHero();
         Peek("tap btnArmy", "GameArmyUICtr");
         Peek("tap btnEmail", "EmailUICtr");
+        Peek("tap btnVip", "GameVipUICtr");
+        Play("tap btnChange\n step 1");
+        Peek("tap btnShop", "ShopUICtr");
+        Play("tap btnChange\n step 1");
         Peek("tap btnBag", "GamePageUICtr");
         Play("tap btnChange\n step 1\n tap btnWeapon\n picture GameWeaponUICtr");
         Peek("tap WeaponItem[1]/goOpen", "GameWeaponInfoUICtr");

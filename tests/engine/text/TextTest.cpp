@@ -35,7 +35,7 @@ TEST_F(TextTest, WrapsBetweenWordsAndCharactersButNeverBeforeClosingPunctuation)
     const std::pair<float, std::string> cases[] = {
         {80, "一二三四|五"},   {80, "一二三|四，五"},  {80, "一二|三。」）"},  {80, "一二三|（四）"},
         {80, "一二三|1234点"}, {80, "ink and |paper"}, {80, "一二三四   |五"}, {20, "一|二！”|三"},
-        {0, "一|二"},          {80, "一二三四\n|五"},  {50, "1234|5"},
+        {0, "一|二"},          {80, "一二三四\n|五"},  {50, "1234|5"},         {60, "？？？|？？？？"},
     };
     for (const auto& [width, marked] : cases) {
         text->GetNode()->SetWidth(width);
