@@ -106,6 +106,9 @@ TEST_F(ShopsTest, NewGoodsComeForABallAndOnceAtNoon) {
     now = noon;
     Run("step 62\n expect-shown ShopItem[8]\n expect 重置倒计时 11:59");
     EXPECT_THAT(TakeRequests(KNetName::Require::GetShopInfoReq), ElementsAre("{}"));
+
+    Run("tap ShopUICtr/btnClose\n wait-gone ShopUICtr");
+    Push(KNetName::CallBack::GetShopInfoRes, R"({"MysteriousShop": {}})");
 }
 
 TEST_F(ShopsTest, APurchaseWhoseAnswerIsLostShowsAfterTheReconnection) {

@@ -88,6 +88,7 @@ void ShopUICtr::ShowBalances() {
 }
 
 void ShopUICtr::CallBackGetShopInfo(const Json& body) {
+    if (!GetNode()->IsActiveInHierarchy()) return;  // The next opening asks anew.
     map = body.Get<Shared<JsonMapShop>>("MapShop");
     mys = body.Get<Shared<JsonMysteriousShop>>("MysteriousShop");
     cards = body.Get<Shared<JsonCardShop>>("CardShop");
