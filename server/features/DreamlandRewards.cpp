@@ -2,19 +2,12 @@
 #include "server/rules/Counters.h"
 #include "server/rules/Ledger.h"
 #include "server/rules/Points.h"
-#include "server/rules/Upkeep.h"
 
 namespace selvarn::server {
 namespace {
 
 /// The steps from this one on are played again and again, and have no reward to fetch.
 constexpr int kFirstFullStep = 5;
-
-/// The client asks as it opens the lobby.
-void TellCounters(Request& request) {
-    CatchUp(request);
-    SendAchievements(request);
-}
 
 void FetchStepReward(Request& request) {
     const int stepId = request.body.Get<int>("TplId");
@@ -50,7 +43,6 @@ void FetchPointReward(Request& request) {
 }  // namespace
 
 void AddDreamlandRewardRoutes(Routes& routes) {
-    routes.On(Require::GetAchieveReq, TellCounters);
     routes.On(Require::LandAwardFetchReq, FetchStepReward);
     routes.On(Require::FetchDreamlandAwardReq, FetchPointReward);
 }

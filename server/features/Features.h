@@ -46,6 +46,8 @@ void AddMapEventRoutes(Routes& routes);
 void AddTutorialRoutes(Routes& routes);
 /// What changes with the date: the daily dreamland, and the list of events.
 void AddCalendarRoutes(Routes& routes);
+/// The counts of the achievements, and the rewards for their points.
+void AddAchievementRoutes(Routes& routes);
 /// Taking the goods of a mail.
 void AddMailRoutes(Routes& routes);
 /// The player's name and portrait.
@@ -66,6 +68,7 @@ inline void AddFeatureRoutes(Routes& routes) {
     AddGiftCodeRoutes(routes);
     AddReviewRoutes(routes);
     AddCalendarRoutes(routes);
+    AddAchievementRoutes(routes);
     AddMailRoutes(routes);
     AddSettingsRoutes(routes);
     AddTeamRoutes(routes);

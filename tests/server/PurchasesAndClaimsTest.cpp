@@ -49,6 +49,28 @@ TEST_F(PurchasesAndClaimsTest, APointRewardNeedsTheFinishedGoalsOfItsOwnDreamlan
     EXPECT_EQ(Stored().Diamond, 100);
 }
 
+TEST_F(PurchasesAndClaimsTest, AnAchievementRewardIsGivenOnceAtItsPoints) {
+    constexpr int kHundredLeavesAt150 = 1, kAt200 = 2;
+    const auto setWeaponSteps = [&](int steps) {
+        Edit([&](Player& player) {
+            player.Diamond = 0;
+            player.Heroes.clear();
+            player.Cards.clear();
+            player.Weapons.clear();
+            std::ranges::fill(player.Achievement, 0);
+            for (int id = 1; id <= steps; ++id) player.Weapons[id] = {.Tid = id};
+        });
+    };
+    setWeaponSteps(29);
+    EXPECT_FALSE(Try("FetchAchieveAwardReq", "AwardId", kHundredLeavesAt150));
+    setWeaponSteps(30);
+    EXPECT_TRUE(Try("FetchAchieveAwardReq", "AwardId", kHundredLeavesAt150));
+    for (const int award : {kHundredLeavesAt150, kAt200, 0, -1, 99}) {
+        EXPECT_FALSE(Try("FetchAchieveAwardReq", "AwardId", award)) << award;
+    }
+    EXPECT_EQ(Stored().Diamond, 100);
+}
+
 TEST_F(PurchasesAndClaimsTest, AMailIsPaidOnceAndOnlyFromAPlaceInTheBox) {
     Edit([](Player& player) {
         player.Diamond = 0;

@@ -80,6 +80,7 @@ public:
         Play("tap btnChange\n step 1");
         Peek("tap btnShop", "ShopUICtr");
         Play("tap btnChange\n step 1");
+        Peek("tap btnAchieve\n step 1", "AchieveUICtr");
         Peek("tap btnBag", "GamePageUICtr");
         Play("tap btnChange\n step 1\n tap btnWeapon\n picture GameWeaponUICtr");
         Peek("tap WeaponItem[1]/goOpen", "GameWeaponInfoUICtr");

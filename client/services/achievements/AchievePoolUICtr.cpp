@@ -1,0 +1,28 @@
+#include "client/services/achievements/AchievePoolUICtr.h"
+
+#include "client/ui/lists/RecyclingScrollList.h"
+#include "engine/scene/ComponentRegistry.h"
+
+namespace selvarn {
+namespace {
+
+constexpr int kPooledLines = 5;
+
+}  // namespace
+
+SELVARN_COMPONENT(AchievePoolUICtr);
+
+void AchievePoolUICtr::Init() { loop->cellSource.SetInfo(eABType::GamePrefab, "achieveDesItem", kPooledLines); }
+
+void AchievePoolUICtr::UpdateInfo(const Lines& lines) { UpdateRealInfo(lines); }
+
+void AchievePoolUICtr::UpdateRealInfo(const Lines& lines) {
+    Show(true);
+    loop->SetTotalCount(static_cast<int>(lines.size()));
+    loop->ScrollCellInitSendMessage({lines});
+    loop->RefillCells();
+}
+
+void AchievePoolUICtr::Show(bool show) { GetNode()->SetActive(show); }
+
+}  // namespace selvarn
