@@ -46,6 +46,8 @@ void AddMapEventRoutes(Routes& routes);
 void AddTutorialRoutes(Routes& routes);
 /// What changes with the date: the daily dreamland, and the list of events.
 void AddCalendarRoutes(Routes& routes);
+/// The board of bounties: their rewards, and the ball that changes one.
+void AddBountyRoutes(Routes& routes);
 /// The counts of the achievements, and the rewards for their points.
 void AddAchievementRoutes(Routes& routes);
 /// Taking the goods of a mail.
@@ -68,6 +70,7 @@ inline void AddFeatureRoutes(Routes& routes) {
     AddGiftCodeRoutes(routes);
     AddReviewRoutes(routes);
     AddCalendarRoutes(routes);
+    AddBountyRoutes(routes);
     AddAchievementRoutes(routes);
     AddMailRoutes(routes);
     AddSettingsRoutes(routes);

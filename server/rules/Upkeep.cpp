@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "server/Request.h"
+#include "server/rules/Bounties.h"
 #include "server/rules/Counters.h"
 #include "server/rules/Day.h"
 #include "server/rules/Ledger.h"
@@ -83,6 +84,7 @@ void RenewDay(const Context& context, Player& player) {
 void Update(const Context& context, Player& player, Ledger ledger) {
     GrowLists(context.tables, player);
     RenewDay(context, player);
+    RefillBounties(context, player);
     player.AchievePoint = CountAchievementPoints(context.tables, player);
     ledger.Recover();
 }

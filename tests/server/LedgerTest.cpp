@@ -40,8 +40,9 @@ public:
         SetTable("dreamland_progress", R"([{"id": 10, "dreamlandId": 1}, {"id": 13, "dreamlandId": 2}])");
         SetTable("tutorial_event", R"([{"id": 1, "dreamland": 2}, {"id": 2, "dreamland": 2}])");
         SetTable("giftpack", R"([{"id": 1, "num": 1}, {"id": 2, "num": 3}])");
-        for (const char* table : {"weapon", "achievement", "achievement_awards", "dreamland_event", "dreamland_reward",
-                                  "topup", "vip", "store_special", "robot_prop", "robot_skill", "robot_equip"}) {
+        for (const char* table :
+             {"weapon", "achievement", "achievement_awards", "dreamland_event", "dreamland_reward", "topup", "vip",
+              "store_special", "robot_prop", "robot_skill", "robot_equip", "task"}) {
             SetTable(table, R"([{"id": 1}])");
         }
     }

@@ -79,6 +79,7 @@ public:
         Peek("tap btnVip", "GameVipUICtr");
         Play("tap btnChange\n step 1");
         Peek("tap btnShop", "ShopUICtr");
+        Peek("tap btnTask", "TaskUICtr");
         Play("tap btnChange\n step 1");
         Peek("tap btnAchieve\n step 1", "AchieveUICtr");
         Peek("tap btnBag", "GamePageUICtr");
