@@ -36,6 +36,8 @@ void AddPurchaseRoutes(Routes& routes);
 void AddVipRoutes(Routes& routes);
 /// Learning cards, and their stars.
 void AddCardRoutes(Routes& routes);
+/// The stele, where heroes study cards for their fragments.
+void AddSteleRoutes(Routes& routes);
 /// The counters of the goals, and the rewards for a dreamland's passed steps and goal points.
 void AddDreamlandRewardRoutes(Routes& routes);
 /// Buying stamina, and a machine's energy.
@@ -84,6 +86,7 @@ inline void AddFeatureRoutes(Routes& routes) {
     AddPurchaseRoutes(routes);
     AddVipRoutes(routes);
     AddCardRoutes(routes);
+    AddSteleRoutes(routes);
     AddDreamlandRewardRoutes(routes);
     AddRefillRoutes(routes);
     AddTutorialRoutes(routes);

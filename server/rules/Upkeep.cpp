@@ -9,6 +9,7 @@
 #include "server/rules/Ledger.h"
 #include "server/rules/MachineUpkeep.h"
 #include "server/rules/Points.h"
+#include "server/rules/Studies.h"
 
 namespace selvarn::server {
 namespace {
@@ -78,6 +79,7 @@ void RenewDay(const Context& context, Player& player) {
     GrowSpecialOffers(context.tables, player);
     player.Energy.BuyEnergyNum = 0;
     player.Expedition.ResetNum = Expedition::kResetsPerDay;
+    for (auto& [place, slot] : player.Stele) slot.FinishNum = 0;
     Raise(player, Achievement::DaysPlayed, 1);
 }
 
@@ -85,6 +87,7 @@ void Update(const Context& context, Player& player, Ledger ledger) {
     GrowLists(context.tables, player);
     RenewDay(context, player);
     RefillBounties(context, player);
+    OfferStudies(context, player);
     player.AchievePoint = CountAchievementPoints(context.tables, player);
     ledger.Recover();
 }

@@ -87,9 +87,12 @@ struct Player {
     BountyBoard Tasks;
     LibraryRoom DrawHeroInfo;
     TownShop Shop;
+    /// By place.
+    std::map<int, SteleSlot> Stele;
+    /// The studies that a day allows.
+    int SteleMaxNum = 9;
 
-    // The client expects these in every record. Each stays a plain tree until a feature of the server works on it.
-    Json Stele = Json::Object();
+    // The client expects this in every record.
     Json ServerConfig = Json::Object();
 
     SELVARN_JSON(Id, Account, ServerId, CreateTime, LoginTime, Name, HeadId, Diamond, Gold, Ap, Energy, Items, Heroes,
@@ -97,7 +100,7 @@ struct Player {
                  Dreamlands, DreamlandData, DailyDreamland, DefeatBoss, Guide, TutorialStage, GuideReward,
                  SevenDayLastFetch, CanSignIn, SignInDay, ContractPaid, AchievePoint, Statistics, Achievement,
                  DreamlandAchieve, AchieveFetch, DreamlandFetch, Teaching, TopUpInfo, SpecialShopInfo, SpecialShopDay,
-                 GiftPackShopInfo, Vip, Stele, MailInfo, Tasks, DrawHeroInfo, Shop, ServerConfig);
+                 GiftPackShopInfo, Vip, Stele, SteleMaxNum, MailInfo, Tasks, DrawHeroInfo, Shop, ServerConfig);
 };
 
 }  // namespace selvarn::server

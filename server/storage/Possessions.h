@@ -74,6 +74,24 @@ struct BountyBoard {
     SELVARN_JSON(Task, RefreshTime);
 };
 
+/// A place of the stele, where heroes study a card.
+struct SteleSlot {
+    /// The card's fragments. Their number is set when a study begins.
+    Stack Award;
+    /// Empty, like the two below, until a study begins.
+    std::vector<int> HeroList;
+    std::int64_t FinishTime = 0;
+    int Status = 0;
+    /// How long a study takes, in seconds.
+    int SteleTime = 0;
+    /// Today's studies whose fragments have been fetched.
+    int FinishNum = 0;
+    SELVARN_JSON(Award, HeroList, FinishTime, Status, SteleTime, FinishNum);
+
+    /// From the start of a study until its fragments have been fetched.
+    bool IsBusy() const { return Status == 1; }
+};
+
 /// The room of the library that the player searches.
 struct LibraryRoom {
     static constexpr int kCells = 9;
