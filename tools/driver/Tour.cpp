@@ -86,6 +86,8 @@ public:
         Play("tap btnChange\n step 1\n tap btnWeapon\n picture GameWeaponUICtr");
         Peek("tap WeaponItem[1]/goOpen", "GameWeaponInfoUICtr");
         CloseTop();
+        Play("tap btnShiBei\n picture GameShiBeiUICtr cards\n tap BtnTwo\n step 1\n picture GameShiBeiUICtr study");
+        CloseTop();
         Play("tap btnChange\n step 1");
 
         const auto herbs = MakeShared<JsonItemModel>(kHerbId, 3);

@@ -4,7 +4,7 @@
 
 #include "client/core/KApp.h"
 #include "client/game/GamePlayerMng.h"
-#include "client/heroes/GameShiBeiUICtr.h"
+#include "client/heroes/stele/GameShiBeiUICtr.h"
 #include "client/net/records/JsonPlayerModel.h"
 #include "client/net/records/robot/MachineRecords.h"
 #include "client/tables/robot/RobotEquipRows.h"
