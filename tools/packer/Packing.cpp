@@ -10,6 +10,9 @@ namespace {
 
 namespace fs = std::filesystem;
 
+/// Below these folders, every subfolder is a bundle of its own, named by its path.
+constexpr std::string_view kBundleTrees[] = {"heros", "robot"};
+
 std::vector<std::string> SplitWords(std::string_view text) {
     std::vector<std::string> words = Split(text, " ");
     std::erase(words, "");
@@ -93,7 +96,11 @@ fs::path Packing::FindFile(std::string_view name) const {
     throw Error("no content folder has a {}", name);
 }
 
-BundleDraft& Packing::GetBundle(const SourceFile& file) { return *GetListing(file.folder, file.GetPlace()).bundle; }
+BundleDraft& Packing::GetBundle(const SourceFile& file) {
+    if (!std::ranges::count(kBundleTrees, file.folder)) return *GetListing(file.folder, file.GetPlace()).bundle;
+    if (!file.relative.has_parent_path()) throw Error("what is in {} lies in a subfolder, its bundle", file.folder);
+    return GetOrAddBundle((file.folder / file.relative).parent_path().generic_string());
+}
 
 const Packing::Listing& Packing::GetListing(const std::string& folder, const Place& place) const {
     const auto listing = listings.find(folder);

@@ -31,7 +31,8 @@ public:
     /// A file that lies in the content folder itself.
     std::filesystem::path FindFile(std::string_view name) const;
 
-    /// The bundle whose folder the file lies in. Throws when there is none.
+    /// The bundle whose folder the file lies in; for one below "heros" or "robot", that is made when it is new. Throws
+    /// when there is none.
     BundleDraft& GetBundle(const SourceFile& file);
     /// The bundle of that name, which is made when bundles.xml doesn't list it: "heros/1001".
     BundleDraft& GetOrAddBundle(const std::string& name);

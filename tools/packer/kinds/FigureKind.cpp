@@ -15,16 +15,7 @@ namespace {
 
 using Layers = std::vector<const FigurePiece*>;
 
-/// Below these folders, every subfolder is a bundle of its own, named by its path.
-constexpr std::string_view kBundleTrees[] = {"heros", "robot"};
-
 std::filesystem::path KeyOf(const SourceFile& file) { return (file.folder / file.relative).replace_extension(); }
-
-BundleDraft& BundleOf(Packing& packing, const SourceFile& file) {
-    if (!std::ranges::count(kBundleTrees, file.folder)) return packing.GetBundle(file);
-    if (!file.relative.has_parent_path()) throw Error("a figure of {} lies in a subfolder, its bundle", file.folder);
-    return packing.GetOrAddBundle(KeyOf(file).parent_path().generic_string());
-}
 
 /// Objects merge member by member, null removes a member, and anything else replaces it.
 void Merge(boost::json::object& base, const boost::json::object& layer) {
@@ -111,7 +102,7 @@ FigureKind::Dressed FigureKind::Assemble(const FigurePiece& figure, Packing& pac
 }
 
 void FigureKind::AddFigure(Packing& packing, const SourceFile& file, Dressed& figure) {
-    BundleDraft& bundle = BundleOf(packing, file);
+    BundleDraft& bundle = packing.GetBundle(file);
     auto& [layers, document, sheet] = figure;
     if (!sheet.IsEmpty()) {
         const Element svg = sheet.LayOut(file.GetPlace(), document["pictures"].emplace_object());
