@@ -12,4 +12,7 @@ SELVARN_ENUM(eRobotProperty, Hp, Mp, ExtraHp, MinAtk, MaxAtk, Speed, Hit, Dodge,
 
 SELVARN_ENUM(eRobotShopType, None = 0, Expedition = 1, Arena = 2);
 
+/// What is open over the hub, and where a fight returns to. Exploring is a part of the hub itself.
+SELVARN_ENUM(eRobotSys, Arena, Expedition, Explore, None);
+
 }  // namespace selvarn

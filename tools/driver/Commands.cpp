@@ -20,6 +20,7 @@
 #include "tools/driver/Driver.h"
 #include "tools/driver/DriverAccount.h"
 #include "tools/driver/Finger.h"
+#include "tools/driver/RobotShortcuts.h"
 #include "tools/driver/RunShortcuts.h"
 #include "tools/driver/ScreenPlayer.h"
 #include "tools/driver/Sight.h"
@@ -234,6 +235,11 @@ void Decide(Driver& driver, Arguments arguments) {
     DecideBattle(driver, arguments[0] == "win");
 }
 
+void FightMachine(Driver& driver, Arguments arguments) {
+    if (!arguments.empty() && arguments[0] != "beast") throw Error("a machine fights another one, or the beast");
+    StartMachineFight(driver, /*againstBeast=*/!arguments.empty());
+}
+
 void Reach(Driver& driver, Arguments arguments) {
     ReachStep(driver, WholeNumber(arguments[0]), WholeNumber(arguments[1]));
 }
@@ -315,6 +321,7 @@ constexpr Command kCommands[] = {
     {"dream", "DREAMLAND [STEP]", "Starts a run from the main menu, and goes on to its map", Dream},
     {"meet", "KIND [NPC] [LEVEL]", "Puts an event of that eMapEventType on a cell, and walks there", Meet},
     {"battle", "win|lose", "Ends the battle with that result", Decide},
+    {"machine", "[beast]", "Enters robot mode if need be, and fights another machine or the wild beast", FightMachine},
     {"reach", "DREAMLAND STEP", "Gives the account that progress, from 0", Reach},
     {"arrive", "DREAMLAND STEP", "The same, with the steps that lead there and their rewards", Arrive},
     {"team", "NUMBER", "Has the lobby offer that team, from 1", ChooseTeam},

@@ -15,6 +15,9 @@
 #include "client/heroes/detail/HeroLevelUICtr.h"
 #include "client/heroes/detail/HeroUpgradeShow.h"
 #include "client/heroes/list/HeroShowUICtr.h"
+#include "client/net/records/robot/MachineRecords.h"
+#include "client/robot/battle/result/RobotLoserUICtr.h"
+#include "client/robot/battle/result/RobotWinUICtr.h"
 #include "client/screens/battle/hand/ZhenFaSelectUICtr.h"
 #include "client/screens/battle/popups/BuffConUICtr.h"
 #include "client/screens/dreamland/events/DreamSpecialUICtr.h"
@@ -123,6 +126,18 @@ public:
         Peek("tap SuitPreviewDisplay[1]/piece1", "EquipItemCommonUICtr");
         CloseTop();
         Play("tap BtnServer\n picture DreamlandProgressRewardUICtr\n tap DreamProgressGetItem0");
+    }
+
+    void VisitMachines() {
+        Play("restart\n login\n machine\n step 2.5\n picture RobotBattlingUICtr");
+        Peek("tap bottomleft/btnSkill[1]\n step 1", "RobotSkillUICtr");
+        Play("hold topleft/imgHead\n step 0.5\n picture RobotBuffConUICtr\n release");
+        RobotLoserUICtr::Open({});
+        Peek("step 1.5", "RobotLoserUICtr");
+        RobotWinUICtr::Open(1, {MakeShared<JsonItemModel>(kHerbId, 3)}, {MakeShared<JsonEquipModel>(1)});
+        Play("step 1.5\n picture RobotWinUICtr\n tap RobotWinUICtr/BtnSure");
+        Play("wait RobotMainUICtr/btnClose\n picture RobotMainUICtr\n machine beast\n step 2.5");
+        Play("picture RobotBattlingUICtr beast\n restart\n login");
     }
 
     void VisitMap() {
@@ -254,6 +269,7 @@ void TakeTour(Driver& driver) {
     tour.VisitLogin();
     tour.VisitMenu();
     tour.VisitLibrary();
+    tour.VisitMachines();
     tour.VisitLobby();
     tour.VisitMap();
     tour.VisitEvents();

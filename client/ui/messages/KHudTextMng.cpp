@@ -15,7 +15,8 @@ namespace {
 
 /// Texts that are closer than this are pushed apart.
 constexpr float kLeastGap = 10;
-/// How far aside the hits of a row start, one after another, as each rises slowly at first.
+/// How far aside the hits of a row start, one after another, as each rises slowly at first. A word is too wide for
+/// that.
 constexpr float kLanes[] = {0, 46, -46};
 
 struct ResultIcon {
@@ -48,7 +49,8 @@ void KHudTextMng::Init() {}
 
 void KHudTextMng::ShowWordInfo(eHudType type, const std::string& word, const std::string& num, const std::string& color,
                                const Ref<Node>& target, Vec2 offset) {
-    if (type == eHudType::MoveBig) offset.x += kLanes[GetRising(type, target).count % std::size(kLanes)];
+    if (type == eHudType::MoveBig && word.empty())
+        offset.x += kLanes[GetRising(type, target).count % std::size(kLanes)];
     const Ref<KHudTextItem> item = InsOneTex();
     item->UpdateWordInfo(type, word, num, color, target, offset, {this, &KHudTextMng::HudMoveFinsh});
     RecordInfo(type, target, item);

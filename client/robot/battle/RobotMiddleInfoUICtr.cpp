@@ -1,0 +1,338 @@
+#include "client/robot/battle/RobotMiddleInfoUICtr.h"
+
+#include <algorithm>
+#include <array>
+
+#include "client/assets/KLoad.h"
+#include "client/assets/audio/KAudioSingleton.h"
+#include "client/assets/figures/KSkelMng.h"
+#include "client/assets/figures/KSkelNormalCtr.h"
+#include "client/assets/figures/KTexsCtr.h"
+#include "client/core/tools/KTool.h"
+#include "client/net/records/robot/ReplayRecords.h"
+#include "client/robot/battle/RobotBattlingMng.h"
+#include "client/robot/battle/RobotBattlingModelInfo.h"
+#include "client/robot/battle/RobotBattlingUICtr.h"
+#include "client/robot/battle/RobotBullet.h"
+#include "client/robot/battle/RobotReplayEnums.h"
+#include "client/tables/heroes/TplHero.h"
+#include "client/tables/robot/RobotRows.h"
+#include "client/ui/ColorConst.h"
+#include "client/ui/messages/KHudTextMng.h"
+#include "engine/base/Strings.h"
+#include "engine/scene/ComponentRegistry.h"
+#include "engine/skeleton/AnimationState.h"
+#include "engine/tween/Tweens.h"
+
+namespace selvarn {
+namespace {
+
+/// After each of these the machine goes back to standing.
+constexpr std::array<std::string_view, 10> skillNormalName = {"attack", "attack2", "attack3", "attack4", "attack5",
+                                                              "buff",   "buff2",   "attack1", "fanji",   "reborn"};
+/// The skills whose effect plays on the target.
+constexpr std::array<int, 1> buffJiamYi = {31};
+constexpr std::string_view kTargetEffect = "jianyi";
+constexpr std::string_view kEffectAnim = "1bingfeng";
+constexpr std::string_view kBeastEffectAnim = "1";
+
+constexpr float kBeastScale = 0.9f;
+constexpr float kFrameScale = 3;
+
+bool IsAttack(std::string_view animation) { return std::ranges::count(skillNormalName, animation) > 0; }
+
+bool IsBeast(const RobotBattlingModelInfo& model) { return model.robotType == eRobotType::MangHuang; }
+
+}  // namespace
+
+SELVARN_COMPONENT(RobotMiddleInfoUICtr);
+
+void RobotMiddleInfoUICtr::Init(bool isLeft, Ref<RobotBattlingUICtr> screen) {
+    IsLeft = isLeft;
+    root = std::move(screen);
+    MakeFrames();
+}
+
+void RobotMiddleInfoUICtr::MakeFrames() {
+    const auto addPlayer = [](const Ref<Node>& point, float scale) {
+        const Ref<KTexsCtr> player = point->AddComponent<KTexsCtr>()->SetSave();
+        player->AddImgae();
+        player->SetNoNativeSize(scale);
+        return player;
+    };
+    hitEffectCtr = addPlayer(hitPoint, kFrameScale);
+    zhongfuMore = addPlayer(zhongDuPoint, kFrameScale);
+    stunMore = addPlayer(effectPoint, 1);
+    stunMore->SetLoop(true);
+}
+
+void RobotMiddleInfoUICtr::BattleStart(Shared<RobotBattlingModelInfo> info) {
+    model = std::move(info);
+    action = nullptr;
+    special = {};
+    MakeSkeleton();
+    for (const Ref<KSkelNormalCtr>& puppet : {petCtr, petAnimCtr}) {
+        if (puppet) puppet->ShowOrHide(false);
+    }
+    for (const Child<Node>* point : {&hitPoint, &zhongDuPoint}) {
+        (*point)->SetAnchoredPosition({0, GetHeight() / 2});
+        (*point)->MoveToFront();
+    }
+    Tweens::KillByTarget(robotPoint);
+    robotPoint->SetAnchoredPosition({});
+    robotPoint->SetLocalScale(IsBeast(*model) ? kBeastScale : 1);
+    for (const Ref<KTexsCtr>& player : {hitEffectCtr, stunMore, zhongfuMore}) player->ShowOrHide(false);
+    UpdateTimerScale();
+}
+
+void RobotMiddleInfoUICtr::MakeSkeleton() {
+    const auto data =
+        KLoad::LoadSDA(TplRobotProp::GetSkelType(model->robotType), TplRobotProp::GetSkelModle(model->robotType));
+    if (skelCtr) {
+        skelCtr->Init(data);
+    } else {
+        skelCtr = KSkelMng::Instance().GetNormalAnimObj(data, robotPoint, 1);
+    }
+    skelCtr->SetDir(model->GetIsRight());
+    skelCtr->SetCustonEvent({this, &RobotMiddleInfoUICtr::CustomEvent});
+    skelCtr->SetCompleteFinsh({this, &RobotMiddleInfoUICtr::SkelAnimFinsh});
+    skelCtr->PlayAnim(RobotAnimName::standby, true);
+}
+
+void RobotMiddleInfoUICtr::UpdateTimerScale() {
+    for (const Ref<KSkelNormalCtr>& figure : {skelCtr, petCtr, petAnimCtr}) {
+        if (figure) figure->SetTimeScale(RobotBattlingMng::GetRealTime(RobotTime::Speed));
+    }
+    for (const Ref<KTexsCtr>& player : {hitEffectCtr, stunMore, zhongfuMore})
+        player->SetTimer(RobotBattlingMng::GetRealTime(RobotTime::Frame));
+}
+
+void RobotMiddleInfoUICtr::MoveTarget(float x, Action<> done) {
+    Tweens::MoveLocalX(robotPoint, x, RobotBattlingMng::GetRealTime(RobotTime::Move))
+        .SetEase(Ease::Linear)
+        .OnComplete(std::move(done));
+}
+
+void RobotMiddleInfoUICtr::MoveBack() { MoveTarget(0, {}); }
+
+// ---- An action ----
+
+void RobotMiddleInfoUICtr::ShowAction(Shared<JsonActionModel> shown) {
+    action = std::move(shown);
+    effectFinsh = 0;
+    now = TplRobotSkill::GetTpl(action->GetSkillId());
+    std::string animation;
+    if (now) {
+        animation = now->GetAnimName(model->robotType);
+        if (!now->isNormal) {
+            KHudTextMng::Instance().ShowIconInfo(TplHero::GetSkillIdIcon(now->id), skelCtr->GetNode(), now->name,
+                                                 {0, GetHeight() / 2}, ColorConst::Black);
+        }
+        if (!PlayEffectAnim(*now)) CheckAttackOver();
+    }
+    skelCtr->PlayAnim(animation, /*isLoop=*/false, /*clearInfo=*/true);
+    if (!skelCtr->PlayingAnim(animation)) {
+        root->UpdateChange();
+        return FinishAction();
+    }
+    if (now->id == TplRobotSkill::chongsheng) root->UpdateChange();
+}
+
+bool RobotMiddleInfoUICtr::PlayEffectAnim(const TplRobotSkill& skill) {
+    const std::string name = skill.GetEffectName(model->robotType, /*withPath=*/false);
+    if (name.empty()) return false;
+    if (std::ranges::count(buffJiamYi, skill.id) > 0) {
+        const Ref<KSkelNormalCtr> effect =
+            PrepareEffect(std::string(kTargetEffect), KLoad::LoadSDA(eABType::RobotSkel, "buff_SkeletonData"),
+                          GetOther()->robotPoint);
+        if (effect) effect->PlayAnim(kTargetEffect, false, true);
+        return false;
+    }
+    const std::string bundle = skill.GetEffectName(model->robotType, /*withPath=*/true);
+    const Ref<KSkelNormalCtr> effect =
+        PrepareEffect(name, KLoad::LoadSDA(bundle, name + KTool::skelNameAdd), robotPoint);
+    if (!effect) return false;
+    effect->SetDir(model->GetIsRight());
+    effect->SetTimeScale(RobotBattlingMng::GetRealTime(RobotTime::Speed));
+    const std::string_view animation = IsBeast(*model) ? kBeastEffectAnim : kEffectAnim;
+    effect->PlayAnim(animation, false, true);
+    return effect->PlayingAnim(animation);
+}
+
+Ref<KSkelNormalCtr> RobotMiddleInfoUICtr::PrepareEffect(const std::string& name, const Shared<FigureData>& data,
+                                                        const Ref<Node>& parent) {
+    if (!data) return nullptr;
+    Ref<KSkelNormalCtr>& effect = root->dicNowInfo[name];
+    if (!effect) effect = KSkelMng::Instance().GetNormalAnimObj(data, parent, 1);
+    effect->SetParent(parent, /*first=*/false)->SetPos({}, Space::Self)->SetScale(Vec2(1));
+    effect->SetCompleteFinsh({this, &RobotMiddleInfoUICtr::Effect});
+    return effect;
+}
+
+void RobotMiddleInfoUICtr::Effect(Ref<KSkelNormalCtr> view, Shared<TrackEntry>) {
+    view->ShowOrHide(false);
+    CheckAttackOver();
+}
+
+void RobotMiddleInfoUICtr::CustomEvent(Ref<KSkelNormalCtr> view, Shared<TrackEntry>, const AnimationEvent& event) {
+    if (!action) return;
+    if (event.name == "shoot" || event.name == "hit") return NormalAtk(1, 1);
+    if (event.name == "buff") {
+        // A rebirth has already counted.
+        if (now->id != TplRobotSkill::chongsheng) root->UpdateChange();
+        if (now->id == TplRobotSkill::kuiLeiId) GetOther()->InsPetCtr();
+        return;
+    }
+    if (const int combo = KSkelNormalCtr::GetComboNumber(event.name).value_or(0); combo > 0)
+        NormalAtk(combo, view->GetComboCount());
+}
+
+void RobotMiddleInfoUICtr::SkelAnimFinsh(Ref<KSkelNormalCtr>, Shared<TrackEntry> entry) {
+    const std::string name = entry->GetName();
+    const bool isAttack = IsAttack(name);
+    if (isAttack || name == RobotAnimName::damage) PlayAnim(RobotAnimName::standby, true);
+    if (name != RobotAnimName::dead) CheckSpecialAnim();
+    if (isAttack || name == RobotAnimName::dead) CheckAttackOver();
+}
+
+void RobotMiddleInfoUICtr::CheckAttackOver() {
+    if (action && ++effectFinsh == 2) FinishAction();
+}
+
+void RobotMiddleInfoUICtr::FinishAction() {
+    action = nullptr;
+    root->AttackFinsh();
+}
+
+// ---- A blow ----
+
+void RobotMiddleInfoUICtr::NormalAtk(int index, int count) {
+    if (!IsBeast(*model)) {
+        GetOther()->DamageAnim();
+        return root->UpdateChange();
+    }
+    const auto help = MakeShared<RobotBulletHelp>(index, count, this, action);
+    if (std::ranges::count(TplRobotSkill::robot2DanDao, now->id) == 0) return BulletFinsh(help);
+    Shoot(help);
+}
+
+void RobotMiddleInfoUICtr::Shoot(const Shared<RobotBulletHelp>& help) {
+    help->SetSprites(KLoad::LoadSprites(now->GetEffectName(eRobotType::MangHuang, /*withPath=*/true), false));
+    const Ref<RobotBullet> bullet = RobotBullet::Spawn(robotPoint);
+    bullet->GetNode()->SetLocalScale(now->isNormal ? 2 : 1);
+    bullet->StartMove(help, {this, &RobotMiddleInfoUICtr::BulletFinsh});
+}
+
+void RobotMiddleInfoUICtr::BulletFinsh(Shared<RobotBulletHelp> help) {
+    GetOther()->DamageAnim();
+    root->UpdateChange(*help->action, help->comboIndex, help->comboCount);
+    if (help->comboIndex == help->comboCount && help->action == action) CheckAttackOver();
+}
+
+void RobotMiddleInfoUICtr::DamageAnim() {
+    // A late projectile interrupts neither a fall nor an action, which would then never end.
+    if (!action && model->curHp > 0) PlayAnim(RobotAnimName::damage, false);
+    const RobotBattlingMng& replay = RobotBattlingMng::Instance();
+    hitEffectCtr->PlayAnim(replay.GetSpecialAnim(RobotFrames::Hit));
+    if (model->HaveBuff(JsonBuffInfo::liuxie)) PlayZhongDu(replay.GetSpecialAnim(RobotFrames::Bleed));
+    KAudioSingleton::Instance().PlayEffectAudioByIndex(KAudioName::dream_damage_daojian);
+}
+
+// ---- States ----
+
+void RobotMiddleInfoUICtr::PlayAnim(std::string_view name, bool loop) {
+    skelCtr->PlayAnim(name, loop, /*clearInfo=*/true);
+}
+
+void RobotMiddleInfoUICtr::Rest() {
+    if (model->curHp == 0) return;
+    PlayAnim(RobotAnimName::standby, true);
+    CheckSpecialAnim();
+}
+
+void RobotMiddleInfoUICtr::CheckSpecialAnim() {
+    if (model->curHp == 0) return;
+    if (model->HaveBuff(JsonBuffInfo::ice)) return PlaySpecialInfo(RobotAnimName::freeze);
+    if (model->HaveBuff(JsonBuffInfo::stun)) return PlaySpecialInfo(RobotAnimName::stun);
+    if (std::exchange(special, {}).empty()) return;
+    stunMore->ShowOrHide(false);
+    if (skelCtr->PlayingAnim(RobotAnimName::freeze) || skelCtr->PlayingAnim(RobotAnimName::stun))
+        PlayAnim(RobotAnimName::standby, true);
+}
+
+void RobotMiddleInfoUICtr::PlaySpecialInfo(std::string_view name) {
+    PlayAnim(name, true);
+    if (std::exchange(special, name) == name) return;
+    const bool isFrozen = name == RobotAnimName::freeze;
+    const float height = isFrozen ? 0.5f : IsBeast(*model) ? 0.75f : 1;
+    effectPoint->SetAnchoredPosition({0, GetHeight() * height});
+    effectPoint->MoveToFront();
+    effectPoint->SetLocalScale(1);
+    stunMore->SetNoNativeSize(!isFrozen ? 1 : IsBeast(*model) ? 2.5f : 2.0f);
+    stunMore->PlayAnim(RobotBattlingMng::Instance().GetSpecialAnim(isFrozen ? RobotFrames::Freeze : RobotFrames::Stun));
+}
+
+void RobotMiddleInfoUICtr::PlayZhongDu(Frames frames) { zhongfuMore->PlayAnim(std::move(frames)); }
+
+// ---- The puppet ----
+
+void RobotMiddleInfoUICtr::InsPetCtr() {
+    const Shared<TplHero> hero = TplHero::GetTpl(TplHero::KuiLei);
+    if (!petCtr && hero) {
+        KSkelMng& figures = KSkelMng::Instance();
+        figures.LoadAb(hero->GetABName());
+        petCtr = figures.GetNormalAnimObj(hero, hero->model, /*isPeople=*/true, petPoint);
+        petAnimCtr = figures.GetNormalAnimObj(hero, hero->model, /*isPeople=*/false, petPoint);
+        figures.Unload(hero->GetABName());
+    }
+    SetKuiLei(petCtr, petAnimCtr);
+}
+
+void RobotMiddleInfoUICtr::SetKuiLei(Ref<KSkelNormalCtr> body, Ref<KSkelNormalCtr> effect) {
+    for (const auto& [mine, given] : {std::pair(petCtr, body), {petAnimCtr, effect}}) {
+        if (mine && mine != given) mine->End();
+    }
+    petCtr = std::move(body);
+    petAnimCtr = std::move(effect);
+    for (const Ref<KSkelNormalCtr>& puppet : {petCtr, petAnimCtr}) {
+        if (!puppet) continue;
+        puppet->SetParent(petPoint, /*first=*/false)->SetPos({}, Space::Self);
+        puppet->SetDir(false);
+        puppet->PlayAnim(RobotAnimName::standby, true);
+        puppet->SetCompleteFinsh({this, &RobotMiddleInfoUICtr::PetAnimFinsh});
+    }
+    UpdateTimerScale();
+}
+
+void RobotMiddleInfoUICtr::PetAnimFinsh(Ref<KSkelNormalCtr> view, Shared<TrackEntry> entry) {
+    if (entry->GetName() == "skill") view->PlayAnim(RobotAnimName::standby, true, true);
+}
+
+float RobotMiddleInfoUICtr::PlayKuiLeiSkill() {
+    for (const Ref<KSkelNormalCtr>& puppet : {petAnimCtr, petCtr}) {
+        if (puppet) puppet->PlayAnim("skill", false);
+    }
+    return RobotBattlingMng::GetRealTime(RobotTime::PuppetSkill);
+}
+
+void RobotMiddleInfoUICtr::MoveKuiLei() {
+    if (petCtr) GetOther()->SetKuiLei(std::exchange(petCtr, {}), std::exchange(petAnimCtr, {}));
+}
+
+// ---- Where it stands ----
+
+Ref<KSkelNormalCtr> RobotMiddleInfoUICtr::GetMainPeople() const { return skelCtr; }
+
+Ref<Node> RobotMiddleInfoUICtr::GetRobotPoint() const { return robotPoint; }
+
+Ref<Node> RobotMiddleInfoUICtr::GetHitPoint() const { return hitPoint; }
+
+float RobotMiddleInfoUICtr::GetNowPeoplePosx() const { return robotPoint->GetAnchoredPosition().x; }
+
+float RobotMiddleInfoUICtr::GetHeight() const { return skelCtr ? skelCtr->GetHeigth() : 0; }
+
+Ref<RobotMiddleInfoUICtr> RobotMiddleInfoUICtr::GetOther() const {
+    return root->GetOtherCtr(const_cast<RobotMiddleInfoUICtr*>(this));
+}
+
+}  // namespace selvarn

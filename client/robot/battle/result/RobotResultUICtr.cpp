@@ -1,0 +1,34 @@
+#include "client/robot/battle/result/RobotResultUICtr.h"
+
+#include "client/assets/KLoad.h"
+#include "client/robot/battle/RobotBattlingMng.h"
+#include "client/widgets/GoodUICtr.h"
+#include "engine/render/canvas/CanvasGroup.h"
+#include "engine/tween/Tweens.h"
+
+namespace selvarn {
+
+void RobotResultUICtr::Init() {
+    KUIPanel::Init();
+    InitBtnHaveSound("BtnSure", {this, &RobotResultUICtr::BtnSureClick});
+    group = GetNode()->GetComponent<CanvasGroup>();
+    listsGood.Init(GetGo("goGoodParent"), KLoad::LoadGo(eABType::UnlessLoginPrefab, "GoodUICtr"),
+                   {this, [](GoodUICtr& cell, int) { cell.Init(&GoodUICtr::NormalShowInfo); }});
+}
+
+void RobotResultUICtr::Enter(const PanelArgs& args) {
+    KUIPanel::Enter(args);
+    group->SetAlpha(0);
+    Tweens::FadeGroup(group, 1, 1).SetEase(Ease::Linear);
+}
+
+bool RobotResultUICtr::GetCanClose() const { return false; }
+
+void RobotResultUICtr::BtnSureClick() { RobotBattlingMng::Instance().EndBattling(); }
+
+void RobotResultUICtr::UpdateInfo(const std::string& text, const std::vector<Shared<IGoodUI>>& goods) {
+    texDesc->SetText(text);
+    listsGood.Fill(goods, [](GoodUICtr& cell, const auto& good) { cell.ShowInfo(good, GoodUICtr::kOwnCount); });
+}
+
+}  // namespace selvarn

@@ -1,0 +1,11 @@
+#pragma once
+
+namespace selvarn {
+
+class Driver;
+
+/// Gives the account's machine six war souls and an explored enemy, the wild beast or another machine, and fights it
+/// until the battle is on the screen. From the main menu it first enters robot mode.
+void StartMachineFight(Driver& driver, bool againstBeast);
+
+}  // namespace selvarn
