@@ -7,6 +7,8 @@ void Countdown::Start(Component& widget, std::int64_t seconds, Action<std::int64
     routine = widget.StartRoutine(Run(seconds, std::move(show)));
 }
 
+void Countdown::Stop() const { routine.Stop(); }
+
 Routine Countdown::Run(std::int64_t seconds, Action<std::int64_t> show) {
     co_await NextFrame();
     for (; seconds > 0; --seconds) {

@@ -15,7 +15,7 @@ public:
     /// Replaces the one that is running. From the next frame on `show` gets the seconds that are left; its last call,
     /// with 0, may start another.
     void Start(Component& widget, std::int64_t seconds, Action<std::int64_t> show);
-    void Stop() const { routine.Stop(); }
+    void Stop() const;
 
 private:
     static Routine Run(std::int64_t seconds, Action<std::int64_t> show);
