@@ -55,6 +55,7 @@ void RobotBullet::StartMove(Shared<RobotBulletHelp> flight, Callback arrived) {
     del = std::move(arrived);
     Init();
     texCtr->SetTimer(RobotBattlingMng::GetRealTime(RobotTime::BulletFrame));
+    texCtr->ShowOrHide(false);
     texCtr->PlayAnim(help->infos);
 
     const Ref<KSkelNormalCtr> shooter = help->now->GetMainPeople();
