@@ -2,6 +2,7 @@
 
 #include "engine/render/Graphic.h"
 #include "engine/scene/ComponentRegistry.h"
+#include "engine/scene/Node.h"
 #include "engine/widgets/Control.h"
 
 namespace selvarn {

@@ -1,4 +1,5 @@
 #include "engine/base/Enum.h"
+#include "server/content/Goods.h"
 #include "server/rules/Counters.h"
 #include "tests/server/AccountTest.h"
 

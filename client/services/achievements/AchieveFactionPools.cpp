@@ -8,6 +8,7 @@
 #include "client/tables/heroes/TplHero.h"
 #include "client/tables/services/TplAchievement.h"
 #include "client/ui/messages/KMoveInfoMng.h"
+#include "engine/render/Image.h"
 #include "engine/scene/ComponentRegistry.h"
 #include "engine/widgets/Button.h"
 

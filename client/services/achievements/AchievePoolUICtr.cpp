@@ -12,7 +12,10 @@ constexpr int kPooledLines = 5;
 
 SELVARN_COMPONENT(AchievePoolUICtr);
 
-void AchievePoolUICtr::Init() { loop->cellSource.SetInfo(eABType::GamePrefab, "achieveDesItem", kPooledLines); }
+void AchievePoolUICtr::Init() {
+    loop = GetGo<RecyclingScrollList>("VerticalScroll_Grid");
+    loop->cellSource.SetInfo(eABType::GamePrefab, "achieveDesItem", kPooledLines);
+}
 
 void AchievePoolUICtr::UpdateInfo(const Lines& lines) { UpdateRealInfo(lines); }
 

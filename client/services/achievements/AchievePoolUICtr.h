@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "client/ui/Child.h"
+#include "client/ui/KUIBase.h"
 
 namespace selvarn {
 
@@ -23,7 +23,7 @@ protected:
     void UpdateRealInfo(const Lines& lines);
 
 private:
-    Child<RecyclingScrollList> loop{this, "VerticalScroll_Grid"};
+    Ref<RecyclingScrollList> loop;
 };
 
 }  // namespace selvarn

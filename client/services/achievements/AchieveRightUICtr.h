@@ -2,6 +2,7 @@
 
 #include "client/services/ServiceEnums.h"
 #include "client/services/achievements/AchievePoolUICtr.h"
+#include "client/ui/Child.h"
 
 namespace selvarn {
 
