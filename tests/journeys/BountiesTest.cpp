@@ -1,5 +1,6 @@
 #include "client/game/GamePlayerMng.h"
 #include "client/net/records/JsonPlayerModel.h"
+#include "client/services/tasks/TaskItemUICtr.h"
 #include "client/tables/goods/TplItem.h"
 #include "server/Request.h"
 #include "server/rules/Counters.h"
@@ -46,6 +47,22 @@ TEST_F(BountiesTest, AFinishedOneIsPaidOnceAndTheOthersMoveUp) {
     EXPECT_EQ(GamePlayerMng::Instance().model->Diamond, 620);
     OpenBoard();
     Run("expect-shown TaskItemUICtr[2]/@广结善缘\n expect-shown TaskItemUICtr[3]/@05:5");
+}
+
+TEST_F(BountiesTest, ASlotWhoseTimeHasRunOutOffersItsLastOneAndThenShowsTheNext) {
+    ActForPlayer([](server::Request& request) {
+        server::BountyBoard& board = request.GetPlayer().Tasks;
+        board.Task.back().Progress = 1;
+        SendBounties(request);
+    });
+    OpenBoard();
+    Run("tap TaskItemUICtr[3]/btnGet\n wait GetNormalRewardUICtr\n tap KMask\n wait-gone GetNormalRewardUICtr");
+    ActForPlayer([](server::Request& request) {
+        request.GetPlayer().Tasks.RefreshTime = request.now - 2 * TaskItemUICtr::kSecondsToRefill;
+        SendBounties(request);
+    });
+    Run("step 0.2\n expect-shown TaskItemUICtr[3]/@未知悬赏\n expect-shown TaskItemUICtr[3]/@招募武侠1次");
+    Run("tap TaskItemUICtr[3]/btnGet\n step 0.2\n expect 这份悬赏无法领取\n expect-not 未知悬赏");
 }
 
 TEST_F(BountiesTest, ABallChangesOne) {
