@@ -4,8 +4,6 @@
 namespace selvarn::server {
 namespace {
 
-constexpr int kHighestCardStar = 3;
-
 /// Teaches a card that the player lacks, and gives any other its next star.
 void UpgradeCardStar(Request& request) {
     const int cardId = request.body.Get<int>("CardId");
@@ -13,7 +11,7 @@ void UpgradeCardStar(Request& request) {
 
     auto& cards = request.GetPlayer().Cards;
     const int star = cards.contains(cardId) ? cards.at(cardId).Star + 1 : 1;
-    if (star > kHighestCardStar) throw Refusal("已达最高星级");
+    if (star > Card::kHighestStar) throw Refusal("已达最高星级");
     const int fragments = request.tables.Get("upgrade_star", star).GetOr("card", 0);
     Ledger(request).Charge({{.Tid = cardId + kFragmentOffset, .Num = fragments}});
     cards[cardId] = {.Tid = cardId, .Star = star};

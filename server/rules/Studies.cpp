@@ -12,7 +12,6 @@ namespace selvarn::server {
 namespace {
 
 constexpr int kPlaces = 3;
-constexpr int kHighestCardStar = 3;
 
 /// For a blue, a purple and an orange card.
 constexpr std::array kShares = {6, 3, 1};
@@ -20,20 +19,24 @@ constexpr std::array kHours = {1, 2, 4};
 
 using CardsByQuality = std::array<std::vector<int>, kShares.size()>;
 
-CardsByQuality ListCards(const Context& context, const Player& player, bool growing) {
+bool IsOffered(const Player& player, int fragments) {
+    return std::ranges::any_of(player.Stele, [=](const auto& slot) { return slot.second.Award.Tid == fragments; });
+}
+
+bool HasAllStars(const Player& player, int cardId) {
+    const auto owned = player.Cards.find(cardId);
+    return owned != player.Cards.end() && owned->second.Star >= Card::kHighestStar;
+}
+
+CardsByQuality ListCards(const Context& context, const Player& player, bool withFinished) {
     CardsByQuality cards;
     for (const Json& card : context.tables.GetAll("card")) {
         const int id = card.Get<int>("id");
         const int fragments = id + kFragmentOffset;
-        const auto owned = player.Cards.find(id);
-        if (!context.tables.Find("item", fragments) ||
-            (growing && owned != player.Cards.end() && owned->second.Star >= kHighestCardStar) ||
-            std::ranges::any_of(player.Stele, [&](const auto& slot) { return slot.second.Award.Tid == fragments; }) ||
-            std::ranges::none_of(player.Heroes,
-                                 [&](const auto& hero) { return CanStudy(context.tables, hero.first, card); })) {
-            continue;
-        }
-        cards.at(card.GetOr("quality", 1) - 1).push_back(id);
+        if (!context.tables.Find("item", fragments) || IsOffered(player, fragments)) continue;
+        if (!withFinished && HasAllStars(player, id)) continue;
+        const auto canStudy = [&](const auto& hero) { return CanStudy(context.tables, hero.first, card); };
+        if (std::ranges::any_of(player.Heroes, canStudy)) cards.at(card.GetOr("quality", 1) - 1).push_back(id);
     }
     return cards;
 }
@@ -62,8 +65,8 @@ bool CanStudy(const Tables& tables, int heroId, const Json& card) {
 
 SteleSlot OfferStudy(const Context& context, const Player& player, int place) {
     Dice dice({context.now, player.CreateTime, place});
-    CardsByQuality cards = ListCards(context, player, true);
-    if (std::ranges::all_of(cards, &std::vector<int>::empty)) cards = ListCards(context, player, false);
+    CardsByQuality cards = ListCards(context, player, /*withFinished=*/false);
+    if (std::ranges::all_of(cards, &std::vector<int>::empty)) cards = ListCards(context, player, /*withFinished=*/true);
     const int quality = DrawQuality(cards, dice);
     if (quality < 0) return {};
     return {.Award = {.Tid = dice.Pick(cards[quality]) + kFragmentOffset}, .SteleTime = kHours[quality] * 3600};

@@ -150,6 +150,8 @@ struct Story {
 };
 
 struct Card {
+    static constexpr int kHighestStar = 3;
+
     int Tid = 0;
     int Star = 1;
     SELVARN_JSON(Tid, Star);
