@@ -25,6 +25,7 @@ void UpgradeWeapon(Request& request) {
     Player& player = request.GetPlayer();
     const bool isNew = !player.Weapons.contains(weaponId);
     Weapon weapon = isNew ? Weapon{.Tid = weaponId, .Star = 0} : player.Weapons.at(weaponId);
+    weapon.Recover(request.now);
     if (++weapon.Star > kHighestWeaponStar) throw Refusal("已达最高星级");
     const Json& cost = request.tables.Get("upgrade_star", weapon.Star);
     Goods materials = {{weaponId + kDrawingOffset, cost.GetOr("weapon", 0)}};

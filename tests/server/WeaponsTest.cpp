@@ -38,6 +38,15 @@ TEST_F(WeaponsTest, DrawingsAndEveryOreForgeAWeaponAndRaiseItToTheFifthStar) {
     EXPECT_EQ(CountForged(), 1);
 }
 
+TEST_F(WeaponsTest, ARaisedWeaponHasThePointThatHasComeBack) {
+    Own({{kDrawing + kOwned, 99}, {kOre, 99}});
+    Edit([&](Player& player) {
+        player.Weapons[kOwned] = {.Tid = kOwned, .Star = 1, .Durability = 5, .LastTime = now - kHour};
+    });
+    ASSERT_TRUE(Try("WeaponUpgradeReq", "WeaponId", kOwned));
+    EXPECT_EQ(answers["WeaponUpgradeRes"]["Weapon"].Get<int>("Durability"), 6);
+}
+
 TEST_F(WeaponsTest, ARepairFillsAWornWeaponForOre) {
     Own({{kOre, 4}});
     EXPECT_FALSE(Try("WeaponFixReq", "WeaponId", kOwned));
