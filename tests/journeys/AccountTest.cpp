@@ -17,6 +17,7 @@ class AccountTest : public PlayTest {
 protected:
     static constexpr int kUnowned = 11;
     static constexpr int kOre = 201;
+    static constexpr int kSabre = 2;
 
     AccountTest() { Run("login"); }
 
@@ -69,6 +70,20 @@ TEST_F(AccountTest, AReconnectionInTheMenuBringsTheWholeAccountToWhateverIsOpen)
            tap GameArmyUICtr/BtnClose
            step 1
            expect-shown MainMenuUICtr/@777)");
+}
+
+TEST_F(AccountTest, AReconnectionShowsTheWeaponThatIsOpenAsItIsNow) {
+    Run(R"(tap btnChange
+           step 1
+           tap btnWeapon
+           wait GameWeaponUICtr/btnClose
+           step 1
+           tap WeaponItem[2]/goOpen
+           wait GameWeaponInfoUICtr/btnSure
+           expect Lv.1)");
+    Edit([](server::Player& player, server::Ledger&) { player.Weapons.at(kSabre).Star = 3; });
+    Run(kReconnect);
+    Run("expect Lv.3");
 }
 
 }  // namespace

@@ -37,6 +37,8 @@ void MeridianOpenUICtr::Enter(const PanelArgs& args) {
     UpdateMeridian();
 }
 
+void MeridianOpenUICtr::AccountReplaced() { CloseNow(); }
+
 void MeridianOpenUICtr::UpdateMeridian() {
     merialdianUICtr->UpdateInfo(heroId, type, index);
     formulaUICtr->HideInfo();

@@ -15,6 +15,7 @@ public:
     void Init() override;
     /// Takes the hero's id, the line (`eHeroMaiType`) and the point's place in it.
     void Enter(const PanelArgs& args) override;
+    void AccountReplaced() override;
 
     /// Shows the point itself.
     void UpdateMeridian();

@@ -101,6 +101,12 @@ void GameWeaponInfoUICtr::Enter(const PanelArgs& args) {
     BtnUpgradeClick();
 }
 
+void GameWeaponInfoUICtr::AccountReplaced() {
+    // One that isn't forged has no record until the list gives it one.
+    if (!GamePlayerMng::Instance().IsHaveWeapon(model->GetId())) return CloseNow();
+    ShowOwned();
+}
+
 void GameWeaponInfoUICtr::OnApplicationPause(bool paused) {
     if (!paused) UpdateTimer();
 }
@@ -203,11 +209,13 @@ void GameWeaponInfoUICtr::ResWeaponUpgrade(const Json& body) {
 void GameWeaponInfoUICtr::UpdateWeaponInfo(const Json& body) {
     const auto changed = body.Get<Shared<JsonWeaponModel>>("Weapon");
     if (!changed || !GetNode()->IsActiveInHierarchy()) return;
-    GamePlayerMng& player = GamePlayerMng::Instance();
-    player.SetWeapon(changed);
-    if (changed->GetId() != model->GetId()) return;
-    // The account's own record, so that the list also sees the points that come back here.
-    model = player.GetWeapon(changed->GetId());
+    GamePlayerMng::Instance().SetWeapon(changed);
+    if (changed->GetId() == model->GetId()) ShowOwned();
+}
+
+void GameWeaponInfoUICtr::ShowOwned() {
+    // Not a copy, so that the list also sees the points that come back here.
+    model = GamePlayerMng::Instance().GetWeapon(model->GetId());
     UpdateInfo();
     if (isUpgrade) {
         BtnUpgradeClick();

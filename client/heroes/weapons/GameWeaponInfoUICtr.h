@@ -26,6 +26,7 @@ public:
     void Init() override;
     /// Takes the account's record of the weapon.
     void Enter(const PanelArgs& args) override;
+    void AccountReplaced() override;
     void OnApplicationPause(bool paused) override;
 
     void BtnUpgradeClick();
@@ -51,6 +52,8 @@ private:
         Ref<Text> texNum;
     };
 
+    /// Shows the account's present record of the weapon, and stays on the tab.
+    void ShowOwned();
     void UpdateInfo();
     void UpdateTexInfo() const;
     /// The skill and the durability, with the time until the next point unless that is empty.
