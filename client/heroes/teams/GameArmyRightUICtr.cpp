@@ -56,11 +56,6 @@ void GameArmyRightUICtr::Init(bool have) {
     btnHelp = InitBtnHaveSound("btnHelp", {this, &GameArmyRightUICtr::BtnHelpClick});
 }
 
-void GameArmyRightUICtr::End() {
-    CardBagUICtr::End();
-    common->End();
-}
-
 void GameArmyRightUICtr::UpdateInfo(int teamIndex) {
     const GamePlayerMng& player = GamePlayerMng::Instance();
     if (teamIndex >= std::ssize(player.model->Teams)) return UpdateInfo();

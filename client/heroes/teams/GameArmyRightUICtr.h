@@ -15,7 +15,6 @@ public:
     static std::vector<Shared<CardModel>> GetStartingDeck(const std::vector<int>& heroIds);
 
     void Init(bool have) override;
-    void End() override;
 
     /// Shows the team at that position, and no team where the account has none.
     void UpdateInfo(int teamIndex);

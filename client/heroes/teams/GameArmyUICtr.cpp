@@ -67,11 +67,6 @@ void GameArmyUICtr::Init() {
     Hear(KNetName::CallBack::SetTeamRes, {this, &GameArmyUICtr::SetTeamResCallBacxk});
 }
 
-void GameArmyUICtr::End() {
-    KUIPanel::End();
-    rightUICtr->End();
-}
-
 void GameArmyUICtr::Enter(const PanelArgs& args) {
     KUIPanel::Enter(args);
     UpdatePanel();

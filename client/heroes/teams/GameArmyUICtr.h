@@ -20,7 +20,6 @@ public:
     static eArmyFailType armySuit(const std::vector<int>& heroIds);
 
     void Init() override;
-    void End() override;
     void Enter(const PanelArgs& args) override;
     void UpdatePanel() override;
 

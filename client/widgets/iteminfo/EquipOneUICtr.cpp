@@ -57,12 +57,7 @@ void EquipOneUICtr::Init() {
     texBall = GetTex("texBall");
     texCountDesc = GetTex("texCountDesc");
     texUseCount = GetTex("texUseCount");
-    KNetMng::Instance().OpEvent(KNetName::CallBack::AddsRewardsRes, {this, &EquipOneUICtr::AddsRewardsRes}, false);
-}
-
-void EquipOneUICtr::End() {
-    if (!imgBall) return;
-    KNetMng::Instance().RemoveEvent(KNetName::CallBack::AddsRewardsRes, {this, &EquipOneUICtr::AddsRewardsRes});
+    Hear(KNetName::CallBack::AddsRewardsRes, {this, &EquipOneUICtr::AddsRewardsRes});
 }
 
 EquipOneUICtr& EquipOneUICtr::UpdateOne(std::string text) {

@@ -24,7 +24,6 @@ public:
     static int GetMaxCount(int goodsId);
 
     virtual void Init();
-    virtual void End();
 
     EquipOneUICtr& UpdateOne(std::string text);
     /// In the quality's colour, unless that is `None`.

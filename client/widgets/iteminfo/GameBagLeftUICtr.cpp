@@ -59,10 +59,6 @@ void GameBagLeftUICtr::Init() {
 }
 
 void GameBagLeftUICtr::End() {
-    oneUICtr->End();
-    twoUICtr->End();
-    threeUICtr->End();
-    fourUICtr->End();
     if (sevenUICtr) sevenUICtr->End();
 }
 

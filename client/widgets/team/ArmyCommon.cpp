@@ -8,7 +8,6 @@
 #include "client/game/GamePlayerMng.h"
 #include "client/game/HeroEnums.h"
 #include "client/i18n/I18n.h"
-#include "client/net/KNetMng.h"
 #include "client/net/KNetName.h"
 #include "client/net/records/HeroRecords.h"
 #include "client/net/records/JsonPlayerModel.h"
@@ -49,11 +48,7 @@ void ArmyCommon::Init(bool canChangeWeapon) {
     for (int slot = 0; slot < std::ssize(headInfo); ++slot) headInfo[slot]->Init(slot, canChangeWeapon);
     btnHelpDetail = InitBtnHaveSound("btnHelpDetail", {this, &ArmyCommon::BtnHelpDetailClick});
     UpdateTexInfo({});
-    KNetMng::Instance().OpEvent(KNetName::CallBack::SetTeamRes, {this, &ArmyCommon::SetTeamResCallBack}, false);
-}
-
-void ArmyCommon::End() {
-    KNetMng::Instance().RemoveEvent(KNetName::CallBack::SetTeamRes, {this, &ArmyCommon::SetTeamResCallBack});
+    Hear(KNetName::CallBack::SetTeamRes, {this, &ArmyCommon::SetTeamResCallBack});
 }
 
 void ArmyCommon::SetChangeHead(const ArmyHeroHeadUICtr::ChangeHandler& handler) {

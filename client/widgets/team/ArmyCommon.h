@@ -21,7 +21,6 @@ public:
     using Totals = std::array<int, 7>;
 
     void Init(bool canChangeWeapon);
-    void End();
 
     /// Lets the player change heroes. The owner then changes the team and sends it.
     void SetChangeHead(const ArmyHeroHeadUICtr::ChangeHandler& handler);

@@ -83,11 +83,6 @@ void DreamModelSelectUICtr::Init() {
     Hear(KNetName::CallBack::GetAchieveRes, {this, &DreamModelSelectUICtr::GetAchieveRes});
 }
 
-void DreamModelSelectUICtr::End() {
-    KUIPanel::End();
-    common->End();
-}
-
 void DreamModelSelectUICtr::Enter(const PanelArgs& args) {
     KUIPanel::Enter(args);
     curTeamIndex = KGameSetupSingleton::Instance().GetPreArmyIndex();

@@ -22,7 +22,6 @@ public:
     static int GetNeedAp(const Shared<JsonMapModel>& map);
 
     void Init() override;
-    void End() override;
     /// Takes the two arguments of `ShowInfo`.
     void Enter(const PanelArgs& args) override;
     void UpdatePanel() override;
