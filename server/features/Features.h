@@ -40,6 +40,10 @@ void AddCardRoutes(Routes& routes);
 void AddSteleRoutes(Routes& routes);
 /// The counters of the goals, and the rewards for a dreamland's passed steps and goal points.
 void AddDreamlandRewardRoutes(Routes& routes);
+/// The store's skins, and the gift for the first top-up.
+void AddStoreRoutes(Routes& routes);
+/// The practice store, over HTTP.
+void AddPaymentRoutes(Routes& routes);
 /// Buying stamina, and a machine's energy.
 void AddRefillRoutes(Routes& routes);
 /// The sign-in reward and the contract, which a run meets on its map.
@@ -88,6 +92,8 @@ inline void AddFeatureRoutes(Routes& routes) {
     AddCardRoutes(routes);
     AddSteleRoutes(routes);
     AddDreamlandRewardRoutes(routes);
+    AddStoreRoutes(routes);
+    AddPaymentRoutes(routes);
     AddRefillRoutes(routes);
     AddTutorialRoutes(routes);
 }

@@ -101,7 +101,7 @@ void AddLoginRoutes(Routes& routes) {
     routes.OnPublic(Require::CreatePlayReq, CreatePlayer);
     routes.OnPublic(Require::LogoutReq, LogOut);
     routes.OnPublic(Require::GetServerTimeReq, TellTime);
-    // Nobody has paid this server, so it owes no rebate.
+    // The practice store takes no money, so nobody is owed a rebate.
     routes.On(Require::RebateCheckReq, [](Request&) {});
 }
 

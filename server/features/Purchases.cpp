@@ -5,10 +5,7 @@
 namespace selvarn::server {
 namespace {
 
-void Buy(Request& request) {
-    if (request.body.Has("UseItemId")) return BuyInTown(request);
-    throw Refusal("没有这份商品");
-}
+void Buy(Request& request) { request.body.Has("UseItemId") ? BuyInTown(request) : BuyInStore(request); }
 
 }  // namespace
 

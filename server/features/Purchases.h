@@ -8,5 +8,7 @@ class Request;
 
 /// {ShopType 2 to 4, ItemIdOrItemIndex, BuyNum, UseItemId, UseItemNum}, from the shop in town.
 void BuyInTown(Request& request);
+/// {ShopType 5 or 6, ItemIdOrItemIndex}: a gift pack or a daily offer of the store.
+void BuyInStore(Request& request);
 
 }  // namespace selvarn::server

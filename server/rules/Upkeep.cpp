@@ -2,10 +2,12 @@
 
 #include <utility>
 
+#include "client/net/KNetName.h"
 #include "server/Request.h"
 #include "server/rules/Bounties.h"
 #include "server/rules/Counters.h"
 #include "server/rules/Day.h"
+#include "server/rules/GiftPacks.h"
 #include "server/rules/Ledger.h"
 #include "server/rules/MachineUpkeep.h"
 #include "server/rules/Points.h"
@@ -16,8 +18,6 @@ namespace {
 
 /// A dreamland's goals, and then the number of entries.
 constexpr int kDreamlandCounters = kGoalsPerDreamland + 1;
-/// It opens with the first top-up.
-constexpr int kFirstTopUpPack = 1;
 constexpr int kMostExpiredMaps = 50;
 
 template <class T>
@@ -29,11 +29,6 @@ void Grow(std::vector<T>& list, int length) {
 template <class T>
 int GetFirstMissingId(const std::vector<T>& list) {
     return static_cast<int>(list.size()) + 1;
-}
-
-int GetLimit(const Tables& tables, std::string_view table, int id) {
-    const Json* row = tables.Find(table, id);
-    return row ? row->GetOr("num", 0) : 0;
 }
 
 void GrowDreamlandLists(const Tables& tables, Player& player) {
@@ -50,17 +45,16 @@ void GrowDreamlandLists(const Tables& tables, Player& player) {
 
 void GrowSpecialOffers(const Tables& tables, Player& player) {
     for (int id = GetFirstMissingId(player.SpecialShopInfo); id <= tables.GetHighestId("store_special"); ++id) {
-        player.SpecialShopInfo.push_back(GetLimit(tables, "store_special", id));
+        const Json* offer = tables.Find("store_special", id);
+        player.SpecialShopInfo.push_back(offer ? offer->GetOr("num", 0) : 0);
     }
 }
 
 void GrowStoreLists(const Tables& tables, Player& player) {
     Grow(player.TopUpInfo, tables.GetHighestId("topup"));
     Grow(player.Vip.VipFetch, static_cast<int>(tables.GetAll("vip").size()));
+    Grow(player.GiftPackShopInfo, tables.GetHighestId("giftpack"));
     GrowSpecialOffers(tables, player);
-    for (int id = GetFirstMissingId(player.GiftPackShopInfo); id <= tables.GetHighestId("giftpack"); ++id) {
-        player.GiftPackShopInfo.push_back({.Num = id == kFirstTopUpPack ? 0 : GetLimit(tables, "giftpack", id)});
-    }
 }
 
 /// The client hides an expired map. It stays for a while even so, as the clock may have been wrong.
@@ -70,10 +64,11 @@ void DropOldMaps(Player& player, std::int64_t now) {
     std::erase_if(player.Maps, [&](const TreasureMap& map) { return isExpired(map) && surplus-- > 0; });
 }
 
-void RenewDay(const Context& context, Player& player) {
+/// Whether it is the player's first visit today.
+bool RenewDay(const Context& context, Player& player, Ledger& ledger) {
     const std::int64_t today = DayOf(context.now);
     player.CanSignIn = player.SignInDay == today ? 0 : 1;
-    if (std::exchange(player.SpecialShopDay, today) == today) return;
+    if (std::exchange(player.SpecialShopDay, today) == today) return false;
 
     player.SpecialShopInfo.clear();
     GrowSpecialOffers(context.tables, player);
@@ -81,15 +76,19 @@ void RenewDay(const Context& context, Player& player) {
     player.Expedition.ResetNum = Expedition::kResetsPerDay;
     for (auto& [place, slot] : player.Stele) slot.FinishNum = 0;
     Raise(player, Achievement::DaysPlayed, 1);
+    DeliverGiftPacks(context, player, ledger);
+    return true;
 }
 
-void Update(const Context& context, Player& player, Ledger ledger) {
+bool Update(const Context& context, Player& player, Ledger ledger) {
     GrowLists(context.tables, player);
-    RenewDay(context, player);
+    RenewGiftPacks(context, player);
+    const bool isNewDay = RenewDay(context, player, ledger);
     RefillBounties(context, player);
     OfferStudies(context, player);
     player.AchievePoint = CountAchievementPoints(context.tables, player);
     ledger.Recover();
+    return isNewDay;
 }
 
 }  // namespace
@@ -101,7 +100,12 @@ void BringUpToDate(const Context& context, Player& player) {
     BringMachineUpToDate(context, player);
 }
 
-void CatchUp(Request& request) { Update(request, request.GetPlayer(), Ledger(request)); }
+void CatchUp(Request& request) {
+    const Player& player = request.GetPlayer();
+    if (!Update(request, request.GetPlayer(), Ledger(request))) return;
+    request.Send(KNetName::CallBack::SpecialShopRes, Json::Object({{"Info", player.SpecialShopInfo}}));
+    request.Send(KNetName::CallBack::GiftPackShopRes, Json::Object({{"Info", player.GiftPackShopInfo}}));
+}
 
 void GrowLists(const Tables& tables, Player& player) {
     Grow(player.Achievement, static_cast<int>(tables.GetAll("achievement").size()));

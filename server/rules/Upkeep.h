@@ -13,8 +13,9 @@ struct Player;
 /// got then.
 void BringUpToDate(const Context& context, Player& player);
 
-/// The same for a player who is logged in, with a push for the stamina and for each weapon that has recovered. The
-/// client adds no overdue points by itself, so this belongs before the replies that lead to the start of a run.
+/// The same for a player who is logged in, with a push for the stamina, for each weapon that has recovered, and after
+/// midnight for what the store offers again. The client adds no overdue points by itself, so this belongs before the
+/// replies that lead to the start of a run.
 void CatchUp(Request& request);
 
 /// Gives each list that follows a table an entry for every row. The client sets a flag only where the list has one.

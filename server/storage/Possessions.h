@@ -224,8 +224,11 @@ struct GiftPackState {
     /// The purchases or claims that are open.
     int Num = 0;
     int LeftDays = 0;
+    /// When the pack was last bought or brought something; 0 for never.
     std::int64_t LastFetch = 0;
-    SELVARN_JSON(Num, LeftDays, LastFetch);
+    /// The `DayOf` on which all purchases open again; 0 while none is used up.
+    std::int64_t RenewalDay = 0;
+    SELVARN_JSON(Num, LeftDays, LastFetch, RenewalDay);
 };
 
 struct VipGifts {

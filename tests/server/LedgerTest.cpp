@@ -111,7 +111,7 @@ TEST_F(LedgerTest, ANewAccountHasTheStartingCollectionAndAnEntryForEveryRow) {
     EXPECT_EQ(player["Guide"], R"({"curProgress":4})");
     EXPECT_EQ(player["GuideReward"], 1);
     EXPECT_EQ(player["Teaching"].Dump(), "[0,2]");
-    EXPECT_EQ(Stored().GiftPackShopInfo.at(0).Num, 0) << "the first top-up's gift has to be earned";
+    EXPECT_EQ(Stored().GiftPackShopInfo.at(0).Num, 1) << "the first top-up's gift is shown before it is earned";
     EXPECT_EQ(Stored().GiftPackShopInfo.at(1).Num, 3);
 }
 

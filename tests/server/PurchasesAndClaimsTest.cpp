@@ -124,7 +124,7 @@ TEST_F(PurchasesAndClaimsTest, StaminaIsRefilledBeforeTheReplyAndNeverSoldToOneW
 
     set(3, 100);
     now += kDay;
-    EXPECT_THAT(Ask("BuyApReq"), ElementsAre("ChangeAPRes", "WarningRes"));
+    EXPECT_THAT(Ask("BuyApReq"), ElementsAre("ChangeAPRes", "SpecialShopRes", "GiftPackShopRes", "WarningRes"));
     EXPECT_EQ(Stored().Diamond, 100);
 }
 
@@ -144,6 +144,7 @@ TEST_F(PurchasesAndClaimsTest, EnergyGetsDearerWithEachRefillOfADay) {
     EXPECT_TRUE(Stored().Energy.IsFull());
 
     now += kDay;
+    Ask("GetDailyDreamlandReq");
     EXPECT_EQ(pay(), 100);
 }
 
