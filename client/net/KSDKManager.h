@@ -52,7 +52,8 @@ public:
 
     // Payment and adverts. A number that the settings have no entry for throws from the lookups.
 
-    /// Buys a row of the top-up or the gift-pack table with real money. The game server confirms the purchase.
+    /// Buys a row of the top-up or the gift-pack table with real money, or without an SDK from the `PracticeStore`. The
+    /// game server confirms the purchase.
     void Pay(int id, eTplType table);
     /// Whether this build type takes payments.
     bool IsHaveToPop() const;

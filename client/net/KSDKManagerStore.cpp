@@ -12,6 +12,7 @@
 #include "client/net/http/KHttpMng.h"
 #include "client/net/http/KHttpName.h"
 #include "client/net/records/JsonPlayerModel.h"
+#include "client/net/sdk/PracticeStore.h"
 #include "client/net/sdk/SdkSettings.h"
 #include "client/tables/eTplType.h"
 #include "client/tables/store/StoreRows.h"
@@ -44,21 +45,32 @@ bool IsRedeemed(const std::string& answer) {
     }
 }
 
+struct Product {
+    int number = 0;
+    float price = 0;
+    std::string name;
+};
+
+Product FindProduct(int id, eTplType table) {
+    if (table == eTplType::GiftPack) {
+        const Shared<TplGiftPack> pack = TplGiftPack::GetTpl(id);
+        return {pack->GetProductId(), pack->GetPrice(), pack->name};
+    }
+    if (table != eTplType::Topup) return {};
+    const Shared<TplTopup> topup = TplTopup::GetTpl(id);
+    return {topup->GetProductId(), topup->GetPrice(), topup->GetName()};
+}
+
 }  // namespace
 
 void KSDKManager::Pay(int id, eTplType table) {
-    if (!KApp::HaveSdk()) return;
-    if (!IsHaveToPop()) return KMoveInfoMng::Instance().ShowInfo(I18n::GetText("无法充值"));
+    const bool isOpen = KApp::HaveSdk() ? IsHaveToPop() : PracticeStore::IsOpen();
+    if (!isOpen) return KMoveInfoMng::Instance().ShowInfo(I18n::GetText("无法充值"));
     try {
-        if (table == eTplType::GiftPack) {
-            const Shared<TplGiftPack> pack = TplGiftPack::GetTpl(id);
-            PayForProduct(pack->GetProductId(), pack->GetPrice(), pack->name);
-        } else if (table == eTplType::Topup) {
-            const Shared<TplTopup> topup = TplTopup::GetTpl(id);
-            PayForProduct(topup->GetProductId(), topup->GetPrice(), topup->GetName());
-        } else {
-            PayForProduct(0, 0, "");
-        }
+        const Product product = FindProduct(id, table);
+        if (KApp::HaveSdk()) return PayForProduct(product.number, product.price, product.name);
+        PracticeStore::Offer(table == eTplType::Topup ? "topup" : "giftpack", id, product.name,
+                             TplTopup::GetPriceText(product.price));
     } catch (const std::exception& error) {
         LogFailure("调用sdk失败:", error);
     }

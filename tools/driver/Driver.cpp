@@ -45,6 +45,7 @@ void PointAt(const server::TemporaryServer& server, AppSettings& settings) {
     for (RegionHosts* hosts : {&settings.cn, &settings.tw, &settings.sg}) {
         *hosts = {server::kHost, server.GetHttpPort(), fmt::format("{}:{}", server::kHost, server.GetHttpPort())};
     }
+    settings.practiceStore = settings.cn.updateHost;
     settings.localServerPort = server.GetPort();
 }
 

@@ -102,6 +102,7 @@ public:
         Peek("", "GoodShowUICtr");
         ApLessUICtr::Show(MakeRunRequest(1), {}, {});
         Peek("", "ApLessUICtr");
+        VisitStore();
         driver.GetServer()->Broadcast("SendRollingMsgRes", Json::Parse(kNotice));
         Play("step 4\n picture ScrollMsgUICtr");
         Play("server drop\n picture CommonSureUICtr\n tap BtnOne\n wait shaolin");
@@ -231,6 +232,14 @@ private:
         const SoulCount souls = TplZhanHunUpgrade::GetZhanUpgradeInfo(kOwnedHeroId);
         HeroLevelUICtr::OpenInfo(kOwnedHeroId, souls.owned, souls.needed);
         Peek("", "HeroLevelUICtr");
+    }
+
+    void VisitStore() {
+        Peek("tap btnFirstTopUp", "FirstTopUpUICtr");
+        Play("tap btnStore\n picture TopupUICtr\n tap btn2\n picture TopupUICtr packs");
+        Peek("tap TopupItem[3]/Image", "GiftPackUICtr");
+        Play("tap btn3\n picture TopupUICtr offers\n tap btn4\n picture TopupUICtr skins");
+        CloseTop();
     }
 
     void VisitEvent(eMapEventType kind) {

@@ -59,6 +59,11 @@ public:
         return text.GetString();
     }
 
+    /// The same for an entry that may be left out.
+    std::string OptionalText(std::string_view key, bool (*isValid)(std::string_view), std::string_view expected) {
+        return Take(key).IsNull() ? "" : Text(key, isValid, expected);
+    }
+
     /// By its name; the first member when the entry is left out.
     template <NamedEnum E>
     E Member(std::string_view key) {
@@ -133,6 +138,7 @@ AppSettings Read(const Json& json) {
         .codeSalt = file.Text("codeSalt", IsCodeSalt, "6 letters and 3 digits"),
         .scriptPublicKey = file.Text("scriptPublicKey", IsKeyOrEmpty, "32 bytes in Base64, or the empty text"),
         .crashReporterAppId = file.Text("crashReporterAppId", IsAppId, "10 lower-case hexadecimal digits"),
+        .practiceStore = file.OptionalText("practiceStore", IsAddressPart, "a host"),
         .sdk = file.Complete<SdkSettings>("Sdk"),
     };
     file.RefuseUnknown();

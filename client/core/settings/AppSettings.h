@@ -52,6 +52,8 @@ struct AppSettings {
     /// The Ed25519 key, in Base64, against which bundles with scripts must verify. Without one no script runs.
     std::string scriptPublicKey;
     std::string crashReporterAppId;
+    /// The host of the `PracticeStore`, with its port. Empty when no such store is to be used.
+    std::string practiceStore;
     Shared<SdkSettings> sdk;
 };
 

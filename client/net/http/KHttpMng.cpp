@@ -12,8 +12,10 @@ KHttpMng::KHttpMng() = default;
 
 void KHttpMng::Init() { strPath = KApp::GetHttpUrl(); }
 
-void KHttpMng::RequreInfo(const std::string& path, Callback callback) {
-    GetNode()->AddComponent<KHttpHelp>()->Request(strPath + path, std::move(callback));
+void KHttpMng::RequreInfo(const std::string& path, Callback callback) { Fetch(strPath + path, std::move(callback)); }
+
+void KHttpMng::Fetch(std::string url, Callback callback) {
+    GetNode()->AddComponent<KHttpHelp>()->Request(std::move(url), std::move(callback));
 }
 
 void KHttpHelp::Request(std::string url, KHttpMng::Callback callback) {

@@ -17,6 +17,8 @@ public:
     /// GETs the path below the base address. On a later frame the callback receives the answer, or the empty text after
     /// a failure. Requests run side by side. A segment that the player typed must have gone through `PercentEncode`.
     void RequreInfo(const std::string& path, Callback callback);
+    /// The same for a whole address.
+    void Fetch(std::string url, Callback callback);
 
 private:
     friend MonoSingleton;

@@ -2,6 +2,7 @@
 
 #include "client/assets/SpriteGetTool.h"
 #include "client/core/KApp.h"
+#include "engine/base/Strings.h"
 
 namespace selvarn {
 namespace {
@@ -22,6 +23,8 @@ SELVARN_TABLE(TplShopExChange);
 std::string TplTopup::GetPriceTag() {
     return KApp::IsRegionType(eRegionType::TW) || KApp::IsRegionType(eRegionType::SG) ? "$" : "¥";
 }
+
+std::string TplTopup::GetPriceText(float price) { return GetPriceTag() + FormatFloat(price); }
 
 const std::string& TplTopup::GetName() const { return ByRegion(name, nameSG); }
 

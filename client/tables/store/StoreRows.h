@@ -17,6 +17,8 @@ class TplTopup : public TplRow<TplTopup, eTplType::Topup> {
 public:
     /// The region's currency sign.
     static std::string GetPriceTag();
+    /// An amount of real money, with that sign.
+    static std::string GetPriceText(float price);
 
     const std::string& GetName() const;
     float GetPrice() const;

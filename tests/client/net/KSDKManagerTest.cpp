@@ -180,6 +180,14 @@ TEST_F(KSDKManagerTest, APaymentCarriesTheRegionsPriceInCents) {
     EXPECT_THAT(TestLog::Messages(LogLevel::Warning), Contains(HasSubstr("调用sdk失败:")));
 }
 
+TEST_F(KSDKManagerTest, WithoutSdkAndPracticeStoreNothingCanBePaid) {
+    settings.practiceStore.clear();
+    sdk.Pay(4, eTplType::Topup);
+    StepFrames();
+    EXPECT_TRUE(Shows("无法充值"));
+    EXPECT_THAT(server.TakeHttpPaths(), IsEmpty());
+}
+
 TEST_F(KSDKManagerTest, OnlySomeBuildsTakePayment) {
     UseSdk(eRegionType::CN);
     sdk.Pay(1, eTplType::None);

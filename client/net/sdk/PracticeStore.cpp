@@ -1,0 +1,59 @@
+#include "client/net/sdk/PracticeStore.h"
+
+#include "client/core/KApp.h"
+#include "client/core/settings/AppSettings.h"
+#include "client/core/tools/KTool.h"
+#include "client/game/GamePlayerMng.h"
+#include "client/i18n/I18n.h"
+#include "client/net/NetHelpers.h"
+#include "client/net/http/KHttpMng.h"
+#include "client/net/records/JsonPlayerModel.h"
+#include "client/ui/dialogs/CommonSureUICtr.h"
+#include "client/ui/dialogs/KWaitSerUIMng.h"
+#include "client/ui/messages/KMoveInfoMng.h"
+#include "engine/platform/Crypto.h"
+#include "engine/platform/Encoding.h"
+
+namespace selvarn {
+namespace {
+
+constexpr int kMostAttempts = 3;
+constexpr float kSecondsBetweenAttempts = 1;
+constexpr std::size_t kNumberSize = 16;
+
+std::string NewOrder(const std::string& table, int rowId) {
+    const Shared<JsonPlayerModel> player = GamePlayerMng::Instance().model;
+    const std::string order =
+        fmt::format("{}/{}/{}/{}/{}/{}/", player->ServerId, player->Id, EnumName(KApp::GetRegionType()), table, rowId,
+                    HexEncode(RandomBytes(kNumberSize)));
+    return order + KMD5Help::getMd5Hash(order + AppSettings::Current().codeSalt);
+}
+
+}  // namespace
+
+bool PracticeStore::IsOpen() { return !AppSettings::Current().practiceStore.empty(); }
+
+void PracticeStore::Offer(const std::string& table, int rowId, const std::string& name, const std::string& price) {
+    CommonSureUICtr::ShowInfo(
+        I18n::GetText("试玩商城不收真钱，可以放心购买。") + "\n" + name + "　" + price, I18n::GetText("购买"),
+        Unowned([table, rowId] { Send(NewOrder(table, rowId), kMostAttempts); }), true, I18n::GetText("取消"));
+}
+
+void PracticeStore::Send(const std::string& order, int attempts) {
+    KWaitSerUIMng::Instance().Show(false, true);
+    KHttpMng::Instance().Fetch(
+        fmt::format("http://{}/practiceOrder/{}", AppSettings::Current().practiceStore, order),
+        Unowned([order, attempts](const std::string& answer) { Receive(answer, order, attempts - 1); }));
+}
+
+void PracticeStore::Receive(const std::string& answer, const std::string& order, int attempts) {
+    if (answer.empty() && attempts > 0) {
+        KTool::WaitTime(kSecondsBetweenAttempts, Unowned([order, attempts] { Send(order, attempts); }));
+        return;
+    }
+    KWaitSerUIMng::Instance().Hide();
+    const bool isDelivered = !answer.empty() && MsgHepler::TranStrToJO(answer)["code"] == 0;
+    if (!isDelivered) KMoveInfoMng::Instance().ShowInfo(I18n::GetText("充值失败"));
+}
+
+}  // namespace selvarn
