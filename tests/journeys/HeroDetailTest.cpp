@@ -70,5 +70,16 @@ TEST_F(HeroDetailTest, AHeroGainsAStarChangesHisLookAndEndsAStoryAndAllOfItIsKep
     EXPECT_EQ(GamePlayerMng::Instance().GetGoodNum(4001), 15);
 }
 
+TEST_F(HeroDetailTest, AHeroWithAllHisStarsSaysThatThereAreNoMore) {
+    Run(kOpenHero);
+    Push("UpgradeHeroStarRes", R"({"HeroId": 1, "Star": 5})");
+    Run(R"(wait HeroUpgradeShow
+           step 1
+           tap KMask
+           wait-gone HeroUpgradeShow
+           tap imgBigInfo
+           expect 已达最高星级)");
+}
+
 }  // namespace
 }  // namespace selvarn

@@ -19,6 +19,7 @@
 #include "client/net/KNetMng.h"
 #include "client/net/records/JsonItemModel.h"
 #include "client/services/ScoreUICtr.h"
+#include "client/ui/messages/KMoveInfoMng.h"
 #include "client/widgets/HeroFigure.h"
 #include "client/widgets/ItemSelectUICtr.h"
 #include "engine/base/Log.h"
@@ -126,7 +127,10 @@ void GameHeroLeftUICtr::SelectSkin(const Value& chosen) {
 void GameHeroLeftUICtr::BtnScoreClick() { ScoreUICtr::OpenHero(heroId); }
 
 void GameHeroLeftUICtr::BtnUpgradeClick() {
-    if (heroId == 0 || GamePlayerMng::Instance().GetHeroStar(heroId) >= TplHero::MaxStar) return;
+    if (heroId == 0) return;
+    if (GamePlayerMng::Instance().GetHeroStar(heroId) >= TplHero::MaxStar) {
+        return KMoveInfoMng::Instance().ShowInfo(I18n::GetText("已达最高星级"));
+    }
     HeroUpgradeUICtr::OpenInfo(heroId, souls.owned, souls.needed);
 }
 
