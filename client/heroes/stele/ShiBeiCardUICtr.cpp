@@ -8,6 +8,7 @@
 #include "client/game/GamePlayerMng.h"
 #include "client/heroes/stele/ShiBeiCardItem.h"
 #include "client/i18n/I18n.h"
+#include "client/net/records/JsonCardModel.h"
 #include "client/net/records/JsonItemModel.h"
 #include "client/screens/battle/BattleCardInfoUICtr.h"
 #include "client/tables/cards/TplCard.h"

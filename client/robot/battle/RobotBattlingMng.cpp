@@ -10,6 +10,7 @@
 #include "client/core/settings/KGameSetupSingleton.h"
 #include "client/core/tools/KTool.h"
 #include "client/net/KNetMng.h"
+#include "client/net/records/robot/ReplayRecords.h"
 #include "client/robot/RobotMng.h"
 #include "client/robot/battle/BattleScript.h"
 #include "client/robot/battle/RobotBattlingModelInfo.h"
@@ -20,6 +21,7 @@
 #include "client/tables/robot/RobotRows.h"
 #include "client/ui/messages/KHudTextMng.h"
 #include "client/ui/panels/KUISingleton.h"
+#include "engine/base/Log.h"
 #include "engine/tween/Tweens.h"
 
 namespace selvarn {
