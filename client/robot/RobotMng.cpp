@@ -13,6 +13,7 @@
 #include "client/robot/battle/RobotBattlingMng.h"
 #include "client/robot/battle/RobotBullet.h"
 #include "client/robot/hub/RobotMainUICtr.h"
+#include "client/robot/machine/RobotLevelShow.h"
 #include "client/ui/panels/KUISingleton.h"
 
 namespace selvarn {
@@ -62,7 +63,7 @@ void RobotMng::OpenSys(eRobotSys system, bool levelUp) {
         curSys = &data->GetSys();
         curSys->SysEnter(data);
     }
-    if (levelUp) NotBuiltYet("RobotLevelShow::ShowInfo");
+    if (levelUp) RobotLevelShow::ShowInfo();
 }
 
 Shared<IRobotSysData> RobotMng::GetData(eRobotSys system) {

@@ -29,11 +29,13 @@ void AwaitPanel(Driver& driver, std::string_view panel) {
 
 }  // namespace
 
+void EnterMachineMode(Driver& driver) {
+    RobotMng::Instance().Enter();
+    AwaitPanel(driver, "RobotMainUICtr");
+}
+
 void StartMachineFight(Driver& driver, bool againstBeast) {
-    if (!RobotMng::Instance().GetUI()) {
-        RobotMng::Instance().Enter();
-        AwaitPanel(driver, "RobotMainUICtr");
-    }
+    if (!RobotMng::Instance().GetUI()) EnterMachineMode(driver);
     driver.GetServer()->EditPlayer(DriverAccount::kName, [&](server::Player& player) {
         using server::ExploreEvent;
         player.Explore = {againstBeast ? ExploreEvent::kBeast : ExploreEvent::kMachine, 7,

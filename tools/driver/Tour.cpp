@@ -31,7 +31,10 @@
 #include "client/ui/dialogs/SystemShowUICtr.h"
 #include "client/ui/panels/KUISingleton.h"
 #include "server/TemporaryServer.h"
+#include "server/storage/Player.h"
 #include "tools/driver/Driver.h"
+#include "tools/driver/DriverAccount.h"
+#include "tools/driver/RobotShortcuts.h"
 #include "tools/driver/RunShortcuts.h"
 #include "tools/driver/Script.h"
 #include "tools/driver/Sight.h"
@@ -46,6 +49,7 @@ constexpr int kOwnedHeroId = 1;
 constexpr int kFormationCardId = 1001;
 constexpr int kFirstPieceId = 2001;
 constexpr int kHerbId = 1001;
+constexpr int kClawsId = 4;
 constexpr int kBuffIds[] = {100, 900, 1100};
 
 constexpr const char* kNotice =
@@ -139,6 +143,30 @@ public:
         Play("step 1.5\n picture RobotWinUICtr\n tap RobotWinUICtr/BtnSure");
         Play("wait RobotMainUICtr/btnClose\n picture RobotMainUICtr\n machine beast\n step 2.5");
         Play("picture RobotBattlingUICtr beast\n restart\n login");
+    }
+
+    /// With something to show on each.
+    void VisitMachineScreens() {
+        driver.GetServer()->EditPlayer(DriverAccount::kName, [](server::Player& player) {
+            player.Machine.Level = 8;
+            player.Machine.Equip[0] = {.EquipId = kClawsId, .Quality = 3, .AddOnProp = {{9, 5}, {10, 3}, {11, 3}}};
+            player.Machine.Hero1[0] = kOwnedHeroId;
+            player.Equips.SlotList = {{1, player.Machine.Equip[0]}, {2, {.EquipId = kClawsId}}};
+        });
+        Play("restart\n login");
+        EnterMachineMode(driver);
+        Play("open MachineUICtr\n picture MachineUICtr properties\n tap BtnThree\n picture MachineUICtr equipment");
+        Play("tap slot0\n picture RobotEquipInfoUICtr");
+        Peek("tap btn2", "RobotEquipSelectUICtr");
+        Peek("tap btnOpenUpgrade", "RobotEquipInfoUICtr");
+        Play("tap BtnTwo\n picture MachineUICtr souls");
+        Peek("tap RobotHeroItem[1]/GoodUICtr", "HeroWuHunUICtr");
+        CloseTop();
+        Peek("open RobotStarShow\n step 1", "RobotStarShow");
+        Peek("open RobotLevelShow\n step 1", "RobotLevelShow");
+        Play("open RobotPageUICtr\n step 1\n tap Btn4\n picture RobotPageUICtr");
+        Peek("tap btnMoreDe", "MoreDecomposeUICtr");
+        Play("restart\n login");
     }
 
     void VisitMap() {
@@ -279,6 +307,7 @@ void TakeTour(Driver& driver) {
     tour.VisitMenu();
     tour.VisitLibrary();
     tour.VisitMachines();
+    tour.VisitMachineScreens();
     tour.VisitLobby();
     tour.VisitMap();
     tour.VisitEvents();

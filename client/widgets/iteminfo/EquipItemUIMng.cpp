@@ -13,6 +13,11 @@ EquipItemUIMng& EquipItemUIMng::ShowInfo(const Shared<JsonItemModel>& item) {
     return *this;
 }
 
+EquipItemUIMng& EquipItemUIMng::ShowGoods(int goodsId) {
+    const Shared<JsonItemModel> held = GamePlayerMng::Instance().GetGood(goodsId);
+    return ShowInfo(held ? held : MakeShared<JsonItemModel>(goodsId, 1));
+}
+
 EquipItemUIMng& EquipItemUIMng::ShowInfo(const Shared<JsonEquipModel>& piece) {
     GetUICtr()->ShowInfo(piece);
     return *this;

@@ -22,6 +22,8 @@ class EquipItemUIMng : public Singleton<EquipItemUIMng> {
 public:
     /// Any goods record, treasure maps and a run's equipment included.
     EquipItemUIMng& ShowInfo(const Shared<JsonItemModel>& item);
+    /// What the player has of those goods, or else one of them.
+    EquipItemUIMng& ShowGoods(int goodsId);
     EquipItemUIMng& ShowInfo(const Shared<JsonEquipModel>& piece);
     EquipItemUIMng& ShowInfo(const Shared<GameHeroModel>& hero, bool isMp);
     EquipItemUIMng& ShowInfo(const Shared<JsonWeaponModel>& weapon, bool isMp);

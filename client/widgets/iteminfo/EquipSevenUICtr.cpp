@@ -1,6 +1,6 @@
 #include "client/widgets/iteminfo/EquipSevenUICtr.h"
 
-#include "client/robot/RobotPageLeftUICtr.h"
+#include "client/robot/equipment/RobotPageLeftUICtr.h"
 #include "engine/scene/ComponentRegistry.h"
 
 namespace selvarn {

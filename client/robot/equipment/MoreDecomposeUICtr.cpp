@@ -1,0 +1,99 @@
+#include "client/robot/equipment/MoreDecomposeUICtr.h"
+
+#include <algorithm>
+
+#include "client/game/GamePlayerMng.h"
+#include "client/net/KNetMng.h"
+#include "client/net/records/robot/MachineRecords.h"
+#include "client/tables/robot/RobotEquipRows.h"
+#include "client/ui/lists/RecyclingScrollList.h"
+#include "client/ui/panels/KUISingleton.h"
+#include "engine/scene/ComponentRegistry.h"
+#include "engine/widgets/Toggle.h"
+
+namespace selvarn {
+namespace {
+
+int CountYield(const JsonEquipModel& piece) {
+    const Shared<TplRobotEquipBreakup> row = TplRobotEquipBreakup::GetTpl(piece.Tpl()->level);
+    if (!row) return 0;
+    const int yields[] = {0, row->quality1, row->quality2, row->quality3, row->quality4};
+    return piece.Quality > 0 && piece.Quality < std::ssize(yields) ? yields[piece.Quality] : 0;
+}
+
+}  // namespace
+
+SELVARN_COMPONENT(MoreDecomposeUICtr);
+
+void MoreDecomposeUICtr::Open() { KUISingleton::Instance().OpenPopupNormal(KUIName_Robot::MoreDecomposeUICtr); }
+
+void MoreDecomposeUICtr::Init() {
+    KUIPanel::Init();
+    InitBtnHaveSound("btnClose", {this, &KUIPanel::CloseSelf});
+    InitBtnHaveSound("btnSure", {this, &MoreDecomposeUICtr::BtnSureClick});
+    for (const char* name : {"togGreen", "togBlue", "togPurple"}) {
+        toggles.push_back(GetGo<Toggle>(name));
+        toggles.back()->onValueChanged.Add({this, [this](bool) { ShowQuaInfo(); }});
+    }
+    loop = GetGo<RecyclingScrollList>("VerticalScroll_Grid");
+    loop->cellSource.SetInfo(eABType::RobotPrefab, "MoreItem", 5);
+    Hear(KNetName::CallBack::EquipDecomposeRes, {this, &MoreDecomposeUICtr::EquipDecomposeRes});
+}
+
+void MoreDecomposeUICtr::Enter(const PanelArgs& args) {
+    KUIPanel::Enter(args);
+    Restart();
+}
+
+void MoreDecomposeUICtr::AccountReplaced() { Restart(); }
+
+void MoreDecomposeUICtr::Restart() {
+    const GamePlayerMng& player = GamePlayerMng::Instance();
+    allInfos = player.GetRobotPageEquips(GamePlayerMng::kAny);
+    std::ranges::stable_sort(allInfos, std::greater(),
+                             [&](int slotId) { return player.GetRobotEquipBySlotId(slotId)->Quality; });
+    for (const Ref<Toggle>& toggle : toggles) toggle->SetOn(false);
+    ShowQuaInfo();
+}
+
+void MoreDecomposeUICtr::ShowQuaInfo() {
+    std::vector<int> qualities;
+    for (int i = 0; i < std::ssize(toggles); ++i) {
+        if (toggles[i]->IsOn()) qualities.push_back(i + 1);
+    }
+    const GamePlayerMng& player = GamePlayerMng::Instance();
+    selectInfos = player.GetRobotAllPageEquips(qualities);
+    loop->SetTotalCount(static_cast<int>(allInfos.size()));
+    loop->ScrollCellInitSendMessage({Ref(this)});
+    loop->RefillCells();
+
+    int yield = 0;
+    for (const int slotId : selectInfos) yield += CountYield(*player.GetRobotEquipBySlotId(slotId));
+    texHopeNum->SetText(fmt::to_string(yield));
+}
+
+std::optional<int> MoreDecomposeUICtr::GetSlot(int row) const {
+    return row < std::ssize(allInfos) ? std::optional(allInfos[row]) : std::nullopt;
+}
+
+bool MoreDecomposeUICtr::IsSelected(int slotId) const { return std::ranges::count(selectInfos, slotId) > 0; }
+
+void MoreDecomposeUICtr::SureClick(int slotId, bool ticked) {
+    if (ticked == IsSelected(slotId)) return;
+    if (ticked) {
+        selectInfos.push_back(slotId);
+    } else {
+        std::erase(selectInfos, slotId);
+    }
+}
+
+void MoreDecomposeUICtr::BtnSureClick() {
+    KNetMng::Instance().RequireInfo(KNetName::Require::EquipDecomposeReq, Json::Object({{"IdGroup", selectInfos}}),
+                                    true);
+}
+
+void MoreDecomposeUICtr::EquipDecomposeRes(const Json&) {
+    if (GetNode()->IsActiveInHierarchy()) CloseSelf();
+}
+
+}  // namespace selvarn

@@ -1,0 +1,70 @@
+#include "client/robot/machine/RobotHeroItem.h"
+
+#include <algorithm>
+
+#include "client/game/GameHeroModel.h"
+#include "client/game/GamePlayerMng.h"
+#include "client/heroes/list/AllHeroUICtr.h"
+#include "client/net/records/robot/MachineRecords.h"
+#include "client/robot/machine/HeroWuHunUICtr.h"
+#include "client/robot/machine/MachineHeroUICtr.h"
+#include "client/tables/heroes/TplHero.h"
+#include "client/widgets/GoodUICtr.h"
+#include "engine/scene/ComponentRegistry.h"
+#include "engine/widgets/Button.h"
+
+namespace selvarn {
+
+SELVARN_COMPONENT(RobotHeroItem);
+
+void RobotHeroItem::ScrollCellInit(const std::vector<Value>& args) {
+    if (!btnAdd) Bind();
+    // Cells that the list makes before its first showing get none of these.
+    if (args.size() < 3) return;
+    pane = args[0].As<Ref<MachineHeroUICtr>>();
+    heroType = args[1].As<bool>() ? kMain : kMinor;
+    haveHero = args[2].As<bool>();
+}
+
+void RobotHeroItem::Bind() {
+    btnAdd = InitBtnHaveSound("imgAdd", {this, &RobotHeroItem::BtnAddClick});
+    gooduiCtr = GetGo<GoodUICtr>("GoodUICtr");
+    gooduiCtr->Init({this, &RobotHeroItem::BtnGoodClick});
+}
+
+void RobotHeroItem::ScrollCellIndex(int index) {
+    const GamePlayerMng& player = GamePlayerMng::Instance();
+    const Shared<JsonMachineModel> machine = player.GetMachine();
+    const std::vector<int> heros = !machine ? std::vector<int>() : heroType == kMain ? machine->Hero1 : machine->Hero2;
+    const auto firstFree = std::ranges::find(heros, 0) - heros.begin();
+    const bool open = machine && index < std::min(machine->GetCanHaveHeroNum(heroType == kMain), int(heros.size()));
+    btnAdd->GetNode()->SetActive(open && index == firstFree);
+    imgRedPoint->SetActive(open && index == firstFree && haveHero);
+
+    const Shared<GameHeroModel> hero = open && index < firstFree ? player.GetHero(heros[index]) : nullptr;
+    gooduiCtr->GetNode()->SetActive(hero != nullptr);
+    if (hero) gooduiCtr->ShowInfo(hero, GoodUICtr::kOwnCount);
+}
+
+void RobotHeroItem::BtnAddClick() {
+    AllHeroUICtr::Heroes candidates;
+    for (const auto& [id, hero] : GamePlayerMng::Instance().GetHeros()) {
+        const Shared<TplHero> row = hero->GetTplHero();
+        const bool fits = heroType == kMinor || (row && row->robotSkill > 0);
+        if (fits && pane->CanSelectHero(id)) candidates[id] = hero;
+    }
+    const eHeroFaction faction = candidates.IsEmpty() ? eHeroFaction::None : candidates.begin()->second->GetFaction();
+    AllHeroUICtr::ShowInfoOne(candidates, {this, [this](int heroId) { OpenSoul(heroId, kPlace); }},
+                              {.closeSelf = false})
+        ->SetFaction(faction);
+}
+
+void RobotHeroItem::BtnGoodClick(Ref<GoodUICtr> cell) {
+    if (const auto hero = cell->GetGood().As<GameHeroModel>()) OpenSoul(hero->GetId(), kRemove);
+}
+
+void RobotHeroItem::OpenSoul(int heroId, eSetType change) {
+    HeroWuHunUICtr::Open(heroId, heroType, change, {pane.Get(), &MachineHeroUICtr::SetMachineHeroReq});
+}
+
+}  // namespace selvarn
