@@ -1,6 +1,8 @@
 #include "client/assets/figures/KSkelNormalCtr.h"
 #include "client/game/GamePlayerMng.h"
+#include "client/net/KNetMng.h"
 #include "client/net/records/JsonCardModel.h"
+#include "client/tables/goods/TplItem.h"
 #include "client/tutorial/KGuideManager.h"
 #include "server/storage/Player.h"
 #include "tests/journeys/PlayTest.h"
@@ -109,6 +111,26 @@ TEST_F(SteleScreenTest, ASeatTakesOnlyAHeroWhomTheCardSuitsAndTheFreeChoiceStart
            tap CommonSureUICtr/BtnOne
            step 0.5)");
     EXPECT_THAT(TakeRequests("RefreshSteleReq"), ElementsAre(R"({"SteleIndex":1})"));
+    EXPECT_EQ(GamePlayerMng::Instance().model->Diamond, 590);
+}
+
+TEST_F(SteleScreenTest, APlaceWhoseGoodsAreNoFragmentsShowsThem) {
+    Edit([](server::Player& player) { player.Stele[0].Award = {.Tid = TplItem::shibeiBall, .Num = 3}; });
+    ComeBackToStudy();
+    Run("expect-shown ShiBeiStudyItem[1]/GoodUICtr/@3\n tap ShiBeiStudyItem[1]/btnStart\n step 0.5\n expect "
+        "请选择武侠");
+}
+
+TEST_F(SteleScreenTest, AReplyMayComeAfterTheStudiesWereLeft) {
+    Edit([this](server::Player& player) {
+        player.Stele[0].Status = 1;
+        player.Stele[0].HeroList = {1};
+        player.Stele[0].FinishTime = *now + 3600;
+    });
+    ComeBackToStudy();
+    Run("tap BtnOne");
+    KNetMng::Instance().RequireInfo(KNetName::Require::RefreshSteleReq, Json::Object({{"SteleIndex", 1}}), false);
+    Run("step 1\n tap BtnTwo\n wait ShiBeiStudyItem[1]/btnFinsh\n step 0.5\n expect 00:59:");
     EXPECT_EQ(GamePlayerMng::Instance().model->Diamond, 590);
 }
 

@@ -58,6 +58,8 @@ void ShiBeiStudyItem::ShowInfo(int slotIndex, Shared<JsonSteleModel> slot) {
     UpdateState(localState);
     UpdateTime();
     btnRefresh->SetActive(localState != JsonSteleModel::kStudying);
+    goodUICtr->ShowInfo(steleModel->Award, GoodUICtr::kOwnCount);
+    listHero.clear();
 
     const Shared<TplCard> card = TplCard::GetTpl(steleModel->Award->Tid - TplCard::CardItemAdd);
     if (!card) return;
@@ -93,7 +95,8 @@ void ShiBeiStudyItem::UpdateState(int state) {
 
 void ShiBeiStudyItem::UpdateTime() {
     cor.Stop();
-    if (localState != JsonSteleModel::kStudying) return;
+    // A reply may come after the tab was left. The next visit fills the rows anew.
+    if (localState != JsonSteleModel::kStudying || !GetNode()->IsActiveInHierarchy()) return;
     cor.Start(*this, steleModel->FinishTime - KApp::GetNowTimeLong(),
               {this, [this](std::int64_t left) {
                    texTimer->SetText(KTool::TranTimeSpawnToStr(left));
@@ -102,7 +105,7 @@ void ShiBeiStudyItem::UpdateTime() {
 }
 
 void ShiBeiStudyItem::OnApplicationPause(bool paused) {
-    if (!paused && steleModel && GetNode()->IsActiveInHierarchy()) UpdateTime();
+    if (!paused) UpdateTime();
 }
 
 void ShiBeiStudyItem::UpdateCardCount() {
