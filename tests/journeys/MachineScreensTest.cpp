@@ -1,6 +1,7 @@
 #include "client/core/tools/KTool.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/net/records/robot/MachineRecords.h"
+#include "client/widgets/iteminfo/EquipItemUIMng.h"
 #include "engine/text/Text.h"
 #include "server/storage/Player.h"
 #include "tests/journeys/PlayTest.h"
@@ -187,6 +188,14 @@ TEST_F(MachineScreensTest, SparePiecesAreMeltedOneByOneOrByTheirQuality) {
            expect-hidden RobotPageUICtr/GoodUICtr[2])");
     EXPECT_THAT(TakeRequests("EquipDecomposeReq"), ElementsAre(R"({"IdGroup":[4]})", R"({"IdGroup":[2,1]})"));
     EXPECT_THAT(GamePlayerMng::Instance().GetRobotPageEquips(GamePlayerMng::kAny), ElementsAre(3));
+}
+
+TEST_F(MachineScreensTest, TheItemPopupExplainsAPiece) {
+    EquipItemUIMng::Instance().ShowInfo(GamePlayerMng::Instance().GetRobotEquipBySlotId(3));
+    Run(R"(step 1
+           expect 檀木利爪
+           expect 攻击+10
+           expect 暴击+3)");
 }
 
 }  // namespace
