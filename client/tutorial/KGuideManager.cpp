@@ -32,6 +32,9 @@ constexpr std::array<int, 2> kCorpseCards = {18, 304};
 KGuideManager::KGuideManager() : help(MakeShared<KGuideHelp>()) {}
 
 void KGuideManager::Init(std::string_view text) {
+    // After a reconnection a step may still show. It belongs to the old state.
+    StopGuide();
+    MakeOverlay();
     help = MakeShared<KGuideHelp>();
     try {
         if (!text.empty()) Load(text);

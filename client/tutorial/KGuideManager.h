@@ -9,11 +9,15 @@
 #include "client/core/MonoSingleton.h"
 #include "client/tables/eTplType.h"
 #include "client/tutorial/GuideEnums.h"
+#include "client/tutorial/GuideHighlight.h"
 
 namespace selvarn {
 
 class KGuideHelp;
+class KGuideUICtr;
+class Node;
 class TplTutorial;
+struct PointerEvent;
 
 /// Keeps the tutorial's state, and walks the player through its steps. One table of steps runs at a time: the main
 /// line, or one that a screen has triggered.
@@ -122,7 +126,8 @@ public:
     void Next();
     void NextMainGuide();
     void NextTriggerGuide();
-    /// Starts a table. True when it is finished already, so that the caller can go on at once.
+    /// Starts a table, unless it is running. True when nothing is to be shown, so that the caller can go on at once: it
+    /// is finished, or the main line is not. That would be lost, and the table waits for the next occasion.
     bool TriggerTutorial(eTplType table);
     /// Ends the current step: saves, raises `GuideEnd` with the table and the step, and goes on.
     void SaveProfress();
@@ -134,6 +139,12 @@ public:
     bool CardCanDrag() const;
     /// Whether the panel with which a step's path begins is the top one.
     static bool CheckIsLastPanel(std::string_view path);
+    /// Whether that object is there and shows.
+    static bool CheckIsActive(const Ref<Node>& target);
+    /// Whether the run has had too few fights, or the battle too few rounds. -1 asks for none.
+    static bool GetIsNeedWait(int figthCount, int figthRound, int nowFightingCount, int nowRound);
+    /// Puts the target back, and hides the overlay.
+    void ClearGuide();
 
     /// The boss of a run in that stage has been beaten. Only the two runs of the tutorial lead on.
     void SetBossInfo(int stage);
@@ -143,6 +154,8 @@ public:
 
     /// Ends the main line at once, and the one-off guides with it.
     void FinishInfo();
+    /// The same without those guides, for who skips the tutorial. He gets its reward.
+    void FinishTutorialOnly();
     /// Starts from a fresh state, and saves nothing.
     void ClearInfo();
     /// Destroys the guide overlay, if there is one.
@@ -153,11 +166,24 @@ private:
     KGuideManager();
 
     void Load(std::string_view text);
+    void MakeOverlay();
     void Advance(eTplType table);
-    /// Waits until the step can show, and shows it.
-    void FindUI(const Shared<TplTutorial>& step);
+    /// Ends the search for a step, or its showing.
+    void StopGuide();
+
+    /// Waits until the step can show, and shows it. Should its target go away, it waits again.
+    Routine FindUI(Shared<TplTutorial> step);
+    Routine AwaitTarget(Shared<TplTutorial> step);
+    void ShowNormalGuide(const Shared<TplTutorial>& step);
+    void PointClick(const PointerEvent& event);
 
     Shared<KGuideHelp> help;
+    /// The step that is searched for or shown.
+    Shared<TplTutorial> current;
+    Ref<Node> traCur;
+    GuideHighlight highlight;
+    /// None before the first login, and on the title screen.
+    Ref<KGuideUICtr> uiCtr;
 };
 
 }  // namespace selvarn

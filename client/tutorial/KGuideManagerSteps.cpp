@@ -4,10 +4,10 @@
 
 #include "client/core/KEventName.h"
 #include "client/core/KEventSingleton.h"
-#include "client/core/NotBuiltYet.h"
 #include "client/dreamland/DreamMapMng.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/i18n/I18n.h"
+#include "client/net/records/JsonPlayerModel.h"
 #include "client/tables/TplTool.h"
 #include "client/tables/goods/TplItem.h"
 #include "client/tables/tutorial/TutorialRows.h"
@@ -33,26 +33,29 @@ void KGuideManager::NextTriggerGuide() { Advance(help->guideType); }
 
 void KGuideManager::Advance(eTplType table) {
     if (help->GetIsFinshed(table)) return;
+    StopGuide();
     const int stepId = help->GuideIdAdd();
     if (stepId < 1 || stepId > GetMaxTutorialId()) {
         help->SetIsFinshed(table, true);
         SaveProfress();
-    } else if (const auto step = GetTutorial(stepId)) {
-        FindUI(step);
+    } else if ((current = GetTutorial(stepId))) {
+        StartRoutine(FindUI(current));
     }
 }
 
 bool KGuideManager::TriggerTutorial(eTplType table) {
     if (help->GetIsFinshed(table)) return true;
+    const bool isRunning = help->guideType == table;
+    if (isRunning && current) return false;
+    if (!help->GetIsFinshed(eTplType::Tutorial)) return true;
     help->guideType = table;
-    if (GetMaxTutorialId() < help->guideId) help->guideId = 0;
+    if (!isRunning || GetMaxTutorialId() < help->guideId) help->guideId = 0;
     Next();
     return false;
 }
 
-void KGuideManager::FindUI(const Shared<TplTutorial>&) { NotBuiltYet("KGuideManager::FindUI"); }
-
 void KGuideManager::SaveProfress() {
+    StopGuide();
     RequireSaveGuideInfo();
     KEventSingleton::Instance().RunEvent(KEventName::GuideEnd, std::vector{ToInt(help->guideType), help->guideId});
     if (GetTutorial(help->guideId)) Next();
@@ -117,16 +120,24 @@ void KGuideManager::SeeOblivion() {
 int KGuideManager::GetSeeFinshOblivionCount() const { return 5; }
 
 void KGuideManager::FinishInfo() {
+    StopGuide();
     help->SetIsFinshed(eTplType::Tutorial, true);
     help->SetFinshTutorial();
     help->guideId = GetMaxTutorialId();
     RequireSaveGuideInfo();
 }
 
-void KGuideManager::ClearInfo() { help = MakeShared<KGuideHelp>(); }
+void KGuideManager::FinishTutorialOnly() {
+    StopGuide();
+    help->SetIsFinshed(eTplType::Tutorial, true);
+    help->curProgress = GuideStage::kOver;
+    RequireSaveGuideInfo();
+    if (GamePlayerMng::Instance().model->GuideReward == 0) GetGuideReward(kCompletionReward);
+}
 
-void KGuideManager::ClearScene() {
-    // Only showing a step makes an overlay, and `FindUI` shows none yet.
+void KGuideManager::ClearInfo() {
+    StopGuide();
+    help = MakeShared<KGuideHelp>();
 }
 
 }  // namespace selvarn

@@ -37,11 +37,34 @@ void GetGuideReward(Request& request) {
     request.Confirm(CallBack::GetGuideRewardRes);
 }
 
+/// The next teaching battle of the dreamland has been won for the first time. Each opens at a step of the ladder.
+void EndTeaching(Request& request) {
+    Player& player = request.GetPlayer();
+    const int dreamlandId = request.body.Get<int>("DreamlandId");
+    const auto dreamland = player.Dreamlands.find(dreamlandId);
+    if (dreamland == player.Dreamlands.end() || dreamlandId > std::ssize(player.Teaching))
+        throw Refusal("没有这个幻境");
+
+    int& wins = player.Teaching[dreamlandId - 1];
+    int place = 0;
+    for (const Json& battle : request.tables.GetAll("tutorial_event")) {
+        if (battle.GetOr("dreamland", 0) != dreamlandId || place++ != wins) continue;
+        if (dreamland->second.Progress <= battle.GetOr("progress", 0)) break;
+        ++wins;
+        Ledger(request).Award(ReadGoods(battle["rewards"]));
+        return request.Send(CallBack::TeachingEndRes, Json::Object({{"TeachingProgress", player.Teaching}}));
+    }
+    throw Refusal("没有可以完成的教学");
+}
+
 }  // namespace
 
 void AddTutorialRoutes(Routes& routes) {
     routes.On(Require::SetGuideReq, SetGuide);
     routes.On(Require::GetGuideRewardReq, GetGuideReward);
+    routes.On(Require::TeachingEndReq, EndTeaching);
+    // Nothing is kept of a defeat.
+    routes.On(Require::TutorialDefeatReq, [](Request&) {});
 }
 
 }  // namespace selvarn::server

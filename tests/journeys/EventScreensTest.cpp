@@ -581,6 +581,7 @@ TEST_F(EventScreensTest, TheGuideTellsOfTheCompanionAndItsStepAcceptsHim) {
     Start();
     const auto guide = KGuideManager::Instance().GetHelpInfo();
     guide->guideId = KGuideManager::huobanId;
+    guide->SetIsFinshed(eTplType::Tutorial, false);
     guide->finshHuoban = false;
     cell = PlaceEvent(Kind::Corpse);
     Event().Type = Kind::HuoBanTalk;
@@ -593,6 +594,11 @@ TEST_F(EventScreensTest, TheGuideTellsOfTheCompanionAndItsStepAcceptsHim) {
     };
     endStep(eTplType::Tutorial_Weapon);
     EXPECT_EQ(Top(), "MapGuideHuoBanUICtr");
+
+    guide->SetIsFinshed(eTplType::Tutorial, true);
+    KUISingleton::Instance().GetCurTopPanel()->UpdatePanel();
+    driver.Step(8);
+    EXPECT_TRUE(Shows("btnOne")) << "after a skip the panel tells of him itself";
     endStep(eTplType::Tutorial);
     EXPECT_EQ(Event().State, kDone);
     EXPECT_TRUE(guide->finshHuoban);

@@ -38,7 +38,7 @@ public:
         SetTable("upgrade_star", R"([{"id": 1, "hero": 10, "card": 7}, {"id": 2, "hero": 20, "card": 9}])");
         SetTable("dreamland", R"([{"id": 1}, {"id": 2}])");
         SetTable("dreamland_progress", R"([{"id": 10, "dreamlandId": 1}, {"id": 13, "dreamlandId": 2}])");
-        SetTable("tutorial_event", R"([{"id": 1, "dreamland": 2}, {"id": 2, "dreamland": 2}])");
+        SetTable("tutorial_event", R"([{"id": 1, "dreamland": 2, "rewards": [[11, 1]]}, {"id": 2, "dreamland": 2}])");
         SetTable("giftpack", R"([{"id": 1, "num": 1}, {"id": 2, "num": 3}])");
         for (const char* table :
              {"weapon", "achievement", "achievement_awards", "dreamland_event", "dreamland_reward", "topup", "vip",
@@ -113,6 +113,25 @@ TEST_F(LedgerTest, ANewAccountHasTheStartingCollectionAndAnEntryForEveryRow) {
     EXPECT_EQ(player["Teaching"].Dump(), "[0,2]");
     EXPECT_EQ(Stored().GiftPackShopInfo.at(0).Num, 1) << "the first top-up's gift is shown before it is earned";
     EXPECT_EQ(Stored().GiftPackShopInfo.at(1).Num, 3);
+}
+
+TEST_F(LedgerTest, ATeachingBattleIsPaidForOnceAndOnlyWhenItIsOpen) {
+    const auto win = [&](int dreamland) {
+        return client.Ask("TeachingEndReq", Json::Object({{"DreamlandId", dreamland}})).name;
+    };
+    server->EditPlayer("qing", [](Player& player) { player.Teaching = {0, 0}; });
+    EXPECT_EQ(win(2), "WarningRes") << "its step of the ladder is still to come";
+    server->EditPlayer("qing", [](Player& player) { player.Dreamlands[2].Progress = 1; });
+    for (const int unknown : {1, 0, -1, 2'000'000'000}) EXPECT_EQ(win(unknown), "WarningRes") << unknown;
+
+    win(2);
+    EXPECT_EQ(Stored().Items.at(11).Num, 3);
+    for (auto message = client.Receive(); message.name != "TeachingEndRes"; message = client.Receive()) {
+    }
+    EXPECT_EQ(win(2), "TeachingEndRes");
+    EXPECT_EQ(win(2), "WarningRes");
+    EXPECT_THAT(Stored().Teaching, ElementsAre(0, 2));
+    EXPECT_EQ(Stored().Items.at(11).Num, 3);
 }
 
 TEST_F(LedgerTest, AStartingCollectionThatDisagreesWithTheTablesStopsTheServer) {

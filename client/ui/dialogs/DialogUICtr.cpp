@@ -21,16 +21,19 @@ constexpr float kGlowSeconds = 2;
 
 SELVARN_COMPONENT(DialogUICtr);
 
+void DialogUICtr::AnimateCall(const Ref<Image>& arrow, const Ref<Image>& glow) {
+    arrow->SetNativeSize();
+    const Ref<Node> node = arrow->GetNode();
+    Tweens::MoveLocalY(node, node->GetLocalPosition().y + kArrowRise, kArrowSeconds)
+        .SetEase(Ease::Linear)
+        .SetLoop(Loop::BackAndForth);
+    KTool::DoImgFade(glow, kGlowAlpha, kGlowSeconds);
+}
+
 void DialogUICtr::Init(Action<> next) {
     delNext = std::move(next);
     KExtend::AddEventOnBtnHaveSound(GetNode()->GetComponent<Button>(), {this, &DialogUICtr::BtnOtherClick});
-
-    imgUp->SetNativeSize();
-    const Ref<Node> arrow = imgUp->GetNode();
-    Tweens::MoveLocalY(arrow, arrow->GetLocalPosition().y + kArrowRise, kArrowSeconds)
-        .SetEase(Ease::Linear)
-        .SetLoop(Loop::BackAndForth);
-    KTool::DoImgFade(imgAnim, kGlowAlpha, kGlowSeconds);
+    AnimateCall(imgUp, imgAnim);
     Hide();
 }
 

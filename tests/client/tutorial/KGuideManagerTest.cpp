@@ -144,6 +144,22 @@ TEST_F(KGuideManagerTest, ATriggeredTableRunsOnceAndAnnouncesEachEnd) {
     EXPECT_FALSE(TakeSave());
 }
 
+TEST_F(KGuideManagerTest, ATableNeitherEndsTheMainLineNorSkipsStepsOfItsOwn) {
+    SetRows(eTplType::Tutorial_Shop, R"([{"id": 1}, {"id": 2}, {"id": 3}])");
+    SetRows(eTplType::Tutorial_Task, R"([{"id": 1}, {"id": 2}, {"id": 3}])");
+    Load(R"({"curProgress": 4, "guideId": 45})");
+    EXPECT_TRUE(guide.TriggerTutorial(eTplType::Tutorial_Shop));
+    EXPECT_TRUE(guide.Guiding(41, eTplType::Tutorial));
+
+    Load(R"({"dicGuideInfo": {"Tutorial": true}})");
+    EXPECT_FALSE(guide.TriggerTutorial(eTplType::Tutorial_Shop));
+    EXPECT_FALSE(guide.TriggerTutorial(eTplType::Tutorial_Shop));
+    EXPECT_EQ(Step(), 1) << "asked for twice, it is searched for once";
+    guide.SaveProfress();
+    guide.TriggerTutorial(eTplType::Tutorial_Task);
+    EXPECT_EQ(Step(), 1);
+}
+
 TEST_F(KGuideManagerTest, ABeatenBossMovesTheStageAndNeverTakesTheLineBack) {
     const struct {
         int stage, step, newStage, newStep;

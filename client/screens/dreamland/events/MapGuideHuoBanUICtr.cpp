@@ -22,8 +22,10 @@ void MapGuideHuoBanUICtr::Init() {
 }
 
 bool MapGuideHuoBanUICtr::GetNeedSee() const {
+    const KGuideManager& guide = KGuideManager::Instance();
     return data && data->EventData->Type == eMapEventType::HuoBanTalk &&
-           KGuideManager::Instance().GetHelpInfo()->guideId == KGuideManager::huobanId;
+           guide.Guiding(KGuideManager::huobanId, eTplType::Tutorial) &&
+           guide.GetHelpInfo()->guideId == KGuideManager::huobanId;
 }
 
 void MapGuideHuoBanUICtr::UpdateState(bool guided) {
@@ -42,6 +44,14 @@ void MapGuideHuoBanUICtr::UpdateInfo(Shared<MapItemData> cell) {
 void MapGuideHuoBanUICtr::WriteEffectAnim() {
     UpdateState(GetNeedSee());
     if (!GetNeedSee()) MapEventUICtr::WriteEffectAnim();
+}
+
+void MapGuideHuoBanUICtr::UpdatePanel() {
+    MapEventUICtr::UpdatePanel();
+    // The tutorial may have been skipped, which leaves the meeting to this panel.
+    if (!data || goImg->IsActiveSelf() || GetNeedSee()) return;
+    UpdateInfo(data);
+    WriteEffectAnim();
 }
 
 void MapGuideHuoBanUICtr::UpdateDescInfo() {

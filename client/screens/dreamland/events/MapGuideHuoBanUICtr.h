@@ -13,6 +13,7 @@ public:
     void UpdateInfo(Shared<MapItemData> cell) override;
     void WriteEffectAnim() override;
     void UpdateDescInfo() override;
+    void UpdatePanel() override;
 
     /// Whether the guide tells of this meeting.
     bool GetNeedSee() const;

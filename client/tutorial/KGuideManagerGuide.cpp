@@ -1,0 +1,149 @@
+// How the tutorial finds the target of a step, and shows the step on it.
+
+#include <algorithm>
+
+#include "client/assets/KLoad.h"
+#include "client/battle/DreamBattleMng.h"
+#include "client/core/KApp.h"
+#include "client/core/KEventName.h"
+#include "client/core/KEventSingleton.h"
+#include "client/core/tools/KTool.h"
+#include "client/dreamland/DreamMapMng.h"
+#include "client/dreamland/party/DreamPlayerMng.h"
+#include "client/game/GameMng.h"
+#include "client/game/menu/MainMenuUICtr.h"
+#include "client/screens/battle/hand/BattleActorLeftUICtr.h"
+#include "client/tables/tutorial/TutorialRows.h"
+#include "client/tutorial/KGuideHelp.h"
+#include "client/tutorial/KGuideManager.h"
+#include "client/tutorial/overlay/KGuideUICtr.h"
+#include "engine/base/Log.h"
+#include "engine/bundle/Template.h"
+#include "engine/input/PointerEvent.h"
+#include "engine/scene/Time.h"
+
+namespace selvarn {
+namespace {
+
+/// Between two looks for a target.
+constexpr float speed = 0.1f;
+/// After so long the log names the step. The player can go on playing, and may take his time.
+constexpr float kLongSearchSeconds = 60;
+
+/// The steps whose target has to be dragged upwards.
+constexpr int kDragType = 5;
+
+constexpr int kCityPage = 1;
+
+/// Without a slide, as the target may be on the other page.
+void TurnMainMenu(int page) {
+    const Ref<MainMenuUICtr> menu = GameMng::Instance().GetUi();
+    const bool wantsCity = page == kCityPage;
+    if (page != 0 && menu && menu->IsLeft() != wantsCity) menu->ShowSelvarn(!wantsCity, true);
+}
+
+/// The node at that path; or a panel's node of that name at any depth, as in "MainMenuUICtr/btnHero". Several panels
+/// may have nodes of one name.
+Ref<Node> FindTarget(const std::string& path) {
+    if (const Ref<Node> exact = KTool::FindChildRecursive(path)) return exact;
+    const std::size_t slash = path.find('/');
+    if (slash == std::string::npos) return {};
+    const Ref<Node> panel = KTool::FindChildRecursive(path.substr(0, slash));
+    return panel ? panel->FindRecursive(path.substr(slash + 1)) : nullptr;
+}
+
+/// Whether the game is where the step needs it, but for its target.
+bool IsTimeFor(const TplTutorial& step) {
+    if (step.CurProgress >= 1 && step.CurProgress != KGuideManager::Instance().GetCurProgress()) return false;
+    if (step.lastShow == 1 && !KGuideManager::CheckIsLastPanel(step.path)) return false;
+    if (step.eventEventType != eMapEventType::None &&
+        !DreamMapMng::Instance().GetItemByMapEventType(step.eventEventType))
+        return false;
+    const DreamBattleMng& battle = DreamBattleMng::Instance();
+    if (step.winEventType != eMapEventType::None && !battle.IsWinType(step.winEventType)) return false;
+    return step.fightingEvent.empty() ||
+           !KGuideManager::GetIsNeedWait(step.fightingEvent.at(0), step.fightingEvent.at(1),
+                                         DreamPlayerMng::Instance().GetFightingCount(), battle.GetCurRound());
+}
+
+}  // namespace
+
+void KGuideManager::MakeOverlay() {
+    if (uiCtr) return;
+    const Shared<Template> prefab = KLoad::LoadGo(eABType::DreamAndGamePrefab, "GuideUICtr");
+    if (!prefab) return;
+    uiCtr = prefab->Instantiate(KTool::GetUIParent())->GetComponent<KGuideUICtr>();
+    uiCtr->Init({this, &KGuideManager::SaveProfress});
+}
+
+void KGuideManager::ClearScene() {
+    StopGuide();
+    if (uiCtr) uiCtr->GetNode()->Destroy();
+    uiCtr = nullptr;
+}
+
+bool KGuideManager::CheckIsActive(const Ref<Node>& target) { return target && target->IsActiveInHierarchy(); }
+
+bool KGuideManager::GetIsNeedWait(int figthCount, int figthRound, int nowFightingCount, int nowRound) {
+    return (figthCount != -1 && nowFightingCount < figthCount) || (figthRound != -1 && nowRound < figthRound);
+}
+
+void KGuideManager::StopGuide() {
+    StopAllRoutines();
+    current = nullptr;
+    ClearGuide();
+}
+
+void KGuideManager::ClearGuide() {
+    highlight.Drop();
+    traCur = nullptr;
+    if (uiCtr) uiCtr->Hide();
+}
+
+Routine KGuideManager::FindUI(Shared<TplTutorial> step) {
+    TurnMainMenu(step->mainisLeft);
+    for (;;) {
+        co_await AwaitTarget(step);
+        ShowNormalGuide(step);
+        // A step that has ended meanwhile has stopped this search, which then gets no further than here.
+        do co_await Seconds(speed);
+        while (CheckIsActive(traCur));
+        if (highlight.WasTappedAway()) SaveProfress();
+        ClearGuide();
+    }
+}
+
+Routine KGuideManager::AwaitTarget(Shared<TplTutorial> step) {
+    const float start = Time::Now();
+    bool isReported = false;
+    bool hasDelay = step->waitTime > 0;
+    for (;;) {
+        traCur = FindTarget(step->path);
+        if (CheckIsActive(traCur) && IsTimeFor(*step) && uiCtr && KApp::Instance().CheckHaveNet(0)) {
+            if (!std::exchange(hasDelay, false)) co_return;
+            co_await Seconds(step->waitTime);
+            continue;
+        }
+        if (!isReported && Time::Now() - start > kLongSearchSeconds) {
+            isReported = true;
+            Log::Warning("step {} of {} still waits for {}", step->id, EnumName(help->guideType), step->path);
+        }
+        co_await Seconds(speed);
+    }
+}
+
+void KGuideManager::ShowNormalGuide(const Shared<TplTutorial>& step) {
+    const eTplType table = help->guideType;
+    uiCtr->Show(step, traCur);
+    if (table == eTplType::Tutorial) KEventSingleton::Instance().RunEvent(KEventName::GuideStart, step->id);
+    if (current != step || std::ranges::count(hightShowList, step->type) == 0) return;
+    const auto gesture = step->type == kDragType ? GuideHighlight::Gesture::Drag : GuideHighlight::Gesture::Tap;
+    highlight.Lift(traCur, gesture, {this, &KGuideManager::PointClick});
+}
+
+void KGuideManager::PointClick(const PointerEvent& event) {
+    const bool isDrag = current->type == kDragType;
+    if (!isDrag || event.position.y - event.pressPosition.y > BattleActorLeftUICtr::DragLength) SaveProfress();
+}
+
+}  // namespace selvarn

@@ -1,0 +1,107 @@
+#include "client/tutorial/overlay/GuideTwoUICtr.h"
+
+#include <algorithm>
+
+#include "client/assets/eABType.h"
+#include "client/assets/figures/KSkelMng.h"
+#include "client/assets/figures/KSkelNormalCtr.h"
+#include "client/core/tools/KTool.h"
+#include "client/tables/tutorial/TutorialRows.h"
+#include "client/ui/effects/TypeWriterEffect.h"
+#include "engine/scene/ComponentRegistry.h"
+#include "engine/scene/Screen.h"
+#include "engine/tween/Tweens.h"
+
+namespace selvarn {
+namespace {
+
+constexpr const char* kCompanion = "xiaojingling_SkeletonData";
+constexpr float kCompanionSpeed = 1.5f;
+constexpr float kArrivalSeconds = 0.5f;
+constexpr float kHaloAlpha = 0.2f;
+constexpr float kHaloSeconds = 1;
+
+Vec2 MiddleOf(const Node& node) { return node.LocalToWorld(node.GetRect().Center()); }
+
+}  // namespace
+
+SELVARN_COMPONENT(GuideTwoUICtr);
+
+void GuideTwoUICtr::RealInit() { KTool::DoImgFade(imgEffect, kHaloAlpha, kHaloSeconds); }
+
+void GuideTwoUICtr::OnDestroy() {
+    if (skel) skel->End();
+}
+
+void GuideTwoUICtr::Show(const Shared<TplTutorial>& step, const Ref<Node>& target) {
+    GuideUICommon::Show(step, target);
+    rectParent->SetActive(false);
+    ShowOrHideSkel(false);
+    arrival = Tweens::Wait(this, kArrivalSeconds, {this, [this, step, target] {
+                                                       if (target) Speak(*step, target);
+                                                   }});
+}
+
+void GuideTwoUICtr::Hide() {
+    GuideUICommon::Hide();
+    arrival.Kill();
+    ShowOrHideSkel(false);
+    tw1.Kill();
+}
+
+GuideTwoUICtr::Side GuideTwoUICtr::ChooseSide(const Node& target) {
+    const Vec2 point = Screen::WorldToScreen(MiddleOf(target));
+    const Vec2 quarter = target.FindComponent<Image>() ? target.GetSize() / 4.0f : Vec2(0);
+    const bool isAtLeft = point.x < GetChangeWidth();
+    if (point.y > Screen::Size().y - GetChangeHeight()) return {eSkelType::standup, {0, -quarter.y}, isAtLeft};
+    if (point.y < GetChangeHeight()) return {eSkelType::standdown, {0, quarter.y}, isAtLeft};
+    if (isAtLeft || point.x - quarter.x < GetChangeWidth()) return {eSkelType::standby, {quarter.x, 0}, true};
+    return {eSkelType::standby, {-quarter.x, 0}, false};
+}
+
+void GuideTwoUICtr::Speak(const TplTutorial& step, const Ref<Node>& target) {
+    const Side side = ChooseSide(*target);
+    PlaceCompanion(step, target, side);
+    if (step.content.empty()) return;
+
+    rectParent->SetActive(true);
+    FillBox(rectParent, texContent, step.content);
+    // Beyond the companion; when he stands beside the target, beyond that too.
+    const float outwards = skel ? skel->GetWidth() / 2 : 0;
+    float away = skel ? skel->GetHeigth() : 0;
+    if (side.pose == eSkelType::standby) away = std::max(away, target->GetSize().y / 2);
+    away += rectParent->GetSize().y / 2;
+    const Vec2 beside(side.isRight ? outwards : -outwards, side.pose == eSkelType::standdown ? away : -away);
+    PlaceBox(rectParent, step, target, GetNode()->WorldToLocal(MiddleOf(*target)) + side.offset + beside);
+    // Not remembered, as a tap must not hurry it.
+    TypeWriterEffect::DoText(texContent, step.content, nullptr);
+}
+
+void GuideTwoUICtr::PlaceCompanion(const TplTutorial& step, const Ref<Node>& target, const Side& side) {
+    if (!skel) {
+        skel = KSkelMng::Instance().GetNormalAnimObj(eABType::UnlessLoginSkel, kCompanion, KTool::GetGuideUIRoot());
+        if (!skel) return;
+        skel->SetTimeScale(kCompanionSpeed);
+        imgEffect->GetNode()->SetParent(skel->GetNode());
+        imgEffect->GetNode()->SetLocalPosition({0, 0});
+    }
+    const Ref<Node> node = skel->GetNode();
+    node->MoveToFront();
+    node->SetLocalScale(1);
+    skel->SetDir(side.isRight);
+    node->SetLocalPosition(node->GetParent()->WorldToLocal(MiddleOf(*target)) + side.offset);
+    if (!step.skelPos.empty()) node->SetLocalPosition({step.skelPos.at(0), step.skelPos.at(1)});
+    skel->PlayAnim(EnumName(side.pose), true, true);
+    ShowOrHideSkel(true);
+}
+
+void GuideTwoUICtr::ShowOrHideSkel(bool show) {
+    if (imgEffect) imgEffect->GetNode()->SetActive(show);
+    if (!skel) return;
+    skel->ShowOrHide(show);
+    if (!show) return;
+    skel->DoFade(0, true);
+    tw1 = skel->DoFade(1, false);
+}
+
+}  // namespace selvarn

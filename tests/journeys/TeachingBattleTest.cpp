@@ -1,0 +1,70 @@
+#include "client/core/KApp.h"
+#include "client/game/GamePlayerMng.h"
+#include "client/net/records/JsonPlayerModel.h"
+#include "client/tables/tutorial/TutorialRows.h"
+#include "client/tutorial/ITutorialData.h"
+#include "client/tutorial/TutorialLevelMng.h"
+#include "server/Request.h"
+#include "server/Routes.h"
+#include "tests/journeys/PlayTest.h"
+
+namespace selvarn {
+namespace {
+
+class TeachingBattleTest : public PlayTest {
+protected:
+    TeachingBattleTest()
+        : PlayTest({.addRoutes = [this](server::Routes& routes) {
+              routes.On("TeachingEndReq", [this](server::Request& request) { EndTeaching(request); });
+          }}) {
+        Run("login");
+        TplTutorialEvent::GetList().ReadText(R"([
+            {"id": 1, "dreamland": 1, "heroId": 1, "desc": "第一课", "tips": "先护住自己", "hp": 20, "maxHp": 30, "ap": 3,
+             "atk": 1, "def": 2, "deck": "[1,1,17,2]", "npcId": 1, "npcHp": 15, "npcAp": 2, "npcAtk": 1, "npcDef": 1,
+             "npcDeck": "[5002,5001,3]"}])");
+        GamePlayerMng::Instance().model->Teaching = {0};
+    }
+
+    /// Answers as the real one does for a battle that its own tables have.
+    void EndTeaching(server::Request& request) {
+        if (refuses) throw server::Refusal("没有可以完成的教学");
+        request.Send("TeachingEndRes", Json::Object({{"TeachingProgress", std::vector{1, 0}}}));
+    }
+
+    void Fight() {
+        KApp::Instance().EnterScene(eSceneType::TutorialBattling,
+                                    MakeShared<ITutorialData>(TplTutorialEvent::GetTpl(1)));
+        Run("wait MapBattlingUICtr\n step 4");
+    }
+
+    void WinAndLeave() { Run("battle win\n wait MapBattleWinUICtr\n wait BtnSure\n tap BtnSure\n wait MainMenuUICtr"); }
+
+    std::atomic<bool> refuses = false;
+};
+
+TEST_F(TeachingBattleTest, ALostOneBeginsAgainWithItsTipAndAWonOneIsReportedOnce) {
+    Fight();
+    Run("expect 第一课\n expect-not 先护住自己");
+    Run("battle lose\n wait MapBattleLoserUICtr\n step 2");
+    Run("tap BtnTwo\n step 5\n expect 先护住自己");
+    EXPECT_EQ(TakeRequests("TutorialDefeatReq").size(), 1u);
+
+    WinAndLeave();
+    EXPECT_EQ(TakeRequests("TeachingEndReq").size(), 1u);
+    EXPECT_EQ(GamePlayerMng::Instance().model->Teaching.front(), 1);
+    EXPECT_EQ(TutorialLevelMng::Instance().GetAutoCard(true), 0);
+
+    Fight();
+    WinAndLeave();
+    EXPECT_EQ(TakeRequests("TeachingEndReq").size(), 0u);
+}
+
+TEST_F(TeachingBattleTest, ARefusedReportStillLeadsBackToTheMenu) {
+    refuses = true;
+    Fight();
+    WinAndLeave();
+    EXPECT_EQ(GamePlayerMng::Instance().model->Teaching.front(), 0);
+}
+
+}  // namespace
+}  // namespace selvarn
