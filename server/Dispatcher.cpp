@@ -118,7 +118,7 @@ HttpAnswer Dispatcher::RunHttpHandler(const std::string& target) {
 void Dispatcher::Transact(const std::function<void(const Context&)>& work) {
     const std::scoped_lock lock(mutex);
     Transaction transaction(database);
-    work({options, content.tables, content.start, content.rivals, content.draw, database, accounts,
+    work({options, content.tables, content.start, content.rivals, content.draw, content.events, database, accounts,
           options.clock ? options.clock() : std::time(nullptr)});
     transaction.Commit();
 }

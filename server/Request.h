@@ -29,6 +29,7 @@ struct Context {
     const StartingCollection& start;
     const Rivals& rivals;
     const DrawChances& draw;
+    const EventCalendar& events;
     Database& database;
     Accounts& accounts;
     /// In Unix seconds.

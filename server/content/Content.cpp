@@ -4,9 +4,13 @@
 
 #include "engine/platform/Files.h"
 #include "engine/platform/Platform.h"
+#include "server/rules/Day.h"
 
 namespace selvarn::server {
 namespace {
+
+/// The client's screen has a place for each.
+constexpr std::size_t kSignInDays = 7;
 
 /// 0 is an empty slot.
 void CheckOwned(std::string_view what, const std::array<int, 3>& slots, const std::vector<int>& owned) {
@@ -62,6 +66,41 @@ void Check(const DrawChances& chances, const Tables&) {
     if (total != 100) throw Error("the chances of the otherFinds make {} percent", total);
 }
 
+void CheckLength(std::string_view what, std::size_t length, const Event& event, std::size_t expected) {
+    if (length != expected) throw Error("\"{}\" has {} {} for {} entries", event.Title, length, what, expected);
+}
+
+void CheckPrice(const Event& event, int price) {
+    if (price < 1) throw Error("\"{}\" has the price {}", event.Title, price);
+}
+
+template <class Kind>
+void CheckDates(const Planned<Kind>& event) {
+    if (event.from.empty() && event.until.empty()) return;
+    if (GetDayStart(event.from) > GetDayStart(event.until)) throw Error("\"{}\" ends before it begins", event.Title);
+}
+
+void Check(const EventCalendar& calendar, const Tables& tables) {
+    const auto& [notices, signIn, topUp, spending, sale, exchange] = calendar;
+    for (const auto& notice : notices) CheckDates(notice);
+    std::apply([](const auto&... event) { (CheckDates(event), ...); },
+               std::tie(signIn, topUp, spending, sale, exchange));
+    for (const Rewards* awards : {&signIn.Awards, &topUp.Awards, &spending.Awards}) {
+        for (const Goods& goods : *awards) CheckGoods(goods, tables);
+    }
+    if (signIn.GetLength() != 0) CheckLength("days", kSignInDays, signIn, signIn.GetLength());
+    CheckLength("targets", topUp.Targets.size(), topUp, topUp.GetLength());
+    CheckLength("targets", spending.Targets.size(), spending, spending.GetLength());
+    CheckGoods(spending.Targets, tables);
+    for (const PackSale::Pack& pack : sale.GiftPacks) {
+        CheckGoods(pack.Items, tables);
+        CheckPrice(sale, pack.Price);
+    }
+    CheckLength("prices", exchange.Prices.size(), exchange, exchange.GetLength());
+    for (const int id : exchange.Heroes) tables.Get("hero", id);
+    for (const int price : exchange.Prices) CheckPrice(exchange, price);
+}
+
 /// Errors name the file.
 template <class T>
 T Read(const std::filesystem::path& file, const Tables& tables) {
@@ -81,7 +120,8 @@ Content::Content(const std::filesystem::path& folder)
     : tables(folder / "tables" / "UnlessLoginTpl"),
       start(Read<StartingCollection>(folder / "new_account.json", tables)),
       rivals(Read<Rivals>(folder / "rivals.json", tables)),
-      draw(Read<DrawChances>(folder / "draw_chances.json", tables)) {}
+      draw(Read<DrawChances>(folder / "draw_chances.json", tables)),
+      events(Read<EventCalendar>(folder / "events.json", tables)) {}
 
 std::filesystem::path Content::GetBuiltFolder() {
     return Platform::GetProgramFolder().parent_path() / "server-content";

@@ -3,6 +3,7 @@
 #include <filesystem>
 #include <vector>
 
+#include "server/content/EventCalendar.h"
 #include "server/content/Goods.h"
 #include "server/content/Tables.h"
 #include "server/robot/Rivals.h"
@@ -61,6 +62,7 @@ struct Content {
     StartingCollection start;
     Rivals rivals;
     DrawChances draw;
+    EventCalendar events;
 };
 
 }  // namespace selvarn::server

@@ -13,6 +13,8 @@ using Goods = std::vector<Stack>;
 
 /// Gold leaves, which the record counts as `Diamond` and never keeps in the bag.
 inline constexpr int kGoldLeaves = 1;
+/// What a hero exchange takes, and the library hides meanwhile.
+inline constexpr int kDoll = 19;
 
 // What turns the id of a dreamland, hero, card or machine's piece into a goods id.
 inline constexpr int kMapOffset = 100;

@@ -1,7 +1,6 @@
 #include <algorithm>
 #include <random>
 
-#include "client/services/ServiceEnums.h"
 #include "server/features/Features.h"
 #include "server/rules/Counters.h"
 #include "server/rules/Day.h"
@@ -43,26 +42,10 @@ void TellDailyDreamland(Request& request) {
     SendBounties(request);
 }
 
-/// The kinds of which there is one event each, under the name of the kind.
-constexpr eEventType kSingleEvents[] = {eEventType::SignIn, eEventType::TotalTopUp, eEventType::TotalConsume,
-                                        eEventType::GiftPacks, eEventType::HeroExchange};
-
-/// The client expects every kind of event, with its type. One that the record lacks is sent as long over.
-void TellEvents(Request& request) {
-    const Json& stored = request.GetPlayer().ServerConfig["Events"];
-    Json events = Json::Object({{"Picture", stored["Picture"].IsNull() ? Json::Array() : stored["Picture"]}});
-    for (const eEventType type : kSingleEvents) {
-        const std::string name = EnumName(type);
-        events.Set(name, stored[name].IsNull() ? Json::Object({{"Type", ToInt(type)}}) : stored[name]);
-    }
-    request.Send(CallBack::GetEventsRes, Json::Object({{"Events", events}}));
-}
-
 }  // namespace
 
 void AddCalendarRoutes(Routes& routes) {
     routes.On(Require::GetDailyDreamlandReq, TellDailyDreamland);
-    routes.On(Require::GetEventsReq, TellEvents);
 }
 
 }  // namespace selvarn::server

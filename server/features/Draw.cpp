@@ -8,6 +8,7 @@
 #include "server/rules/Dice.h"
 #include "server/rules/Discounts.h"
 #include "server/rules/Ledger.h"
+#include "server/rules/TimedEvents.h"
 #include "server/storage/Database.h"
 
 namespace selvarn::server {
@@ -16,7 +17,6 @@ namespace {
 constexpr int kScroll = 11;
 /// In the region CN the shop sells these, with as many scrolls as a gift.
 constexpr int kBottle = 12;
-constexpr int kDoll = 19;
 /// Goes before all others, to whoever lacks her.
 constexpr int kFirstHero = 30;
 /// After that many rooms without an orange hero, the next one hides one.
@@ -63,12 +63,6 @@ Stack DrawOtherFind(const Request& request, Dice& dice) {
 
 void EnterNextRoom(LibraryRoom& room, bool foundOrange) {
     room = {.RefreshNum = room.RefreshNum + 1, .PlainRooms = foundOrange ? 0 : room.PlainRooms + 1};
-}
-
-bool IsHeroExchangeOn(const Request& request, const Player& player) {
-    const Json& event = player.ServerConfig["Events"]["HeroExchange"];
-    return event.GetOr<std::int64_t>("BeginTime", 0) <= request.now &&
-           request.now <= event.GetOr<std::int64_t>("EndTime", 0);
 }
 
 void MakeLog(Database& database) {

@@ -50,12 +50,14 @@ void AddRefillRoutes(Routes& routes);
 void AddMapEventRoutes(Routes& routes);
 /// The state and the rewards of the tutorial.
 void AddTutorialRoutes(Routes& routes);
-/// What changes with the date: the daily dreamland, and the list of events.
+/// What changes with the date: the daily dreamland.
 void AddCalendarRoutes(Routes& routes);
 /// The board of bounties: their rewards, and the ball that changes one.
 void AddBountyRoutes(Routes& routes);
 /// The counts of the achievements, and the rewards for their points.
 void AddAchievementRoutes(Routes& routes);
+/// The time-limited events, and the claims from them.
+void AddEventRoutes(Routes& routes);
 /// Taking the goods of a mail.
 void AddMailRoutes(Routes& routes);
 /// The player's name and portrait.
@@ -78,6 +80,7 @@ inline void AddFeatureRoutes(Routes& routes) {
     AddCalendarRoutes(routes);
     AddBountyRoutes(routes);
     AddAchievementRoutes(routes);
+    AddEventRoutes(routes);
     AddMailRoutes(routes);
     AddSettingsRoutes(routes);
     AddTeamRoutes(routes);

@@ -3,6 +3,7 @@
 #include "server/features/Features.h"
 #include "server/rules/NewPlayer.h"
 #include "server/rules/RoleName.h"
+#include "server/rules/TimedEvents.h"
 #include "server/rules/Upkeep.h"
 #include "server/runs/Run.h"
 
@@ -31,6 +32,7 @@ void Authenticate(Request& request, const Login& login, const Accounts::Credenti
 
 void SendPlayer(Request& request, std::string_view name) {
     Run::DropHeld(request);
+    AnnounceEvents(request, request.GetPlayer());
     request.Send(name, Json::Object({{"Player", request.GetPlayer()}}));
 }
 

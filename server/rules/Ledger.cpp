@@ -9,6 +9,7 @@
 #include "server/robot/Pieces.h"
 #include "server/rules/Counters.h"
 #include "server/rules/Dice.h"
+#include "server/rules/TimedEvents.h"
 
 namespace selvarn::server {
 namespace {
@@ -74,6 +75,7 @@ void Ledger::Charge(const Goods& costs) {
             const Json* item = context.tables.Find("item", cost.Tid);
             throw Refusal("{}不足", item ? item->Get<std::string>("name") : "物品");
         }
+        CountSpending(context, player, cost);
         if (cost.Tid == kGoldLeaves) {
             player.Diamond -= cost.Num;
             Raise(player, Achievement::LeavesSpent, cost.Num);

@@ -6,6 +6,7 @@
 #include <string>
 #include <vector>
 
+#include "server/storage/EventRecords.h"
 #include "server/storage/MachineRecords.h"
 #include "server/storage/Possessions.h"
 
@@ -92,8 +93,7 @@ struct Player {
     /// The studies that a day allows.
     int SteleMaxNum = 9;
 
-    // The client expects this in every record.
-    Json ServerConfig = Json::Object();
+    server::ServerConfig ServerConfig;
 
     SELVARN_JSON(Id, Account, ServerId, CreateTime, LoginTime, Name, HeadId, Diamond, Gold, Ap, Energy, Items, Heroes,
                  StoryInfo, Cards, Weapons, Teams, Maps, Machine, Equips, Explore, ArenaInfo, Expedition, Replay,

@@ -91,18 +91,9 @@ TEST_F(DrawTest, TheFirstHeroComesBeforeAllAndOneWithAllStarsLast) {
 }
 
 TEST_F(DrawTest, AHeroExchangePutsDollsBesideTheHero) {
-    constexpr int kDolls = 19;
-    const auto findLate = [&](std::int64_t end) {
-        const Json event = Json::Object({{"BeginTime", now.load()}, {"EndTime", end}});
-        Edit([&](Player& player) {
-            player.ServerConfig = Json::Object({{"Events", Json::Object({{"HeroExchange", event}})}});
-            player.DrawHeroInfo = {.Pos = std::vector(9, 1), .Count = 9};
-        });
-        EXPECT_TRUE(Open(0));
-        return Stored().Items[kDolls].Num;
-    };
-    EXPECT_EQ(findLate(now - 1), 0);
-    EXPECT_EQ(findLate(now), 2);
+    Edit([](Player& player) { player.DrawHeroInfo = {.Pos = std::vector(9, 1), .Count = 9}; });
+    EXPECT_TRUE(Open(0));
+    EXPECT_EQ(Stored().Items[kDoll].Num, 2);
 }
 
 TEST_F(DrawTest, ScrollsComeWithTheBottlesThatArePaidFor) {

@@ -28,6 +28,7 @@ public:
     SmallContent() {
         WriteFile(*this / "new_account.json", kNewAccount);
         WriteFile(*this / "rivals.json", "{}");
+        WriteFile(*this / "events.json", "{}");
         WriteFile(*this / "draw_chances.json", R"({"otherFinds": [{"percent": 100}]})");
         SetTable("item", R"([{"id": 1, "name": "金叶"}, {"id": 11, "type": 1, "name": "卷轴"},
             {"id": 102, "type": 11, "quality": 2}, {"id": 3101, "type": 6}, {"id": 4002, "type": 7},

@@ -1,4 +1,4 @@
-// What the server offers a player beside the game itself: reviews, gift codes and the list of events.
+// What the server offers a player beside the game itself: reviews and gift codes.
 
 #include <atomic>
 #include <deque>
@@ -99,14 +99,6 @@ TEST_F(PlayerServicesTest, ASignedGiftCodePaysOnceAndItsGoodsArePushed) {
     EXPECT_EQ(client.Receive().body["Diamond"], 100);
     EXPECT_EQ(client.Receive().name, "GetAwardRes");
     server->EditPlayer("b", [&](Player& player) { EXPECT_EQ(player.Diamond, before + 100); });
-}
-
-TEST_F(PlayerServicesTest, TheEventsHaveEveryKindEvenWhenNoneRuns) {
-    GameClient client(server);
-    client.LogIn("a");
-    EXPECT_EQ(client.Ask("GetEventsReq").body["Events"].Dump(),
-              R"({"Picture":[],"SignIn":{"Type":2},"TotalTopUp":{"Type":3},"TotalConsume":{"Type":4},)"
-              R"("GiftPacks":{"Type":5},"HeroExchange":{"Type":6}})");
 }
 
 }  // namespace

@@ -65,7 +65,7 @@ GamePlayerMng& ClientTest::LoadPlayer() {
     server::Database database(folder.GetPath() / "accounts.db");
     server::Accounts accounts(database);
     server::Player player = server::MakeNewPlayer({options, content.tables, content.start, content.rivals, content.draw,
-                                                   database, accounts, KApp::GetNowTimeLong()},
+                                                   content.events, database, accounts, KApp::GetNowTimeLong()},
                                                   1, "tester");
     player.Name = "少侠";
     return LoadPlayer(ToJsonText(player));

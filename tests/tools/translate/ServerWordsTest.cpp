@@ -30,6 +30,14 @@ TEST(ServerWordsTest, WhatTheServerTellsEveryRegionUsesTheCharactersOfBothScript
     for (const auto& [place, rivals] : opponents.GetMembers()) {
         for (const Json& rival : rivals.GetElements()) texts.push_back(rival.Get<std::string>("name"));
     }
+    const Json events = Json::Parse(ReadFile(CONTENT_FOLDER "/events.json"));
+    for (const Json& notice : events["Picture"].GetElements()) texts.push_back(notice.Get<std::string>("Title"));
+    for (const auto& [kind, event] : events.GetMembers()) {
+        if (event.IsObject()) texts.push_back(event.Get<std::string>("Title"));
+    }
+    for (const Json& pack : events["GiftPacks"]["GiftPacks"].GetElements()) {
+        texts.push_back(pack.Get<std::string>("Name"));
+    }
 
     const TraditionalConverter converter({});
     for (const std::string& text : texts) EXPECT_EQ(converter.Convert(text), text);
