@@ -90,6 +90,7 @@ public:
         Play("tap btnChange\n step 1");
         Peek("tap btnAchieve\n step 1", "AchieveUICtr");
         Peek("tap btnBag", "GamePageUICtr");
+        VisitServices();
         Play("tap btnChange\n step 1\n tap btnWeapon\n picture GameWeaponUICtr");
         Peek("tap WeaponItem[1]/goOpen", "GameWeaponInfoUICtr");
         CloseTop();
@@ -245,9 +246,19 @@ public:
     }
 
 private:
+    void VisitServices() {
+        Play("tap btnEvent\n picture EventUICtr notice");
+        int tab = 1;
+        for (const char* kind : {"sign-in", "top-ups", "spending", "packs", "heroes"}) {
+            Play(fmt::format("tap EventTab[{}]/eventTabBtn\n picture EventUICtr {}", ++tab, kind));
+        }
+        CloseTop();
+    }
+
     void VisitHero() {
         GameHeroInfoUICtr::ShowHero(kOwnedHeroId, /*canMai=*/true);
         Play("step 1\n picture GameHeroInfoUICtr");
+        Peek("tap btnScore\n step 1", "ScoreUICtr");
         Play("tap BtnCard\n picture GameHeroInfoUICtr card");
         Play("tap BtnMai\n picture GameHeroInfoUICtr meridians\n tap Ren/point4");
         Play("picture MeridianOpenUICtr\n tap AllMaterial/material1\n picture MeridianOpenUICtr recipe");

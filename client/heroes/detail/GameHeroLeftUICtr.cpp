@@ -18,7 +18,7 @@
 #include "client/i18n/I18n.h"
 #include "client/net/KNetMng.h"
 #include "client/net/records/JsonItemModel.h"
-#include "client/services/ScoreUICtr.h"
+#include "client/services/reviews/ScoreUICtr.h"
 #include "client/ui/messages/KMoveInfoMng.h"
 #include "client/widgets/HeroFigure.h"
 #include "client/widgets/ItemSelectUICtr.h"

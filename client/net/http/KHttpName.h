@@ -12,6 +12,10 @@ public:
     static constexpr char AdPlay[] = "ADPlay";
     static constexpr char GetServerList[] = "getServerList";
     static constexpr char GetAnnouncement[] = "getAnnouncement";
+    static constexpr char GetReviews[] = "getReviews";
+    static constexpr char SetReview[] = "setReview";
+    static constexpr char LikeReview[] = "likeReview";
+    static constexpr char CheckLikeReview[] = "checkLikeReview";
 
     /// The path of this build type's server list.
     static std::string GetServerInfo();

@@ -12,7 +12,7 @@
 #include "client/net/KNetMng.h"
 #include "client/net/KNetName.h"
 #include "client/screens/battle/BattleCardUICtr.h"
-#include "client/services/ScoreUICtr.h"
+#include "client/services/reviews/ScoreUICtr.h"
 #include "client/tables/cards/BoardCardRows.h"
 #include "client/tables/cards/TplCard.h"
 #include "client/tutorial/KGuideManager.h"

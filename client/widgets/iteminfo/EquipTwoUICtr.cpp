@@ -1,6 +1,6 @@
 #include "client/widgets/iteminfo/EquipTwoUICtr.h"
 
-#include "client/services/ScoreUICtr.h"
+#include "client/services/reviews/ScoreUICtr.h"
 #include "client/tables/heroes/TplHero.h"
 #include "engine/scene/ComponentRegistry.h"
 #include "engine/text/Text.h"
