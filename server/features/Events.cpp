@@ -11,7 +11,7 @@ namespace {
 Events& EventsOf(Request& request) { return request.GetPlayer().ServerConfig.Events; }
 
 /// Marks an entry of an event as claimed, and answers. Refuses when it was claimed before, or when the event has ended.
-void Claim(Request& request, std::string_view reply, Event& event, int index) {
+void Claim(Request& request, std::string_view reply, ClaimEvent& event, int index) {
     // Its next round may have begun since the client got this one.
     const bool isNews = event.BeginTime > request.GetPlayer().ServerConfig.EventsTold;
     if (isNews || !event.IsRunningAt(request.now)) throw Refusal("活动已结束");

@@ -28,9 +28,7 @@ struct Event {
     int Tag = 2;
     std::int64_t BeginTime = 0;
     std::int64_t EndTime = 0;
-    /// 1 once that entry has been claimed, bought or exchanged.
-    std::vector<int> Status;
-    SELVARN_JSON(Type, Title, Tag, BeginTime, EndTime, Status);
+    SELVARN_JSON(Type, Title, Tag, BeginTime, EndTime);
 };
 
 /// A notice, with a page that its button opens.
@@ -39,37 +37,46 @@ struct PictureEvent : Event {
     SELVARN_JSON_DERIVED(Event, RedirectUrl);
 };
 
-struct SignInEvent : Event {
-    SignInEvent() : Event(eEventType::SignIn) {}
+/// An event with entries to claim, buy or exchange.
+struct ClaimEvent : Event {
+    using Event::Event;
+
+    /// 1 once that entry is done.
+    std::vector<int> Status;
+    SELVARN_JSON_DERIVED(Event, Status);
+};
+
+struct SignInEvent : ClaimEvent {
+    SignInEvent() : ClaimEvent(eEventType::SignIn) {}
     std::size_t GetLength() const { return Awards.size(); }
 
     Rewards Awards;
-    SELVARN_JSON_DERIVED(Event, Awards);
+    SELVARN_JSON_DERIVED(ClaimEvent, Awards);
 };
 
-struct TopUpEvent : Event {
-    TopUpEvent() : Event(eEventType::TotalTopUp) {}
+struct TopUpEvent : ClaimEvent {
+    TopUpEvent() : ClaimEvent(eEventType::TotalTopUp) {}
     std::size_t GetLength() const { return Awards.size(); }
 
     /// In gold leaves.
     int Total = 0;
     std::vector<int> Targets;
     Rewards Awards;
-    SELVARN_JSON_DERIVED(Event, Total, Targets, Awards);
+    SELVARN_JSON_DERIVED(ClaimEvent, Total, Targets, Awards);
 };
 
-struct SpendingEvent : Event {
-    SpendingEvent() : Event(eEventType::TotalConsume) {}
+struct SpendingEvent : ClaimEvent {
+    SpendingEvent() : ClaimEvent(eEventType::TotalConsume) {}
     std::size_t GetLength() const { return Awards.size(); }
 
     /// How much of each target has been spent.
     std::vector<int> Consume;
     std::vector<Stack> Targets;
     Rewards Awards;
-    SELVARN_JSON_DERIVED(Event, Consume, Targets, Awards);
+    SELVARN_JSON_DERIVED(ClaimEvent, Consume, Targets, Awards);
 };
 
-struct PackSale : Event {
+struct PackSale : ClaimEvent {
     struct Pack {
         std::string Name;
         /// In gold leaves.
@@ -78,21 +85,21 @@ struct PackSale : Event {
         SELVARN_JSON(Name, Price, Items);
     };
 
-    PackSale() : Event(eEventType::GiftPacks) {}
+    PackSale() : ClaimEvent(eEventType::GiftPacks) {}
     std::size_t GetLength() const { return GiftPacks.size(); }
 
     std::vector<Pack> GiftPacks;
-    SELVARN_JSON_DERIVED(Event, GiftPacks);
+    SELVARN_JSON_DERIVED(ClaimEvent, GiftPacks);
 };
 
-struct HeroExchange : Event {
-    HeroExchange() : Event(eEventType::HeroExchange) {}
+struct HeroExchange : ClaimEvent {
+    HeroExchange() : ClaimEvent(eEventType::HeroExchange) {}
     std::size_t GetLength() const { return Heroes.size(); }
 
     std::vector<int> Heroes;
     /// In dolls.
     std::vector<int> Prices;
-    SELVARN_JSON_DERIVED(Event, Heroes, Prices);
+    SELVARN_JSON_DERIVED(ClaimEvent, Heroes, Prices);
 };
 
 /// The client expects every kind. One that has no dates is long over.
