@@ -7,6 +7,7 @@
 #include "server/features/Features.h"
 #include "server/rules/GiftPacks.h"
 #include "server/rules/Ledger.h"
+#include "server/rules/TimedEvents.h"
 #include "server/rules/Upkeep.h"
 #include "server/storage/Database.h"
 
@@ -50,6 +51,7 @@ void DeliverTopUp(Request& request, const Json& row, eRegionType region) {
     const int id = row.Get<int>("id");
     const bool isFirst = player.TopUpInfo.at(id - 1)++ == 0;
     Ledger(request).Grant({{kGoldLeaves, count("diamond") + count(isFirst ? "diamond" : "extra")}});
+    CountTopUp(request, player, count("diamond"));
     request.Send(CallBack::TopUpRes, Json::Object({{"TopUpInfo", player.TopUpInfo}, {"ProductId", id}}));
 }
 

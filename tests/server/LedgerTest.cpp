@@ -155,6 +155,22 @@ TEST_F(LedgerTest, AStartingCollectionThatDisagreesWithTheTablesStopsTheServer) 
     }
 }
 
+TEST_F(LedgerTest, AFaultInTheEventsIsNamed) {
+    const SmallContent content;
+    const std::pair<const char*, const char*> faults[] = {
+        {R"({"TotalTopUp": {"Title": "春", "Targets": [5, 9], "Awards": [[]]}})", "\"春\" has 2 targets"},
+        {R"({"SignIn": {"Awards": [[{"Tid": 999, "Num": 1}]]}})", "no goods 999"},
+        {R"({"GiftPacks": {"GiftPacks": [{"Name": "礼", "Price": -1}]}})", "the price -1"},
+        {R"({"Picture": [{"from": "2027-02-30", "until": "2027-03-01"}]})", "2027-02-30"},
+        {R"({"Picture": [{"from": "2027-03-02", "until": "2027-03-01"}]})", "ends before it begins"},
+    };
+    for (const auto& [events, complaint] : faults) {
+        WriteFile(content / "events.json", events);
+        EXPECT_THAT([&] { TemporaryServer({.contentFolder = content.GetPath()}); },
+                    testing::ThrowsMessage<Error>(testing::AllOf(HasSubstr("events.json"), HasSubstr(complaint))));
+    }
+}
+
 TEST_F(LedgerTest, ACostIsChargedWholeOrNotAtAll) {
     EXPECT_THAT(Charge({{1, 30}, {11, 3}}), ElementsAre("卷轴不足"));
     EXPECT_THAT(Charge({{1, 60}, {1, 60}}), ElementsAre("金叶不足"));

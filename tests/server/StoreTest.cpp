@@ -102,6 +102,7 @@ TEST_F(StoreTest, AnOrderIsDeliveredOnceAndTheFirstOfItsKindPaysDouble) {
     EXPECT_EQ(Order("topup/5", "c", "Mars"), kRefused);
     EXPECT_EQ(Order("vip/5", "c"), kRefused);
     EXPECT_EQ(Stored().Diamond, 930);
+    EXPECT_EQ(Stored().ServerConfig.Events.TotalTopUp.Total, 600) << "an event counts what was paid for";
 }
 
 TEST_F(StoreTest, ADailyPackSendsItsGoodsOnEachDayOnWhichThePlayerComes) {
