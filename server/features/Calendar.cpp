@@ -44,8 +44,6 @@ void TellDailyDreamland(Request& request) {
 
 }  // namespace
 
-void AddCalendarRoutes(Routes& routes) {
-    routes.On(Require::GetDailyDreamlandReq, TellDailyDreamland);
-}
+void AddCalendarRoutes(Routes& routes) { routes.On(Require::GetDailyDreamlandReq, TellDailyDreamland); }
 
 }  // namespace selvarn::server
