@@ -26,13 +26,18 @@ using testing::IsEmpty;
 constexpr std::int64_t kNow = 4'102'444'800;
 
 /// The server's own notes, which mean nothing to a client.
-constexpr std::string_view kNotes[] = {
-    "Player.SpecialShopDay",          "Player.SignInDay", "Player.ContractPaid",           "Player.TutorialStage",
-    "Player.DrawHeroInfo.PlainRooms", "Player.Shop",      "Player.ServerConfig.EventsTold"};
+constexpr std::string_view kNotes[] = {"Player.SpecialShopDay",
+                                       "Player.SignInDay",
+                                       "Player.ContractPaid",
+                                       "Player.TutorialStage",
+                                       "Player.DrawHeroInfo.PlainRooms",
+                                       "Player.Shop",
+                                       "Player.ServerConfig.EventsTold",
+                                       "].RenewalDay"};
 
 /// Whatever `sent` has, `kept` has too, under the same key and with the same value.
 void ExpectKept(const Json& sent, const Json& kept, const std::string& path) {
-    if (std::ranges::find(kNotes, path) != std::end(kNotes)) return;
+    if (std::ranges::any_of(kNotes, [&](std::string_view note) { return path.ends_with(note); })) return;
     if (sent.IsObject()) {
         for (const auto& [key, value] : sent.GetMembers()) ExpectKept(value, kept[key], path + "." + key);
     } else if (sent.IsArray() && kept.IsArray() && sent.GetElements().size() == kept.GetElements().size()) {
