@@ -4,6 +4,9 @@
 #include <string>
 #include <vector>
 
+#include "client/robot/battle/RobotMiddleInfoUICtr.h"
+#include "client/robot/battle/bars/RobotBottomInfoUICtr.h"
+#include "client/robot/battle/bars/RobotTopInfoUICtr.h"
 #include "client/ui/Child.h"
 #include "client/ui/panels/KUIPanel.h"
 
@@ -12,9 +15,6 @@ namespace selvarn {
 class JsonActionModel;
 class KSkelNormalCtr;
 class RobotBattlingModelInfo;
-class RobotBottomInfoUICtr;
-class RobotMiddleInfoUICtr;
-class RobotTopInfoUICtr;
 
 /// The screen on which a battle of two machines is replayed. `RobotBattlingMng` leads it step by step, and each step
 /// calls back when it has been shown.

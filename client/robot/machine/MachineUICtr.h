@@ -12,6 +12,7 @@ namespace selvarn {
 class JsonMachineModel;
 class KSkelNormalCtr;
 class MachineRightCommon;
+enum class eRobotType;
 
 /// The screen where the player builds up his fighting machine: its figure on the left, and on the right tabs for its
 /// numbers, its war souls and its equipment. It opens on the tab that was shown last.

@@ -2,6 +2,8 @@
 
 #include <vector>
 
+#include "client/store/draw/LibraryCells.h"
+#include "client/store/draw/LibraryDoors.h"
 #include "client/ui/Child.h"
 #include "client/ui/panels/KUIPanel.h"
 #include "engine/render/canvas/CanvasGroup.h"
@@ -11,8 +13,6 @@ namespace selvarn {
 class GoodUICtr;
 class JsonItemModel;
 class KSkelNormalCtr;
-class LibraryCells;
-class LibraryDoors;
 
 /// The library. Before its doors a girl receives the player; behind them he opens one room's cells, for a scroll each,
 /// until he finds the hero that the room hides and the next one opens. The server decides what a cell holds.

@@ -4,10 +4,10 @@
 
 #include "client/store/shop/eShopType.h"
 #include "client/ui/Child.h"
+#include "client/widgets/GoodUICtr.h"
 
 namespace selvarn {
 
-class GoodUICtr;
 class JsoMysteriousItemModel;
 class JsonHeroShopItemModel;
 class JsonItemModel;

@@ -4,11 +4,11 @@
 
 #include "client/ui/Child.h"
 #include "client/ui/panels/KUIPanel.h"
+#include "engine/widgets/Slider.h"
 
 namespace selvarn {
 
 class GoodUICtr;
-class Slider;
 class TplVip;
 class VipPowerItemUICtr;
 
