@@ -82,6 +82,7 @@ TEST_F(LibraryTest, APlayerBuysScrollsFindsAHeroGoesOnToTheNextRoomAndLeaves) {
     FinishStory();
     Run("wait DialogUICtr\n step 2\n expect 第2间房");
     FinishStory();
+    Run("wait GetNormalRewardUICtr\n tap KMask\n wait-gone GetNormalRewardUICtr");  // The dolls of the exchange.
     Run("tap btnLeave\n wait btnHero\n tap btnLeave\n wait shaolin");
 }
 

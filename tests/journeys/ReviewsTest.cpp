@@ -1,3 +1,5 @@
+#include <atomic>
+
 #include "client/core/tools/KTool.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/net/records/JsonPlayerModel.h"
@@ -9,9 +11,13 @@ namespace {
 
 using testing::ElementsAre;
 
-/// Players write reviews of the first hero, one after another.
+/// Players write reviews of the first hero, one after another and never in the same second.
 class ReviewsTest : public PlayTest {
 protected:
+    ReviewsTest()
+        : PlayTest({.clock = [time = std::make_shared<std::atomic<std::int64_t>>(1'800'000'000)] { return ++*time; }}) {
+    }
+
     /// Logs in, and opens the reviews.
     void Visit(const std::string& player) {
         Run(fmt::format("login {}", player));
