@@ -141,11 +141,13 @@ void BattleCardUICtr::DealPriceColor(int extra) {
 void BattleCardUICtr::SetOtherInfo(bool whole) {
     texName->SetText("");
     texType->SetText("");
-    for (const Ref<Image>& mark : std::initializer_list<Ref<Image>>{imgStar1, imgStar2, imgStar3, imgPrice, imgColorNormal, imgBorder, imgHaveLevel}) {
+    for (const Ref<Image>& mark : std::initializer_list<Ref<Image>>{imgStar1, imgStar2, imgStar3, imgPrice,
+                                                                    imgColorNormal, imgBorder, imgHaveLevel}) {
         mark->GetNode()->SetActive(whole);
     }
     texPrice->GetNode()->SetActive(whole);
-    for (const Ref<Node>& part : std::initializer_list<Ref<Node>>{rightParent, position_genre, shade}) part->SetActive(whole);
+    for (const Ref<Node>& part : std::initializer_list<Ref<Node>>{rightParent, position_genre, shade})
+        part->SetActive(whole);
     for (const Ref<Image>& picture : {imgInfo, imgBg, imgBottom, imgTop}) picture->SetMaterial(whole ? nullptr : burn);
 }
 

@@ -124,7 +124,8 @@ void ProgressGetItemUICtr::ShowBgState(bool xueZhan) {
 
 void ProgressGetItemUICtr::UpdateColor(bool haveColor) {
     const auto material = MaterialTool::GetMaterial(haveColor ? eCustomMaterial::None : eCustomMaterial::Mat_NoColor);
-    for (const Ref<Image>& image : std::initializer_list<Ref<Image>>{imgAp, imgBg, imgTe, btnTe->GetNode()->GetComponent<Image>()}) {
+    for (const Ref<Image>& image :
+         std::initializer_list<Ref<Image>>{imgAp, imgBg, imgTe, btnTe->GetNode()->GetComponent<Image>()}) {
         image->SetMaterial(material);
     }
     texNum->SetColor(haveColor ? Color() : kDimmed);
