@@ -41,7 +41,7 @@ void RobotPageLeftUICtr::Show(Shared<JsonEquipModel> piece) {
 void RobotPageLeftUICtr::Hide() { GetNode()->SetActive(false); }
 
 void RobotPageLeftUICtr::BtnDecomposeClick() {
-    const auto melt = [this, melted = slotId] {
+    const auto melt = [melted = slotId] {
         KNetMng::Instance().RequireInfo(KNetName::Require::EquipDecomposeReq,
                                         Json::Object({{"IdGroup", std::vector{melted}}}), true);
     };
