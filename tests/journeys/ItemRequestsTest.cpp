@@ -60,8 +60,9 @@ TEST_F(ItemRequestsTest, PotionsFromTheBagRestoreStaminaUntilTheLastIsGone) {
     EXPECT_THAT(TakeRequests("UseItemReq"), testing::Each(R"({"ItemId":12})"));
 
     Run("restart\n login");
-    EXPECT_FALSE(player.HaveGood(kPotion));
-    EXPECT_EQ(player.model->Ap->Num, stamina + potions * TplItem::GetTpl(kPotion)->stamina);
+    const GamePlayerMng& later = GamePlayerMng::Instance();
+    EXPECT_FALSE(later.HaveGood(kPotion));
+    EXPECT_EQ(later.model->Ap->Num, stamina + potions * TplItem::GetTpl(kPotion)->stamina);
 }
 
 }  // namespace
