@@ -47,24 +47,25 @@ TEST_F(MeridiansJourneyTest, AMaterialIsCraftedThroughItsRecipesAndOpensAPoint) 
            expect 初始攻击+1
            tap MeridianOpenUICtr/btnSure
            expect 行气丹不足)");
-    // Down to the powder, of which one pill takes three.
+    // Down to the powder, of which one pill takes two, and three more herbs.
     Run(R"(tap Meridian/material1
-           expect 0/3
+           expect 0/2
            tap Formula/AllMaterial/material1
-           expect 合成3个
-           expect 10/9
+           expect 合成2个
+           expect 10/6
            tap btnAddNum
-           expect 10/12
+           expect 10/9
            tap btnCutNum
            tap btnSureFormula
            step 0.2
-           expect 1/9)");
+           expect 4/6)");
     // Back up to the pill, and to the point.
     Run(R"(tap formulaItem[1]/btnClick
-           expect 3/3
+           expect 2/2
+           expect 4/3
            tap btnSureFormula
            step 0.2
-           expect 0/3
+           expect 0/2
            tap btnMeridianClick
            expect 1/1
            tap MeridianOpenUICtr/btnSure
@@ -74,8 +75,8 @@ TEST_F(MeridiansJourneyTest, AMaterialIsCraftedThroughItsRecipesAndOpensAPoint) 
            expect-shown Ren/point9/imgRotate
            expect-hidden Ren/point8/imgRotate)");
     EXPECT_EQ(getAttack(), attack + 1);
-    EXPECT_THAT(TakeRequests("TransmuteReq"), ElementsAre(R"({"FormulaId":4,"Items":[[1004,9]],"Maps":[]})",
-                                                          R"({"FormulaId":8,"Items":[[1014,3]],"Maps":[]})"));
+    EXPECT_THAT(TakeRequests("TransmuteReq"), ElementsAre(R"({"FormulaId":4,"Items":[[1004,6]],"Maps":[]})",
+                                                          R"({"FormulaId":8,"Items":[[1014,2],[1004,3]],"Maps":[]})"));
 
     Run("restart\n login");
     EXPECT_EQ(getAttack(), attack + 1);
