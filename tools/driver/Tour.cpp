@@ -167,6 +167,8 @@ public:
         Peek("open RobotLevelShow\n step 1", "RobotLevelShow");
         Play("open RobotPageUICtr\n step 1\n tap Btn4\n picture RobotPageUICtr");
         Peek("tap btnMoreDe", "MoreDecomposeUICtr");
+        CloseTop();
+        Peek("open RobotShopUICtr\n step 1", "RobotShopUICtr");
         Play("restart\n login");
     }
 
