@@ -1,25 +1,186 @@
 #include "client/robot/hub/RobotMainUICtr.h"
 
+#include <algorithm>
+
 #include "client/core/KApp.h"
-#include "client/core/NotBuiltYet.h"
+#include "client/core/tools/KTool.h"
+#include "client/game/GamePlayerMng.h"
+#include "client/i18n/I18n.h"
 #include "client/net/records/JsonApModel.h"
+#include "client/net/records/JsonPlayerModel.h"
+#include "client/net/records/robot/MachineRecords.h"
+#include "client/robot/RobotEnums.h"
 #include "client/robot/RobotMng.h"
+#include "client/robot/hub/ExploreUICtr.h"
+#include "client/robot/machine/MachineUICtr.h"
+#include "client/store/ApLessUICtr.h"
+#include "client/tutorial/KGuideManager.h"
+#include "client/ui/panels/KUISingleton.h"
+#include "client/widgets/SkillInfoDescUICtr.h"
 #include "engine/scene/ComponentRegistry.h"
 
 namespace selvarn {
+namespace {
+
+constexpr int kSecondsPerMinute = 60;
+constexpr Vec2 kTipOffset{0, -30};
+
+/// A part of the mode that a level opens. Its map shows once, in place of exploring.
+struct RobotMap {
+    eTplType opened;
+    eTriggerGuideType shown;
+    eRobotSys system;
+    /// Where the marker stands.
+    Vec2 marker;
+};
+
+constexpr RobotMap kMaps[] = {
+    {eTplType::Tutorial_robot_4Ji, eTriggerGuideType::Robot4Ji, eRobotSys::Expedition, {-145, 310}},
+    {eTplType::Tutorial_robot_6Ji, eTriggerGuideType::Robot6Ji, eRobotSys::Arena, {-145, 220}},
+};
+
+bool HasShown(const RobotMap& map) { return KGuideManager::Instance().GetIsTriggerGuide(map.shown); }
+
+void OpenPanel(KUIName_Robot panel) { KUISingleton::Instance().OpenPopupNormal(panel); }
+
+}  // namespace
 
 SELVARN_COMPONENT(RobotMainUICtr);
 
 void RobotMainUICtr::Init() {
     KUIPanel::Init();
-    InitBtnHaveSound("btnClose", {this, &RobotMainUICtr::BtnCloseClick});
+    explore = GetGo<ExploreUICtr>("ExploreCtr");
+    explore->Init();
+    KTool::DoImgRedPoint(imgPoint, false);
+
+    InitBtnHaveSound("btnClose", {this, &RobotMainUICtr::BtnBackClick});
+    InitBtnHaveSound("btnMachine", {this, &RobotMainUICtr::BtnMachineClick});
+    InitBtnHaveSound("btnBank", {this, &RobotMainUICtr::BtnBankClick});
+    InitBtnHaveSound("btnSports", {this, &RobotMainUICtr::BtnSportsClick});
+    InitBtnHaveSound("btnExpedition", {this, &RobotMainUICtr::BtnExpeditionClick});
+    InitBtnHaveSound("btnExplore", {this, &RobotMainUICtr::BtnExploreClick});
+    const auto explain = [this](std::string_view value, void (RobotMainUICtr::*click)()) {
+        for (const char* part : {"img", "tex"}) InitBtnHaveSound(fmt::format("{}{}", part, value), {this, click});
+    };
+    explain("Power", &RobotMainUICtr::BtnPowerClick);
+    explain("Main", &RobotMainUICtr::BtnMainClick);
+    explain("Minor", &RobotMainUICtr::BtnMinorClick);
+    explain("Ap", &RobotMainUICtr::BtnApClick);
 }
 
-void RobotMainUICtr::UpdateEnergy(const Shared<JsonApModel>&, int) { NotBuiltYet("RobotMainUICtr::UpdateEnergy"); }
+void RobotMainUICtr::Enter(const PanelArgs& args) {
+    KUIPanel::Enter(args);
+    explore->Enter();
+    UpdatePanel();
+}
 
-void RobotMainUICtr::BtnCloseClick() {
+void RobotMainUICtr::AccountReplaced() {
+    explore->Enter();
+    KUIPanel::AccountReplaced();
+}
+
+void RobotMainUICtr::UpdatePanel() {
+    KUIPanel::UpdatePanel();
+    const Shared<JsonMachineModel> machine = GamePlayerMng::Instance().GetMachine();
+    if (!machine) return;
+    texPower->SetText(std::to_string(machine->power));
+    texMain->SetText(fmt::format("{}/6", machine->GetHero1Num()));
+    texMinor->SetText(std::to_string(machine->GetHero2Num()));
+    if (const Shared<JsonApModel> energy = GamePlayerMng::Instance().model->Energy) UpdateEnergy(energy, 0);
+    imgPoint->GetNode()->SetActive(MachineUICtr::HavePoint());
+    UpdateMapState();
+}
+
+// ---- Black fire ----
+
+void RobotMainUICtr::UpdateEnergy(const Shared<JsonApModel>& energy, int change) {
+    explore->APAnim(change);
+    texAp->SetText(fmt::format("{}/{}", energy->Num, energy->MaxNum));
+    texApDesc->SetText(I18n::GetText("黑火"));
+    countdown.Stop();
+    const std::int64_t seconds =
+        energy->LastTime + std::int64_t{energy->RecoveryTime} * kSecondsPerMinute - KApp::GetNowTimeLong();
+    // Points that are overdue are the server's to give.
+    if (seconds > 0 && energy->GetCanAdd() && GetNode()->IsActiveInHierarchy())
+        countdown.Start(*this, seconds, {this, &RobotMainUICtr::ShowTimeLeft});
+}
+
+void RobotMainUICtr::ShowTimeLeft(std::int64_t seconds) {
+    if (seconds > 0) {
+        texApDesc->SetText(fmt::format("{}{:02}:{:02}", I18n::GetText("黑火:"), seconds / kSecondsPerMinute,
+                                       seconds % kSecondsPerMinute));
+        return;
+    }
+    const Shared<JsonApModel> energy = GamePlayerMng::Instance().model->Energy;
+    ++energy->Num;
+    energy->LastTime = KApp::GetNowTimeLong();
+    UpdateEnergy(energy, 0);
+}
+
+// ---- Maps ----
+
+void RobotMainUICtr::ShowInfo(eRobotSys system) { explore->EnterRobotSys(system); }
+
+bool RobotMainUICtr::RevealMap() {
+    KGuideManager& guide = KGuideManager::Instance();
+    for (const RobotMap& map : kMaps) {
+        if (HasShown(map) || !guide.IsOpenedGameSys(map.opened)) continue;
+        guide.TriggerGuide(map.shown);
+        ShowInfo(map.system);
+        UpdateMapState();
+        return true;
+    }
+    return false;
+}
+
+void RobotMainUICtr::UpdateMapState() {
+    const auto shown = std::ranges::count_if(kMaps, HasShown);
+    imgMp->SetActive(shown > 0);
+    if (shown > 0) imgMp->SetAnchoredPosition(kMaps[shown - 1].marker);
+}
+
+// ---- Buttons ----
+
+void RobotMainUICtr::BtnBackClick() {
     RobotMng::Instance().End();
     KApp::Instance().EnterScene(eSceneType::Game);
+}
+
+void RobotMainUICtr::BtnMachineClick() { OpenPanel(KUIName_Robot::MachineUICtr); }
+
+void RobotMainUICtr::BtnBankClick() { OpenPanel(KUIName_Robot::RobotPageUICtr); }
+
+void RobotMainUICtr::BtnSportsClick() { ShowInfo(eRobotSys::Arena); }
+
+void RobotMainUICtr::BtnExpeditionClick() { ShowInfo(eRobotSys::Expedition); }
+
+void RobotMainUICtr::BtnExploreClick() {
+    if (RevealMap()) return;
+    const Shared<JsonApModel> energy = GamePlayerMng::Instance().model->Energy;
+    if (!energy || !energy->HaveNum()) return ApLessUICtr::Show({this, &RobotMainUICtr::BtnExploreClick});
+    if (!explore->IsAniming()) explore->ExploreReq();
+}
+
+// ---- What the numbers mean ----
+
+std::string RobotMainUICtr::GetMainMinorInfo(bool main) {
+    return I18n::GetText(main ? "主战战魂为机关甲提供强大的属性以及战斗技能。" : "从战战魂为机关甲提供强大的属性。");
+}
+
+void RobotMainUICtr::Explain(std::string_view icon, std::string text) const {
+    SkillInfoDescUICtr::OpenInfo(std::move(text), GetTra(icon)->GetWorldPosition(), kTipOffset);
+}
+
+void RobotMainUICtr::BtnPowerClick() {
+    Explain("imgPower", I18n::GetText("战力：") + I18n::GetText("机关甲的总战斗力，具有一定的参考价值。"));
+}
+
+void RobotMainUICtr::BtnMainClick() { Explain("imgMain", I18n::GetText("主战：") + GetMainMinorInfo(true)); }
+
+void RobotMainUICtr::BtnMinorClick() { Explain("imgMinor", I18n::GetText("从战：") + GetMainMinorInfo(false)); }
+
+void RobotMainUICtr::BtnApClick() {
+    Explain("imgAp", I18n::GetText("黑火：") + I18n::GetText("机关甲的主要能源，探索1次需要消耗1点，30分钟回复1点。"));
 }
 
 }  // namespace selvarn

@@ -7,6 +7,7 @@
 #include "client/i18n/I18n.h"
 #include "client/net/KNetMng.h"
 #include "client/net/records/robot/MachineRecords.h"
+#include "client/robot/hub/RobotMainUICtr.h"
 #include "client/robot/machine/MachineUICtr.h"
 #include "client/robot/machine/RobotHeroItem.h"
 #include "client/ui/lists/RecyclingScrollList.h"
@@ -91,13 +92,13 @@ void MachineHeroUICtr::SetMachineHeroRes(const Json& body) {
     rootUI->UpdateInfo();
 }
 
-void MachineHeroUICtr::BtnHelp1Click() { ShowHelp(imgHelp1, "主战：", "主战战魂为机关甲提供强大的属性以及战斗技能。"); }
+void MachineHeroUICtr::BtnHelp1Click() { ShowHelp(imgHelp1, /*main=*/true); }
 
-void MachineHeroUICtr::BtnHelp2Click() { ShowHelp(imgHelp2, "从战：", "从战战魂为机关甲提供强大的属性。"); }
+void MachineHeroUICtr::BtnHelp2Click() { ShowHelp(imgHelp2, /*main=*/false); }
 
-void MachineHeroUICtr::ShowHelp(const Ref<Button>& button, std::string_view title, std::string_view text) {
-    SkillInfoDescUICtr::OpenInfo(I18n::GetText(title) + I18n::GetText(text), button->GetNode()->GetWorldPosition(),
-                                 {-20, -10});
+void MachineHeroUICtr::ShowHelp(const Ref<Button>& button, bool main) {
+    SkillInfoDescUICtr::OpenInfo(I18n::GetText(main ? "主战：" : "从战：") + RobotMainUICtr::GetMainMinorInfo(main),
+                                 button->GetNode()->GetWorldPosition(), {-20, -10});
 }
 
 }  // namespace selvarn

@@ -28,7 +28,7 @@ public:
 private:
     static bool HeroHave(const JsonMachineModel& machine, bool main);
     void UpdateHeroes(bool main);
-    static void ShowHelp(const Ref<Button>& button, std::string_view title, std::string_view text);
+    static void ShowHelp(const Ref<Button>& button, bool main);
 
     Ref<Button> imgHelp1;
     Ref<Button> imgHelp2;

@@ -42,7 +42,7 @@ protected:
     // The mode is only entered from Game, and lives on bundles that Game leaves loaded.
     RobotReplayTest() : PanelTest(eSceneType::Game) {
         LoadScene(eSceneType::Robot);
-        LoadTables();
+        LoadPlayer();
         KGameSetupSingleton::Instance().Init();
     }
 
