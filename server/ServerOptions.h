@@ -42,6 +42,9 @@ struct ServerOptions {
     /// Whether a served version file names this server as its base address, whatever the file on disk says.
     bool ownsUpdateAddress = true;
 
+    /// Whether new accounts go through the tutorial. Otherwise they have it behind them, with all that it brings.
+    bool hasTutorial = false;
+
     int passwordCost = kPasswordCost;
 
     // For tests. These run on the server's threads, never two at a time.

@@ -59,6 +59,7 @@ private:
     void DelAddMap(const Json& body);
     void DelRemoveMap(const Json& body);
     void DelAddHeroRes(const Json& body);
+    void SetTeamRes(const Json& body);
     void DelGetMail(const Json& body);
     void DelChangeDreamlandRes(const Json& body);
     void DelDefeatBoss(const Json& body);

@@ -84,6 +84,7 @@ void GameMng::RegisterServerEvent() {
     on(Push::AddMapRes, {this, &GameMng::DelAddMap});
     on(Push::RemoveMapsRes, {this, &GameMng::DelRemoveMap});
     on(Push::AddHeroRes, {this, &GameMng::DelAddHeroRes});
+    on(Push::SetTeamRes, {this, &GameMng::SetTeamRes});
     on(Push::AddMailRes, {this, &GameMng::DelGetMail});
     on(Push::ProgressChangeRes, {this, &GameMng::DelChangeDreamlandRes});
     on(Push::DefeatBoss, {this, &GameMng::DelDefeatBoss});
@@ -153,8 +154,12 @@ void GameMng::DelAddHeroRes(const Json& body) {
     if (!hero) return;
     Player().UpdateHero(hero);
     Player().UpdateTalent();
-    HeroShowUICtr::ShowNormal(hero->Tid);
+    if (!body.GetOr("IsQuiet", false)) HeroShowUICtr::ShowNormal(hero->Tid);
     if (const auto row = TplHero::GetTpl(hero->Tid)) KGuideManager::Instance().GetCard(row->GetCard(false));
+}
+
+void GameMng::SetTeamRes(const Json& body) {
+    Player().UpdateArmyHero(body.Get<std::vector<Shared<JsonTeamModel>>>("Team"));
 }
 
 void GameMng::DelGetMail(const Json& body) {

@@ -36,6 +36,7 @@ void Check(const StartingCollection& start, const Tables& tables) {
     }
     tables.Get("hero", start.headId);
     for (const int id : start.heroes) tables.Get("hero", id);
+    for (const int id : start.beginners) tables.Get("hero", id);
     for (const int id : start.cards) tables.Get("card", id);
     for (const int id : start.weapons) tables.Get("weapon", id);
     for (const int id : start.dreamlands) tables.Get("dreamland", id);

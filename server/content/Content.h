@@ -27,10 +27,11 @@ struct StartingCollection {
     std::vector<Team> teams;
     /// The dreamlands that are open.
     std::vector<int> dreamlands;
-    /// The state of a finished tutorial. Null lets a new player go through it, with its teaching battles and its
-    /// reward.
+    /// The state of a finished tutorial.
     Json guide;
-    SELVARN_JSON(headId, stamina, energy, goods, mail, heroes, cards, weapons, teams, dreamlands, guide);
+    /// Whom a player has during the tutorial; the first leads his team. Its end brings the rest of the collection.
+    std::vector<int> beginners;
+    SELVARN_JSON(headId, stamina, energy, goods, mail, heroes, cards, weapons, teams, dreamlands, guide, beginners);
 };
 
 /// What the cells of the library hide: draw_chances.json. All chances are in percent.

@@ -8,6 +8,7 @@
 #include "server/rules/Dice.h"
 #include "server/rules/Discounts.h"
 #include "server/rules/Ledger.h"
+#include "server/rules/NewPlayer.h"
 #include "server/rules/TimedEvents.h"
 #include "server/storage/Database.h"
 
@@ -17,8 +18,6 @@ namespace {
 constexpr int kScroll = 11;
 /// In the region CN the shop sells these, with as many scrolls as a gift.
 constexpr int kBottle = 12;
-/// Goes before all others, to whoever lacks her.
-constexpr int kFirstHero = 30;
 /// After that many rooms without an orange hero, the next one hides one.
 constexpr int kMostPlainRooms = 9;
 constexpr int kKeptDraws = 50;
@@ -42,7 +41,7 @@ std::vector<int> GetHeroes(const Tables& tables, int quality) {
 
 /// None with all his stars, unless all heroes of his quality have them.
 int DrawHiddenHero(const Request& request, const Player& player, Dice& dice) {
-    if (!player.Heroes.contains(kFirstHero)) return kFirstHero;
+    if (!player.Heroes.contains(kFirstFoundHero)) return kFirstFoundHero;
     const bool isOrange = player.DrawHeroInfo.PlainRooms >= kMostPlainRooms || dice.Hits(request.draw.orangeHero);
     const std::vector<int> all = GetHeroes(request.tables, isOrange ? kOrange : kPurple);
     std::vector<int> growing = all;
@@ -84,17 +83,17 @@ void OpenCell(Request& request) {
     const int cell = request.body.Get<int>("Pos");
     if (cell < 0 || cell >= LibraryRoom::kCells) throw Refusal("没有这一格");
     // Once all cells are open, any of them holds the hero who has been missed.
-    const bool isCertain = room.Count >= LibraryRoom::kCells;
-    if (!isCertain && room.Pos[cell] != 0) throw Refusal("这一格已经打开");
+    const bool isAllOpen = room.Count >= LibraryRoom::kCells;
+    if (!isAllOpen && room.Pos[cell] != 0) throw Refusal("这一格已经打开");
 
     Ledger ledger(request);
     ledger.Charge({{.Tid = kScroll, .Num = 1}});
     Dice dice({request.now, player.CreateTime, room.RefreshNum, room.Count});
     Stack found;
-    if (isCertain || dice.Hits(request.draw.hiddenHero)) {
+    if (isAllOpen || !player.Heroes.contains(kFirstFoundHero) || dice.Hits(request.draw.hiddenHero)) {
         const int heroId = DrawHiddenHero(request, player, dice);
         found = {heroId + kHeroOffset, 1};
-        if (IsHeroExchangeOn(request, player)) ledger.Grant({{kDoll, isCertain ? 2 : 1}});
+        if (IsHeroExchangeOn(request, player)) ledger.Grant({{kDoll, isAllOpen ? 2 : 1}});
         EnterNextRoom(room, request.tables.Get("hero", heroId).GetOr("quality", 1) == kOrange);
     } else {
         found = DrawOtherFind(request, dice);

@@ -1,5 +1,6 @@
 #include "server/features/Features.h"
 #include "server/rules/Ledger.h"
+#include "server/rules/NewPlayer.h"
 #include "server/rules/TutorialGifts.h"
 
 namespace selvarn::server {
@@ -29,6 +30,7 @@ void GetGuideReward(Request& request) {
     Ledger ledger(request);
     if (rewardId == kCompletionReward) {
         if (std::exchange(request.GetPlayer().GuideReward, 1) == 0) ledger.Grant({{kGoldLeaves, kCompletionLeaves}});
+        CompleteCollection(request);
     } else if (rewardId >= 1 && rewardId <= kPassRewards) {
         if (ledger.Count(kPassOffset + rewardId) == 0) ledger.Grant({{kPassOffset + rewardId, 1}});
     } else if (rewardId != kNoReward) {

@@ -268,7 +268,7 @@ TreasureMap Ledger::ChargeMap(int position) {
     return map;
 }
 
-bool Ledger::GrantHero(int heroId) {
+bool Ledger::GrantHero(int heroId, Arrival arrival) {
     const Json& row = context.tables.Get("hero", heroId);
     const auto [entry, isNew] = player.Heroes.try_emplace(heroId, Hero{.Tid = heroId, .Star = row.GetOr("star", 1)});
     if (!isNew) return false;
@@ -278,7 +278,10 @@ bool Ledger::GrantHero(int heroId) {
         player.StoryInfo.try_emplace(storyId, Story{.TargetNum = GetStoryTarget(type)});
     }
     Push(CallBack::StoryInfoChangeRes, "StoryInfo", ToJson(player.StoryInfo));
-    Push(CallBack::AddHeroRes, "Hero", ToJson(entry->second));
+    if (request) {
+        request->Send(CallBack::AddHeroRes,
+                      Json::Object({{"Hero", entry->second}, {"IsQuiet", arrival == Arrival::Quiet}}));
+    }
     return true;
 }
 

@@ -71,8 +71,10 @@ public:
     /// Takes them out of these slots of the bag. Refuses when one is empty or named twice.
     std::vector<MachinePiece> ChargePieces(const std::vector<int>& slotIds);
 
+    /// How the client takes a new hero in.
+    enum class Arrival { Revealed, Quiet };
     /// Adds the hero, with his stories. False, and no change, when he is owned already.
-    bool GrantHero(int heroId);
+    bool GrantHero(int heroId, Arrival arrival = Arrival::Revealed);
     /// Adds the weapon or replaces its record.
     void SetWeapon(const Weapon& weapon);
 

@@ -62,6 +62,8 @@ struct Player {
     /// The furthest `GuideStage` that `Guide` has ever been at.
     int TutorialStage = 0;
     int GuideReward = 0;
+    /// 1 until the end of the tutorial brings the rest of the starting collection.
+    int IsBeginner = 0;
     int SevenDayLastFetch = 0;
     int CanSignIn = 0;
     /// The `DayOf` of the last sign-in.
@@ -97,7 +99,7 @@ struct Player {
 
     SELVARN_JSON(Id, Account, ServerId, CreateTime, LoginTime, Name, HeadId, Diamond, Gold, Ap, Energy, Items, Heroes,
                  StoryInfo, Cards, Weapons, Teams, Maps, Machine, Equips, Explore, ArenaInfo, Expedition, Replay,
-                 Dreamlands, DreamlandData, DailyDreamland, DefeatBoss, Guide, TutorialStage, GuideReward,
+                 Dreamlands, DreamlandData, DailyDreamland, DefeatBoss, Guide, TutorialStage, GuideReward, IsBeginner,
                  SevenDayLastFetch, CanSignIn, SignInDay, ContractPaid, AchievePoint, Statistics, Achievement,
                  DreamlandAchieve, AchieveFetch, DreamlandFetch, Teaching, TopUpInfo, SpecialShopInfo, SpecialShopDay,
                  GiftPackShopInfo, Vip, Stele, SteleMaxNum, MailInfo, Tasks, DrawHeroInfo, Shop, ServerConfig);

@@ -89,6 +89,7 @@ Driver::Driver(const DriverOptions& options, std::ostream& output, server::Serve
     if (clockStart) serverOptions.clock = [this] { return serverTime.load(); };
     serverOptions.updateFolder = options.updates;
     serverOptions.contentFolder = options.content;
+    if (options.hasTutorial) serverOptions.hasTutorial = true;
     serverOptions.frameSalt = settings.frameSalt;
     server = std::make_unique<server::TemporaryServer>(std::move(serverOptions));
     PointAt(*server, settings);

@@ -49,6 +49,7 @@ DriverOptions DriverOptions::Parse(const std::vector<std::string>& words) {
     app.add_option("--seed", options.seed, "Of the random generator (1)");
     app.add_option("--clock", options.clock, "Start the clocks at this Unix time, and let them follow simulated time");
     app.add_flag("--logo", options.logo, "Begin with the logo, as the game does");
+    app.add_flag("--tutorial", options.hasTutorial, "Let new accounts go through the tutorial");
     app.add_option("--scene", options.scene,
                    "Show only this template, with every bundle loaded and a new account; - for none");
     app.add_option("--updates", options.updates, "Offer this published folder as a hot update")

@@ -29,6 +29,8 @@ struct DriverOptions {
     /// Without one they are the real clocks.
     std::optional<std::int64_t> clock;
     bool logo = false;
+    /// Whether new accounts go through the tutorial.
+    bool hasTutorial = false;
     /// Instead of the game's start-up: the bare canvases with every bundle loaded, and this template on them. Unless
     /// that is "-", the tables and a new account are there too.
     std::optional<std::string> scene;

@@ -86,6 +86,8 @@ void KGuideUICtr::BtnFinshClick() { pre->WantClose(delFinsh); }
 void KGuideUICtr::BtnQuickClick() { pre->QuickShow(); }
 
 void KGuideUICtr::onBtnSkip() {
+    // First, as the tutorial's reward completes the teams.
+    SetTeamAfterSkip();
     KGuideManager::Instance().FinishTutorialOnly();
     if (const auto top = KUISingleton::Instance().GetCurTopPanel()) top->UpdatePanel();
     if (DreamBattleMng::Instance().IsBattling()) {
@@ -93,7 +95,6 @@ void KGuideUICtr::onBtnSkip() {
         run.isSkipNext = true;
         run.EndDreamGame(true, true);
     }
-    SetTeamAfterSkip();
 }
 
 }  // namespace selvarn
