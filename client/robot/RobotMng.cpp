@@ -12,6 +12,7 @@
 #include "client/robot/IRobotSys.h"
 #include "client/robot/battle/RobotBattlingMng.h"
 #include "client/robot/battle/RobotBullet.h"
+#include "client/robot/expedition/ExpeditionMng.h"
 #include "client/robot/hub/RobotMainUICtr.h"
 #include "client/robot/machine/RobotLevelShow.h"
 #include "client/ui/panels/KUISingleton.h"
@@ -67,7 +68,8 @@ void RobotMng::OpenSys(eRobotSys system, bool levelUp) {
 }
 
 Shared<IRobotSysData> RobotMng::GetData(eRobotSys system) {
-    if (system == eRobotSys::Arena || system == eRobotSys::Expedition) NotBuiltYet(EnumName(system) + "Mng::GetData");
+    if (system == eRobotSys::Expedition) return ExpeditionMng::Instance().GetData();
+    if (system == eRobotSys::Arena) NotBuiltYet("ArenaMng::GetData");
     return nullptr;
 }
 

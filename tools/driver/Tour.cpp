@@ -16,6 +16,8 @@
 #include "client/heroes/detail/HeroUpgradeShow.h"
 #include "client/heroes/list/HeroShowUICtr.h"
 #include "client/net/records/robot/MachineRecords.h"
+#include "client/robot/RobotEnums.h"
+#include "client/robot/RobotMng.h"
 #include "client/robot/battle/result/RobotLoserUICtr.h"
 #include "client/robot/battle/result/RobotWinUICtr.h"
 #include "client/screens/battle/hand/ZhenFaSelectUICtr.h"
@@ -168,7 +170,9 @@ public:
         Play("open RobotPageUICtr\n step 1\n tap Btn4\n picture RobotPageUICtr");
         Peek("tap btnMoreDe", "MoreDecomposeUICtr");
         CloseTop();
-        Peek("open RobotShopUICtr\n step 1", "RobotShopUICtr");
+        RobotMng::Instance().OpenSys(eRobotSys::Expedition, /*levelUp=*/false);
+        Play("picture ExpeditionUICtr");
+        Peek("tap ExpeditionUICtr/btnShop\n step 1", "RobotShopUICtr");
         Play("restart\n login");
     }
 

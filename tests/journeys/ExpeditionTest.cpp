@@ -1,0 +1,126 @@
+#include "client/core/tools/KTool.h"
+#include "client/net/KNetName.h"
+#include "client/robot/RobotEnums.h"
+#include "client/robot/RobotMng.h"
+#include "server/storage/Player.h"
+#include "tests/journeys/PlayTest.h"
+#include "tests/journeys/connection/FaultyProxy.h"
+#include "tools/driver/RobotShortcuts.h"
+
+namespace selvarn {
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+struct ExpeditionServer {
+    FaultyProxy proxy;
+};
+
+class ExpeditionTest : protected ExpeditionServer, public PlayTest {
+protected:
+    ExpeditionTest() : PlayTest(proxy.GetServerOptions()) {
+        proxy.Attach(driver);
+        Run("login");
+        EnterMachineMode(driver);
+        Enter();
+    }
+
+    void Enter() {
+        RobotMng::Instance().OpenSys(eRobotSys::Expedition, /*levelUp=*/false);
+        Run("step 1");
+    }
+
+    /// Comes again with so many stages won and a machine of that level.
+    void ComeAs(int level, int won) {
+        driver.GetServer()->EditPlayer("player", [&](server::Player& player) {
+            using server::Machine;
+            player.Machine.Level = level;
+            if (level > 1) player.Machine.EquipLevel.fill(level);
+            for (int stage = 0; stage < won; ++stage) {
+                player.Expedition.Enemy.at(stage).Status = server::ExpeditionEnemy::kBeaten;
+            }
+        });
+        Run("restart\n login");
+        EnterMachineMode(driver);
+        Enter();
+    }
+};
+
+TEST_F(ExpeditionTest, AWonStageLeadsBackToTheRoadAndToItsChest) {
+    ComeAs(/*level=*/60, /*won=*/2);
+    Run(R"(tap stage2
+           tap stage4
+           tap stage3
+           wait RobotWinUICtr/BtnSure 120
+           step 1
+           tap RobotWinUICtr/BtnSure
+           wait ExpeditionUICtr/btnBack)");
+    EXPECT_THAT(TakeRequests(KNetName::Require::ExpeditionBattleReq), ElementsAre(R"({"Index":2})"));
+    Run(R"(tap chest2
+           step 0.5
+           expect 请先击败守卫宝箱的对手
+           tap chest1
+           wait GetNormalRewardUICtr
+           step 1
+           tap KMask
+           wait-gone GetNormalRewardUICtr
+           step 1
+           tap chest1)");
+    EXPECT_THAT(TakeRequests(KNetName::Require::GetExpeditionAwardReq),
+                ElementsAre(R"({"AwardIndex":1})", R"({"AwardIndex":0})"));
+}
+
+TEST_F(ExpeditionTest, ALostStageStaysUntilTheLadderBeginsAnew) {
+    ComeAs(/*level=*/1, /*won=*/11);
+    const Vec2 placeOfReset = KTool::FindChildRecursive("btnRefresh")->GetWorldPosition();
+    Run(R"(tap stage12
+           wait RobotLoserUICtr/BtnSure 120
+           step 1
+           tap RobotLoserUICtr/BtnSure
+           wait RobotLevelShow
+           step 1
+           tap KMask
+           wait stage12
+           tap btnRefresh
+           step 1
+           expect-hidden btnRefresh
+           tap ExpeditionUICtr/btnShop
+           wait RobotShopUICtr/btnClose
+           step 1
+           tap RobotShopUICtr/btnClose
+           wait-gone RobotShopUICtr
+           step 1
+           tap stage12
+           tap stage1
+           wait RobotBattlingUICtr)");
+    EXPECT_EQ(KTool::FindChildRecursive("btnShop")->GetWorldPosition(), placeOfReset);
+    EXPECT_THAT(TakeRequests(KNetName::Require::ExpeditionBattleReq), ElementsAre(R"({"Index":11})", R"({"Index":0})"));
+}
+
+TEST_F(ExpeditionTest, ARefusedFightLeavesThePlayerOnTheRoad) {
+    driver.GetServer()->EditPlayer(
+        "player", [](server::Player& player) { player.Expedition.Enemy[0].Status = server::ExpeditionEnemy::kBeaten; });
+    Run(R"(tap stage1
+           step 0.5
+           expect 还不能挑战这个对手
+           tap btnBack
+           wait RobotMainUICtr/btnClose)");
+    TakeRequests("");
+    Enter();
+    EXPECT_THAT(TakeRequests(KNetName::Require::GetExpeditionReq), IsEmpty()) << "the ladder is known";
+}
+
+TEST_F(ExpeditionTest, AFightWhoseScriptIsLostCountsAfterTheReconnection) {
+    ComeAs(/*level=*/60, /*won=*/0);
+    proxy.plan = [&](const std::string& name) {
+        if (name != KNetName::CallBack::MachineBattleRes) return eFault::None;
+        proxy.plan = {};
+        return eFault::Cut;
+    };
+    Run("tap stage1\n wait BtnOne\n tap BtnOne\n step 2\n tap stage2\n wait RobotBattlingUICtr");
+    EXPECT_THAT(TakeRequests(KNetName::Require::ExpeditionBattleReq), ElementsAre(R"({"Index":0})", R"({"Index":1})"));
+}
+
+}  // namespace
+}  // namespace selvarn
