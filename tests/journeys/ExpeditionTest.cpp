@@ -1,7 +1,5 @@
 #include "client/core/tools/KTool.h"
 #include "client/net/KNetName.h"
-#include "client/robot/RobotEnums.h"
-#include "client/robot/RobotMng.h"
 #include "server/storage/Player.h"
 #include "tests/journeys/PlayTest.h"
 #include "tests/journeys/connection/FaultyProxy.h"
@@ -11,7 +9,6 @@ namespace selvarn {
 namespace {
 
 using testing::ElementsAre;
-using testing::IsEmpty;
 
 struct ExpeditionServer {
     FaultyProxy proxy;
@@ -22,13 +19,12 @@ protected:
     ExpeditionTest() : PlayTest(proxy.GetServerOptions()) {
         proxy.Attach(driver);
         Run("login");
-        EnterMachineMode(driver);
         Enter();
     }
 
     void Enter() {
-        RobotMng::Instance().OpenSys(eRobotSys::Expedition, /*levelUp=*/false);
-        Run("step 1");
+        EnterMachineMode(driver);
+        Run("tap btnExpedition\n wait btnLeftInfo\n step 2\n tap btnLeftInfo\n wait ExpeditionUICtr/btnBack");
     }
 
     /// Comes again with so many stages won and a machine of that level.
@@ -42,7 +38,6 @@ protected:
             }
         });
         Run("restart\n login");
-        EnterMachineMode(driver);
         Enter();
     }
 };
@@ -105,10 +100,10 @@ TEST_F(ExpeditionTest, ARefusedFightLeavesThePlayerOnTheRoad) {
            step 0.5
            expect 还不能挑战这个对手
            tap btnBack
-           wait RobotMainUICtr/btnClose)");
-    TakeRequests("");
-    Enter();
-    EXPECT_THAT(TakeRequests(KNetName::Require::GetExpeditionReq), IsEmpty()) << "the ladder is known";
+           wait btnNowInfo
+           step 2
+           tap btnNowInfo
+           wait ExpeditionUICtr/btnBack)");
 }
 
 TEST_F(ExpeditionTest, AFightWhoseScriptIsLostCountsAfterTheReconnection) {

@@ -1,6 +1,5 @@
 #include "client/robot/expedition/ExpeditionUICtr.h"
 
-#include "client/core/NotBuiltYet.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/net/KNetMng.h"
 #include "client/net/records/JsonPlayerModel.h"
@@ -9,6 +8,7 @@
 #include "client/robot/RobotMng.h"
 #include "client/robot/battle/RobotBattlingMng.h"
 #include "client/robot/expedition/ExpeditionItem.h"
+#include "client/robot/hub/RobotMainUICtr.h"
 #include "client/robot/shop/RobotShopUICtr.h"
 #include "client/ui/KExtend.h"
 #include "engine/scene/ComponentRegistry.h"
@@ -84,7 +84,7 @@ void ExpeditionUICtr::GetExpeditionAwardRes(const Json& body) {
 
 void ExpeditionUICtr::BtnBackClick() {
     RobotMng::Instance().OpenSys(eRobotSys::None, /*levelUp=*/false);
-    NotBuiltYet("RobotMainUICtr::ShowInfo");
+    if (const auto hub = RobotMng::Instance().GetUI()) hub->ShowInfo(eRobotSys::Expedition);
 }
 
 void ExpeditionUICtr::BtnRefreshClick() {
