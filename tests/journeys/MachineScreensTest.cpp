@@ -66,6 +66,23 @@ TEST_F(MachineScreensTest, AStarIsRaisedWhileTheGoodsLast) {
     EXPECT_THAT(TakeRequests("UpgradeMachineStarReq"), ElementsAre(R"({"MachineId":1})"));
 }
 
+TEST_F(MachineScreensTest, AMachineWithAllStarsAsksForNoMore) {
+    driver.GetServer()->EditPlayer("player", [](server::Player& player) {
+        player.Machine.GetStar() = server::Machine::kHighestStar;
+        player.Items[kStarItem].Num = 1000;
+    });
+    Run(R"(restart
+           login)");
+    EnterMachineMode(driver);
+    Run(R"(open MachineUICtr
+           step 1
+           expect-hidden imgOnePoint
+           expect-hidden imgUpgradePoint
+           tap RobotPropertyUICtr/btnUpgrade
+           step 0.5
+           expect 已达最高星级)");
+}
+
 TEST_F(MachineScreensTest, AWarSoulIsPlacedStrengthenedAndRemoved) {
     const int health = GetMachine().GetNumByType(eRobotProperty::Hp);
     Run(R"(open MachineUICtr

@@ -50,8 +50,7 @@ SELVARN_COMPONENT(RobotPropertyUICtr);
 bool RobotPropertyUICtr::HavePoint() {
     const Shared<JsonMachineModel> machine = GamePlayerMng::Instance().GetMachine();
     if (!machine || !machine->GetTpl()) return false;
-    const StarCost cost = GetUpgradeInfo(*machine);
-    return cost.held >= cost.needed;
+    return TplUpgradeStar::GetTpl(machine->GetStar() + 1) && GetUpgradeInfo(*machine).IsEnough();
 }
 
 void RobotPropertyUICtr::Init(Ref<MachineUICtr> root) {
@@ -91,8 +90,10 @@ void RobotPropertyUICtr::UpdatePanel() {
     const StarCost cost = GetUpgradeInfo(*machine);
     texProgress->SetText(fmt::format("{}/{}", cost.held, cost.needed));
     imgProgress->SetFillAmount(static_cast<float>(cost.held) / static_cast<float>(cost.needed));
-    imgUpgradePoint->GetNode()->SetActive(cost.held >= cost.needed);
+    imgUpgradePoint->GetNode()->SetActive(HavePoint());
 }
+
+bool RobotPropertyUICtr::StarCost::IsEnough() const { return held >= needed; }
 
 RobotPropertyUICtr::StarCost RobotPropertyUICtr::GetUpgradeInfo(const JsonMachineModel& machine) {
     const int star = machine.GetStar();
@@ -112,10 +113,10 @@ void RobotPropertyUICtr::BtnLookInfo() {
 }
 
 void RobotPropertyUICtr::BtnUpgradeClick() {
-    if (!HavePoint()) return;
+    const Shared<JsonMachineModel> machine = GamePlayerMng::Instance().GetMachine();
+    if (!machine || !GetUpgradeInfo(*machine).IsEnough()) return;
     KNetMng::Instance().RequireInfo(KNetName::Require::UpgradeMachineStarReq,
-                                    Json::Object({{"MachineId", GamePlayerMng::Instance().GetMachine()->MainMachine}}),
-                                    true);
+                                    Json::Object({{"MachineId", machine->MainMachine}}), true);
 }
 
 void RobotPropertyUICtr::MachinePropChangeRes(const Json& body) {

@@ -15,7 +15,7 @@ class TplRobotProp;
 /// The machine screen's first tab: the machine's numbers, its talents, and its next star.
 class RobotPropertyUICtr : public MachineRightCommon {
 public:
-    /// Whether the goods for the next star are there.
+    /// Whether there is a next star, and the goods for it.
     static bool HavePoint();
 
     void Init(Ref<MachineUICtr> root) override;
@@ -31,6 +31,8 @@ private:
     struct StarCost {
         int held = 0;
         int needed = 1;
+
+        bool IsEnough() const;
     };
     /// A star takes the goods of the row that is reached and of the next one.
     static StarCost GetUpgradeInfo(const JsonMachineModel& machine);
