@@ -23,7 +23,7 @@ std::vector<std::string> FindNamesAfter(std::string_view source, std::string_vie
     return names;
 }
 
-TEST(RoutesTest, EveryRequestThatTheClientsSourcesNameHasAHandler) {
+TEST(RoutesTest, EveryRequestThatTheClientsSourcesNameHasAHandlerAndASample) {
     const std::string catalogue = ReadFile(kClientFolder / "net/KNetName.h");
     std::set<std::string> requests;
     for (const auto& file : std::filesystem::recursive_directory_iterator(kClientFolder)) {
@@ -36,7 +36,12 @@ TEST(RoutesTest, EveryRequestThatTheClientsSourcesNameHasAHandler) {
 
     Routes routes;
     AddFeatureRoutes(routes);
-    for (const std::string& request : requests) EXPECT_TRUE(routes.Find(request)) << request;
+    std::string samples;
+    for (const auto& file : std::filesystem::directory_iterator(REQUEST_SAMPLES)) samples += ReadFile(file);
+    for (const std::string& request : requests) {
+        EXPECT_TRUE(routes.Find(request)) << request;
+        EXPECT_THAT(samples, testing::HasSubstr(request + " {")) << "hostile values are tried on it";
+    }
 }
 
 }  // namespace
