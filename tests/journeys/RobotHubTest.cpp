@@ -1,11 +1,14 @@
 #include "client/core/KApp.h"
-#include "client/game/GamePlayerMng.h"
-#include "client/net/records/JsonPlayerModel.h"
+#include "client/core/tools/KTool.h"
 #include "client/robot/RobotEnums.h"
 #include "client/robot/RobotMng.h"
 #include "client/tutorial/KGuideHelp.h"
 #include "client/tutorial/KGuideManager.h"
+#include "engine/render/Image.h"
+#include "engine/render/pictures/Sprite.h"
+#include "engine/scene/Node.h"
 #include "server/Request.h"
+#include "server/rules/Ledger.h"
 #include "server/storage/Player.h"
 #include "tests/journeys/PlayTest.h"
 #include "tools/driver/RobotShortcuts.h"
@@ -15,10 +18,14 @@ namespace selvarn {
 namespace {
 
 using server::ExploreEvent;
+using testing::IsEmpty;
 using testing::SizeIs;
 
 class RobotHubTest : public PlayTest {
 protected:
+    /// The seconds in which a point of black fire comes back.
+    static constexpr std::int64_t kPeriod = 1800;
+
     /// Puts that on the player's way.
     void Meet(int eventType) {
         ActForPlayer([eventType](server::Request& request) {
@@ -27,11 +34,12 @@ protected:
             request.Send("ExploreRes", Json::Object({{"ExploreInfo", event}, {"LevelUp", 0}}));
         });
     }
-    void PushEnergy(int points, std::int64_t secondsToNext) {
-        constexpr int kMinutes = 30;
-        const std::int64_t last = KApp::GetNowTimeLong() + secondsToNext - kMinutes * 60;
-        Push("ChangeEnergyRes", fmt::format(R"({{"Energy":{{"Num":{},"MaxNum":4,"RecoveryTime":{},"LastTime":{}}}}})",
-                                            points, kMinutes, last));
+    void PushEnergy(int points, std::int64_t secondsToNext = kPeriod) {
+        Push("ChangeEnergyRes", fmt::format(R"({{"Energy":{{"Num":{},"MaxNum":4,"RecoveryTime":30,"LastTime":{}}}}})",
+                                            points, KApp::GetNowTimeLong() + secondsToNext - kPeriod));
+    }
+    static std::string GetSight(std::string_view target) {
+        return KTool::FindChildRecursive(target)->GetComponent<Image>()->GetSprite()->GetName();
     }
     static bool Shows(std::string_view name) { return !Sight().Find(name).empty(); }
 };
@@ -69,6 +77,19 @@ TEST_F(RobotHubTest, APlayerExploresFightsAndComesBack) {
     }
     EXPECT_TRUE(hasWon);
 
+    // Whoever has run out buys more, and is off at once.
+    ActForPlayer(
+        [](server::Request& request) { server::Ledger(request).ChargeEnergy(request.GetPlayer().Energy.Num); });
+    Run(R"(expect 0/20
+           tap btnExplore
+           wait ApLessUICtr/BtnOne
+           expect 黑火不足
+           tap ApLessUICtr/BtnOne
+           wait-gone ApLessUICtr
+           step 1
+           expect 19/20)");
+    EXPECT_THAT(TakeRequests("ExploreReq"), SizeIs(1));
+
     Run(R"(tap btnMachine
            wait MachineUICtr/btnClose
            step 1
@@ -76,6 +97,46 @@ TEST_F(RobotHubTest, APlayerExploresFightsAndComesBack) {
            wait-gone MachineUICtr
            tap RobotMainUICtr/btnClose
            wait MainMenuUICtr/btnChange)");
+}
+
+TEST_F(RobotHubTest, BlackFireComesBackBeforeThePlayersEyes) {
+    Run("login");
+    EnterMachineMode(driver);
+    PushEnergy(2, 3);
+    Run(R"(step 0.1
+           expect 2/4
+           expect 黑火:00:03
+           step 3
+           expect 3/4
+           expect 黑火:30:00)");
+    PushEnergy(3, 1);
+    Run(R"(step 1.5
+           expect 4/4
+           expect-not 黑火:)");
+}
+
+TEST_F(RobotHubTest, ANewMapShowsOnceInPlaceOfExploring) {
+    Run("login");
+    EnterMachineMode(driver);
+    auto& shown = KGuideManager::Instance().GetHelpInfo()->guideHave;
+    shown[eTriggerGuideType::Robot4Ji] = shown[eTriggerGuideType::Robot6Ji] = false;
+    Run("tap btnExplore\n step 1\n");
+    EXPECT_EQ(GetSight("btnLeftInfo"), "mapyuanzheng");
+    Run("tap btnExplore\n step 1\n");
+    EXPECT_EQ(GetSight("btnNowInfo"), "mapbiwu");
+    EXPECT_THAT(TakeRequests("ExploreReq"), IsEmpty());
+    Run("tap btnExplore\n step 1\n");
+    EXPECT_THAT(TakeRequests("ExploreReq"), SizeIs(1));
+}
+
+TEST_F(RobotHubTest, WhoeverLeavesDuringASwingFindsTheHubAtRest) {
+    Run("login");
+    EnterMachineMode(driver);
+    Run("tap btnExplore\n");
+    RobotMng::Instance().OpenSys(eRobotSys::None, /*levelUp=*/false);
+    EXPECT_EQ(KTool::FindChildRecursive("btnLeftInfo")->GetLocalScale().x, 1);
+    Run("tap btnExplore\n step 1\n");
+    EXPECT_THAT(TakeRequests("ExploreReq"), SizeIs(2));
 }
 
 }  // namespace
