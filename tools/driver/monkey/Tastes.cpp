@@ -22,16 +22,27 @@ struct Liking {
 
 /// The first that fits counts.
 constexpr Liking kLikings[] = {
-    {"/BtnLogin", 3},         {"MainMenuUICtr/right/", 2},
-    {"/BtnGM", 0.05f},        {"/imgHead", 2},
-    {"/BtnServer", 3},        {"/DreamProgressGetItem", 3},
-    {"/BtnEndRound", 6},      {"/BtnCards", 0.3f},
-    {"/BtnEquip", 0.5f},      {"/btnCard", 0.3f},
-    {"/btnEquip", 0.3f},      {"/btnPool", 0.3f},
-    {"/btnGiveUpPool", 0.3f}, {"/Bottom", 3},
-    {"/btnClose", 2},         {"/BtnEscape", 0.3f},
-    {"/imgNextAnim", 30},     {"/BtnResetMap", 0.1f},
-    {"/btnHero", 2},          {"/HeroItems", 3},
+    {"/BtnLogin", 3},
+    {"MainMenuUICtr/right/", 2},
+    {"/BtnGM", 0.05f},
+    {"/imgHead", 2},
+    {"/BtnServer", 3},
+    {"/DreamProgressGetItem", 3},
+    {"/BtnEndRound", 6},
+    {"/BtnCards", 0.3f},
+    {"/BtnEquip", 0.5f},
+    {"/btnCard", 0.3f},
+    {"/btnEquip", 0.3f},
+    {"/btnPool", 0.3f},
+    {"/btnGiveUpPool", 0.3f},
+    {"/Bottom", 3},
+    {"/RobotMainUICtr/btnClose", 0.1f},
+    {"/btnClose", 2},
+    {"/BtnEscape", 0.3f},
+    {"/imgNextAnim", 30},
+    {"/BtnResetMap", 0.1f},
+    {"/btnHero", 2},
+    {"/HeroItems", 3},
 };
 
 struct Answer {
