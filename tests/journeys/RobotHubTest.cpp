@@ -4,9 +4,11 @@
 #include "client/robot/RobotMng.h"
 #include "client/tutorial/KGuideHelp.h"
 #include "client/tutorial/KGuideManager.h"
+#include "engine/audio/AudioSource.h"
 #include "engine/render/Image.h"
 #include "engine/render/pictures/Sprite.h"
 #include "engine/scene/Node.h"
+#include "engine/scene/Scene.h"
 #include "server/Request.h"
 #include "server/rules/Ledger.h"
 #include "server/storage/Player.h"
@@ -41,12 +43,18 @@ protected:
     static std::string GetSight(std::string_view target) {
         return KTool::FindChildRecursive(target)->GetComponent<Image>()->GetSprite()->GetName();
     }
+    static std::string GetMusic() {
+        const auto sources = Scene::FindAll<AudioSource>();
+        const auto music = std::ranges::find_if(sources, [](const auto& source) { return source->GetLoop(); });
+        return music == sources.end() ? "" : (*music)->GetClip()->GetName();
+    }
     static bool Shows(std::string_view name) { return !Sight().Find(name).empty(); }
 };
 
 TEST_F(RobotHubTest, APlayerExploresFightsAndComesBack) {
-    Run(R"(login
-           tap btnChange
+    Run("login");
+    const std::string musicOfMenu = GetMusic();
+    Run(R"(tap btnChange
            wait btnAnim
            step 1
            tap btnAnim
@@ -56,6 +64,7 @@ TEST_F(RobotHubTest, APlayerExploresFightsAndComesBack) {
            step 1
            expect 19/20)");
     EXPECT_THAT(TakeRequests("ExploreReq"), SizeIs(1));
+    EXPECT_NE(GetMusic(), musicOfMenu);
 
     Meet(ExploreEvent::kFind);
     Run(R"(tap btnLeftInfo
@@ -97,6 +106,7 @@ TEST_F(RobotHubTest, APlayerExploresFightsAndComesBack) {
            wait-gone MachineUICtr
            tap RobotMainUICtr/btnClose
            wait MainMenuUICtr/btnChange)");
+    EXPECT_EQ(GetMusic(), musicOfMenu);
 }
 
 TEST_F(RobotHubTest, BlackFireComesBackBeforeThePlayersEyes) {

@@ -144,7 +144,7 @@ public:
         Peek("step 1.5", "RobotLoserUICtr");
         RobotWinUICtr::Open(1, {MakeShared<JsonItemModel>(kHerbId, 3)}, {MakeShared<JsonEquipModel>(1)});
         Play("step 1.5\n picture RobotWinUICtr\n tap RobotWinUICtr/BtnSure");
-        Play("wait RobotMainUICtr/btnClose\n picture RobotMainUICtr\n machine beast\n step 2.5");
+        Play("wait btnExplore\n tap btnExplore\n step 3\n picture RobotMainUICtr\n machine beast\n step 2.5");
         Play("picture RobotBattlingUICtr beast\n restart\n login");
     }
 
