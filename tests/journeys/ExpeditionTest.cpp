@@ -1,5 +1,6 @@
 #include "client/core/tools/KTool.h"
 #include "client/net/KNetName.h"
+#include "server/robot/MachineRules.h"
 #include "server/storage/Player.h"
 #include "tests/journeys/PlayTest.h"
 #include "tests/journeys/connection/FaultyProxy.h"
@@ -16,6 +17,8 @@ struct ExpeditionServer {
 
 class ExpeditionTest : protected ExpeditionServer, public PlayTest {
 protected:
+    static constexpr int kFirstIronPiece = 11;
+
     ExpeditionTest() : PlayTest(proxy.GetServerOptions()) {
         proxy.Attach(driver);
         Run("login");
@@ -27,12 +30,16 @@ protected:
         Run("tap btnExpedition\n wait btnLeftInfo\n step 2\n tap btnLeftInfo\n wait ExpeditionUICtr/btnBack");
     }
 
-    /// Comes again with so many stages won and a machine of that level.
-    void ComeAs(int level, int won) {
+    /// Comes again with so many stages won, and with a machine that always or never wins.
+    void ComeAs(bool strong, int won) {
         driver.GetServer()->EditPlayer("player", [&](server::Player& player) {
-            using server::Machine;
-            player.Machine.Level = level;
-            if (level > 1) player.Machine.EquipLevel.fill(level);
+            if (strong) {
+                player.Machine.Level = server::Machine::kHighestLevel;
+                player.Machine.EquipLevel.fill(server::Machine::kHighestLevel);
+                for (int slot = 0; slot < server::Machine::kSlots; ++slot) {
+                    player.Machine.Equip[slot].EquipId = kFirstIronPiece + server::GetSystemOfSlot(slot) - 1;
+                }
+            }
             for (int stage = 0; stage < won; ++stage) {
                 player.Expedition.Enemy.at(stage).Status = server::ExpeditionEnemy::kBeaten;
             }
@@ -43,7 +50,7 @@ protected:
 };
 
 TEST_F(ExpeditionTest, AWonStageLeadsBackToTheRoadAndToItsChest) {
-    ComeAs(/*level=*/60, /*won=*/2);
+    ComeAs(/*strong=*/true, /*won=*/2);
     Run(R"(tap stage2
            tap stage4
            tap stage3
@@ -67,7 +74,7 @@ TEST_F(ExpeditionTest, AWonStageLeadsBackToTheRoadAndToItsChest) {
 }
 
 TEST_F(ExpeditionTest, ALostStageStaysUntilTheLadderBeginsAnew) {
-    ComeAs(/*level=*/1, /*won=*/11);
+    ComeAs(/*strong=*/false, /*won=*/11);
     const Vec2 placeOfReset = KTool::FindChildRecursive("btnRefresh")->GetWorldPosition();
     Run(R"(tap stage12
            wait RobotLoserUICtr/BtnSure 120
@@ -107,7 +114,7 @@ TEST_F(ExpeditionTest, ARefusedFightLeavesThePlayerOnTheRoad) {
 }
 
 TEST_F(ExpeditionTest, AFightWhoseScriptIsLostCountsAfterTheReconnection) {
-    ComeAs(/*level=*/60, /*won=*/0);
+    ComeAs(/*strong=*/true, /*won=*/0);
     proxy.plan = [&](const std::string& name) {
         if (name != KNetName::CallBack::MachineBattleRes) return eFault::None;
         proxy.plan = {};
