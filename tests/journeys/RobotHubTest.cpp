@@ -74,15 +74,14 @@ TEST_F(RobotHubTest, APlayerExploresFightsAndComesBack) {
            wait-gone GetNormalRewardUICtr
            expect-hidden btnLeftInfo)");
 
-    // One fight in four is lost.
-    constexpr int kMostFights = 12;
+    // One fight in four is lost. So few bring no new level, whose popup would cover the hub.
+    constexpr int kMostFights = 7;
     bool hasWon = false;
     for (int fight = 0; fight < kMostFights && !hasWon; ++fight) {
         Meet(ExploreEvent::kMachine);
         Run("step 1\n tap btnLeftInfo\n wait BtnSure 200\n");
         hasWon = Shows("RobotWinUICtr");
         Run("step 1\n tap BtnSure\n wait RobotMainUICtr/btnExplore\n expect-hidden btnLeftInfo\n");
-        if (Shows("RobotLevelShow")) Run("step 1\n tap KMask\n wait-gone RobotLevelShow\n");
     }
     EXPECT_TRUE(hasWon);
 
