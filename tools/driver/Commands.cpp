@@ -26,6 +26,7 @@
 #include "tools/driver/Sight.h"
 #include "tools/driver/Tour.h"
 #include "tools/driver/monkey/Monkey.h"
+#include "tools/driver/player/Pupil.h"
 #include "tools/driver/player/RunPlayer.h"
 
 namespace selvarn {
@@ -261,6 +262,10 @@ void PlayRun(Driver& driver, Arguments arguments) {
     driver.GetOutput() << report.Describe() << '\n' << std::flush;
 }
 
+void FollowTutorial(Driver& driver, Arguments arguments) {
+    Pupil(driver).Play(WholeNumberOr(arguments, 0, Pupil::kToTheEnd));
+}
+
 void FrameRate(Driver&, Arguments arguments) { Time::SetTargetFrameRate(WholeNumber(arguments[0])); }
 
 void Restart(Driver& driver, Arguments) { driver.Restart(); }
@@ -327,6 +332,8 @@ constexpr Command kCommands[] = {
     {"team", "NUMBER", "Has the lobby offer that team, from 1", ChooseTeam},
     {"run", "[DREAMLAND] [CELLS]", "Plays a whole run by taps, or that many cells of it, and says how it went",
      PlayRun},
+    {"tutorial", "[STEP]", "Does what the tutorial shows, from the menu to its end, or until that step of the menu",
+     FollowTutorial},
     {"restart", "", "Ends the game and starts it again on the same device", Restart},
     {"server", "stop|start|drop", "Takes the server down, brings it back, or cuts its connections", ControlServer},
     {"fight", "[SEED]", "Plays the battle to its end by drags and taps, checking the numbers shown", Fight},

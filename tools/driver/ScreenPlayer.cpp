@@ -16,6 +16,7 @@
 #include "tools/driver/BattleScreenCheck.h"
 #include "tools/driver/Driver.h"
 #include "tools/driver/Sight.h"
+#include "tools/driver/player/Pupil.h"
 
 namespace selvarn {
 namespace {
@@ -86,6 +87,7 @@ bool ScreenPlayer::Settle() {
     int quietFrames = 0;
     for (int frame = 0; quietFrames < Driver::CountFrames(kQuietSeconds); ++frame) {
         if (IsOver()) return false;
+        if (Pupil::IsTaught()) return true;
         if (frame > Driver::CountFrames(kBattlePatience)) {
             throw Error("the battle stalls in {}", EnumName(Battle().GetCurState()));
         }
@@ -100,6 +102,7 @@ bool ScreenPlayer::Settle() {
 
 void ScreenPlayer::MakeMove() {
     if (std::exchange(round, Battle().GetCurRound()) != Battle().GetCurRound()) movesInRound = 0;
+    if (Pupil(driver).Obey()) return;
     if (IsOnTop("ZhenFaSelectUICtr")) return AnswerFormationChoice();
     if (Dismiss()) return;
     if (GetHand()->GetSelectType() != eSelectCardType::None) return AnswerHandChoice();

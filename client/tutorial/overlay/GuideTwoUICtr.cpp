@@ -20,6 +20,8 @@ constexpr float kCompanionSpeed = 1.5f;
 constexpr float kArrivalSeconds = 0.5f;
 constexpr float kHaloAlpha = 0.2f;
 constexpr float kHaloSeconds = 1;
+/// How far he reaches over the edge of a large target. On a small one he comes nearer to its middle.
+constexpr float kReach = 20;
 
 Vec2 MiddleOf(const Node& node) { return node.LocalToWorld(node.GetRect().Center()); }
 
@@ -51,12 +53,13 @@ void GuideTwoUICtr::Hide() {
 
 GuideTwoUICtr::Side GuideTwoUICtr::ChooseSide(const Node& target) {
     const Vec2 point = Screen::WorldToScreen(MiddleOf(target));
-    const Vec2 quarter = target.FindComponent<Image>() ? target.GetSize() / 4.0f : Vec2(0);
+    const Vec2 size = target.FindComponent<Image>() ? target.GetSize() : Vec2(0);
+    const Vec2 away = glm::max(size / 4.0f, size / 2.0f - kReach);
     const bool isAtLeft = point.x < GetChangeWidth();
-    if (point.y > Screen::Size().y - GetChangeHeight()) return {eSkelType::standup, {0, -quarter.y}, isAtLeft};
-    if (point.y < GetChangeHeight()) return {eSkelType::standdown, {0, quarter.y}, isAtLeft};
-    if (isAtLeft || point.x - quarter.x < GetChangeWidth()) return {eSkelType::standby, {quarter.x, 0}, true};
-    return {eSkelType::standby, {-quarter.x, 0}, false};
+    if (point.y > Screen::Size().y - GetChangeHeight()) return {eSkelType::standup, {0, -away.y}, isAtLeft};
+    if (point.y < GetChangeHeight()) return {eSkelType::standdown, {0, away.y}, isAtLeft};
+    if (isAtLeft || point.x - away.x < GetChangeWidth()) return {eSkelType::standby, {away.x, 0}, true};
+    return {eSkelType::standby, {-away.x, 0}, false};
 }
 
 void GuideTwoUICtr::Speak(const TplTutorial& step, const Ref<Node>& target) {

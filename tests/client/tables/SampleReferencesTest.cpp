@@ -178,7 +178,7 @@ References OfStoreAndRobots() {
 References OfTutorial() {
     References references = {
         {Dialog, "result1 result2 result3", Row(Dialog)},
-        {Tutorial, "keyId", Row(Tutorial)},
+        {Tutorial, "keyId", Row(Tutorial, 1)},
         {Tutorial_Event, "dreamland", Row(Dreamland)},
         {Tutorial_Event, "heroId", Row(HeroInfo)},
         {Tutorial_Event, "npcId", Row(Npc)},

@@ -29,6 +29,7 @@
 #include "tools/driver/Driver.h"
 #include "tools/driver/Sight.h"
 #include "tools/driver/player/Judgement.h"
+#include "tools/driver/player/Pupil.h"
 
 namespace selvarn {
 namespace {
@@ -108,6 +109,7 @@ RunPlayer::Report RunPlayer::Play(int dreamland, int cells) {
 }
 
 void RunPlayer::Move() {
+    if (!isOver && Pupil(driver).Obey()) return;
     static constexpr std::pair<std::string_view, void (RunPlayer::*)()> kMoves[] = {
         {"MainMenuUICtr", &RunPlayer::OnMenu},
         {"DreamModelSelectUICtr", &RunPlayer::OnLobby},
