@@ -3,13 +3,13 @@
 #include "client/assets/KResourceMng.h"
 #include "client/assets/LoadingMng.h"
 #include "client/assets/audio/KAudioSingleton.h"
-#include "client/core/NotBuiltYet.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/net/KNetMng.h"
 #include "client/net/records/JsonApModel.h"
 #include "client/net/records/JsonPlayerModel.h"
-#include "client/net/records/robot/ReplayRecords.h"
+#include "client/net/records/robot/MachineRecords.h"
 #include "client/robot/IRobotSys.h"
+#include "client/robot/arena/ArenaMng.h"
 #include "client/robot/battle/RobotBattlingMng.h"
 #include "client/robot/battle/RobotBullet.h"
 #include "client/robot/expedition/ExpeditionMng.h"
@@ -68,21 +68,14 @@ void RobotMng::OpenSys(eRobotSys system, bool levelUp) {
 }
 
 Shared<IRobotSysData> RobotMng::GetData(eRobotSys system) {
+    if (system == eRobotSys::Arena) return ArenaMng::Instance().GetData();
     if (system == eRobotSys::Expedition) return ExpeditionMng::Instance().GetData();
-    if (system == eRobotSys::Arena) NotBuiltYet("ArenaMng::GetData");
     return nullptr;
 }
 
 Ref<RobotMainUICtr> RobotMng::GetUI() const { return uiCtr; }
 
-void RobotMng::CallBackMachineBattleRes(const Json& body) {
-    // Before the script is read, since that may fail.
-    RobotBattlingMng::Instance().StopWaiting();
-    const auto script = body.Get<Shared<JsonMachineBattleInfo>>("BattleInfo");
-    if (!script) throw Error("MachineBattleRes has no BattleInfo");
-    script->battleType = body.Get<int>("BattleType");
-    RobotBattlingMng::Instance().Enter(script);
-}
+void RobotMng::CallBackMachineBattleRes(const Json& body) { RobotBattlingMng::Instance().EnterReply(body); }
 
 void RobotMng::EquipChangeRes(const Json& body) {
     GamePlayerMng::Instance().UpdateRobotEquip(body.Get<OrderedMap<int, Shared<JsonEquipModel>>>("List"));

@@ -101,6 +101,16 @@ void RobotBattlingMng::Enter(Shared<JsonMachineBattleInfo> script) {
     LoadRes();
 }
 
+void RobotBattlingMng::EnterReply(const Json& body) {
+    // Before the script is read, since that may fail.
+    StopWaiting();
+    const auto script = body.Get<Shared<JsonMachineBattleInfo>>("BattleInfo");
+    if (!script) throw Error("a battle's reply has no BattleInfo");
+    // The records' fights come without it.
+    script->battleType = body.GetOr("BattleType", 0);
+    Enter(script);
+}
+
 // ---- Loading ----
 
 void RobotBattlingMng::LoadRes() {

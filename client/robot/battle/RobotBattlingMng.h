@@ -32,6 +32,8 @@ public:
 
     /// Replays the script, in place of any other. What is damaged in it is left out.
     void Enter(Shared<JsonMachineBattleInfo> script);
+    /// Replays the script that the server has sent. Without one it uncovers the screen and throws.
+    void EnterReply(const Json& body);
     /// Leaves the result, for where the battle began.
     void EndBattling();
 

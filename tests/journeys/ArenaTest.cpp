@@ -1,0 +1,105 @@
+#include "client/robot/RobotEnums.h"
+#include "client/robot/RobotMng.h"
+#include "server/robot/MachineRules.h"
+#include "server/storage/Player.h"
+#include "tests/journeys/PlayTest.h"
+#include "tools/driver/RobotShortcuts.h"
+
+namespace selvarn {
+namespace {
+
+class ArenaTest : public PlayTest {
+protected:
+    ArenaTest() {
+        Run("login");
+        EnterMachineMode(driver);
+        RobotMng::Instance().OpenSys(eRobotSys::Arena, /*levelUp=*/false);
+        Run("wait opponent1\n step 1\n");
+    }
+
+    void EditPlayer(const std::function<void(server::Player&)>& edit) {
+        driver.GetServer()->EditPlayer("player", edit);
+    }
+    /// Those near the end of the ranking can't beat this machine.
+    static server::Machine MakeBestMachine() {
+        constexpr int kBestPieces = 10;
+        server::Machine machine{.Level = server::Machine::kHighestLevel};
+        machine.EquipLevel.fill(server::Machine::kHighestLevel);
+        for (int slot = 0; slot < server::Machine::kSlots; ++slot) {
+            machine.Equip[slot].EquipId = kBestPieces + server::GetSystemOfSlot(slot);
+        }
+        return machine;
+    }
+};
+
+TEST_F(ArenaTest, FightsLeadBackToTheArenaAndTheirRecordsToTheList) {
+    EditPlayer([](server::Player& player) { player.Machine = MakeBestMachine(); });
+    Run(R"(expect 我的排名:21
+           expect 挑战次数:10/10
+           tap opponent1/btnSure
+           wait RobotWinUICtr/BtnSure 120
+           tap BtnSure
+           wait opponent1
+           step 1
+           expect 挑战次数:9/10
+           expect-not 我的排名:21)");
+    EditPlayer([](server::Player& player) { player.Machine = {}; });
+    Run(R"(tap opponent1/btnSure
+           wait RobotLoserUICtr/BtnSure 120
+           tap BtnSure
+           wait opponent1
+           step 1
+           tap btnRecord
+           wait btnLookRecord[2]
+           expect 时,少年输给
+           expect 时,少年战胜
+           tap btnLookRecord[1]
+           wait RobotLoserUICtr/BtnSure 120
+           tap BtnSure
+           wait btnLookRecord[2]
+           tap btnLookRecord[2]
+           wait btnChangeTimer
+           tap btnChangeTimer
+           wait RobotWinUICtr/BtnSure 120
+           tap BtnSure
+           wait btnLookRecord[2]
+           tap KMask
+           wait-gone RobotRecordUICtr
+           expect 挑战次数:8/10)");
+    EXPECT_THAT(TakeRequests("ReplayReq"), testing::ElementsAre(R"({"ReplayIndex":0})", R"({"ReplayIndex":1})"));
+}
+
+TEST_F(ArenaTest, TheRankingShowsTheBestAndTheirSkills) {
+    Run(R"(tap btnOrder
+           wait robotOrderItem[4]
+           expect-hidden robotOrderItem[3]/texOrder
+           expect-shown robotOrderItem[4]/texOrder
+           tap robotOrderItem[1]/imgSkill1
+           wait RobotSkillUICtr
+           expect 发动几率)");
+}
+
+TEST_F(ArenaTest, WhatEndsAChallengeEarlyLeavesThePlayerInTheArena) {
+    // The server has forgotten whom it offered.
+    EditPlayer([](server::Player& player) { player.ArenaInfo.Enemy.clear(); });
+    Run(R"(tap opponent1/btnSure
+           step 0.5
+           expect 没有这个对手
+           step 3
+           tap btnRefresh
+           step 1
+           tap opponent2/btnSure
+           server drop
+           step 3
+           shot /tmp/ar/g.png
+           )");
+    EditPlayer([](server::Player& player) { player.ArenaInfo.ArenaNum.Num = 0; });
+    Run(R"(tap btnRefresh
+           step 1
+           tap opponent1/btnSure
+           expect 挑战次数已达上线
+           expect-hidden LoadingUICtr)");
+}
+
+}  // namespace
+}  // namespace selvarn
