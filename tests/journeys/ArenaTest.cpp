@@ -1,5 +1,3 @@
-#include "client/robot/RobotEnums.h"
-#include "client/robot/RobotMng.h"
 #include "server/robot/MachineRules.h"
 #include "server/storage/Player.h"
 #include "tests/journeys/PlayTest.h"
@@ -8,13 +6,20 @@
 namespace selvarn {
 namespace {
 
+using testing::ElementsAre;
+using testing::IsEmpty;
+
 class ArenaTest : public PlayTest {
 protected:
     ArenaTest() {
         Run("login");
         EnterMachineMode(driver);
-        RobotMng::Instance().OpenSys(eRobotSys::Arena, /*levelUp=*/false);
-        Run("wait opponent1\n step 1\n");
+        Run(R"(step 1
+               tap btnSports
+               step 1
+               tap btnLeftInfo
+               wait opponent1
+               step 1)");
     }
 
     void EditPlayer(const std::function<void(server::Player&)>& edit) {
@@ -66,7 +71,7 @@ TEST_F(ArenaTest, FightsLeadBackToTheArenaAndTheirRecordsToTheList) {
            tap KMask
            wait-gone RobotRecordUICtr
            expect 挑战次数:8/10)");
-    EXPECT_THAT(TakeRequests("ReplayReq"), testing::ElementsAre(R"({"ReplayIndex":0})", R"({"ReplayIndex":1})"));
+    EXPECT_THAT(TakeRequests("ReplayReq"), ElementsAre(R"({"ReplayIndex":0})", R"({"ReplayIndex":1})"));
 }
 
 TEST_F(ArenaTest, TheRankingShowsTheBestAndTheirSkills) {
@@ -79,26 +84,44 @@ TEST_F(ArenaTest, TheRankingShowsTheBestAndTheirSkills) {
            expect 发动几率)");
 }
 
-TEST_F(ArenaTest, WhatEndsAChallengeEarlyLeavesThePlayerInTheArena) {
+TEST_F(ArenaTest, ARefusedChallengeLeavesThePlayerInTheArena) {
     // The server has forgotten whom it offered.
     EditPlayer([](server::Player& player) { player.ArenaInfo.Enemy.clear(); });
     Run(R"(tap opponent1/btnSure
            step 0.5
            expect 没有这个对手
-           step 3
            tap btnRefresh
-           step 1
-           tap opponent2/btnSure
-           server drop
-           step 3
-           shot /tmp/ar/g.png
-           )");
+           step 1)");
     EditPlayer([](server::Player& player) { player.ArenaInfo.ArenaNum.Num = 0; });
+    TakeRequests("ArenaBattleReq");
     Run(R"(tap btnRefresh
            step 1
            tap opponent1/btnSure
+           step 0.5
            expect 挑战次数已达上线
            expect-hidden LoadingUICtr)");
+    EXPECT_THAT(TakeRequests("ArenaBattleReq"), IsEmpty());
+}
+
+TEST_F(ArenaTest, AfterAReconnectionTheTappedOpponentIsFoughtAndTheFightGoesOn) {
+    Run(R"(server drop
+           wait @重连
+           step 1
+           tap @重连
+           wait-gone CommonSureUICtr
+           step 1
+           tap opponent3/btnSure
+           wait btnChangeTimer)");
+    EXPECT_THAT(TakeRequests("ArenaBattleReq"), ElementsAre(R"({"TargetIndex":2})"));
+    Run(R"(server drop
+           wait @重连
+           step 1
+           tap @重连
+           wait BtnSure 120
+           tap BtnSure
+           wait opponent1
+           step 1
+           expect 挑战次数:9/10)");
 }
 
 }  // namespace

@@ -96,7 +96,7 @@ TEST_F(ExpeditionTest, ALostStageStaysUntilTheLadderBeginsAnew) {
            tap stage12
            tap stage1
            wait RobotBattlingUICtr)");
-    EXPECT_EQ(KTool::FindChildRecursive("btnShop")->GetWorldPosition(), placeOfReset);
+    EXPECT_EQ(KTool::FindChildRecursive("ExpeditionUICtr/btnShop")->GetWorldPosition(), placeOfReset);
     EXPECT_THAT(TakeRequests(KNetName::Require::ExpeditionBattleReq), ElementsAre(R"({"Index":11})", R"({"Index":0})"));
 }
 

@@ -170,10 +170,18 @@ public:
         Play("open RobotPageUICtr\n step 1\n tap Btn4\n picture RobotPageUICtr");
         Peek("tap btnMoreDe", "MoreDecomposeUICtr");
         CloseTop();
+        VisitArena();
         RobotMng::Instance().OpenSys(eRobotSys::Expedition, /*levelUp=*/false);
         Play("picture ExpeditionUICtr");
         Peek("tap ExpeditionUICtr/btnShop\n step 1", "RobotShopUICtr");
         Play("restart\n login");
+    }
+
+    void VisitArena() {
+        Play("tap btnSports\n step 1\n tap btnLeftInfo\n wait opponent1\n tap opponent1/btnSure\n wait BtnSure 120");
+        Play("tap BtnSure\n picture RobotSportsUICtr");
+        Peek("tap btnOrder\n step 1", "RobotOrderUICtr");
+        Peek("tap btnRecord", "RobotRecordUICtr");
     }
 
     void VisitMap() {
