@@ -1,4 +1,3 @@
-#include "server/robot/MachineRules.h"
 #include "server/storage/Player.h"
 #include "tests/journeys/PlayTest.h"
 #include "tools/driver/RobotShortcuts.h"
@@ -25,20 +24,19 @@ protected:
     void EditPlayer(const std::function<void(server::Player&)>& edit) {
         driver.GetServer()->EditPlayer("player", edit);
     }
-    /// Those near the end of the ranking can't beat this machine.
-    static server::Machine MakeBestMachine() {
-        constexpr int kBestPieces = 10;
-        server::Machine machine{.Level = server::Machine::kHighestLevel};
-        machine.EquipLevel.fill(server::Machine::kHighestLevel);
-        for (int slot = 0; slot < server::Machine::kSlots; ++slot) {
-            machine.Equip[slot].EquipId = kBestPieces + server::GetSystemOfSlot(slot);
-        }
-        return machine;
+    /// Gives the first of the offered opponents these numbers, and so low a level that he teaches little.
+    void SetFirstOpponent(int health, int attack) {
+        EditPlayer([&](server::Player& player) {
+            server::ArenaOpponent& opponent = player.ArenaInfo.Enemy.at(0);
+            opponent.MachineLevel = 1;
+            opponent.Prop[eRobotProperty::Hp] = health;
+            opponent.Prop[eRobotProperty::MinAtk] = opponent.Prop[eRobotProperty::MaxAtk] = attack;
+        });
     }
 };
 
 TEST_F(ArenaTest, FightsLeadBackToTheArenaAndTheirRecordsToTheList) {
-    EditPlayer([](server::Player& player) { player.Machine = MakeBestMachine(); });
+    SetFirstOpponent(/*health=*/1, /*attack=*/1);
     Run(R"(expect 我的排名:21
            expect 挑战次数:10/10
            tap opponent1/btnSure
@@ -48,7 +46,7 @@ TEST_F(ArenaTest, FightsLeadBackToTheArenaAndTheirRecordsToTheList) {
            step 1
            expect 挑战次数:9/10
            expect-not 我的排名:21)");
-    EditPlayer([](server::Player& player) { player.Machine = {}; });
+    SetFirstOpponent(/*health=*/10'000, /*attack=*/10'000);
     Run(R"(tap opponent1/btnSure
            wait RobotLoserUICtr/BtnSure 120
            tap BtnSure

@@ -75,7 +75,7 @@ TEST_F(ExpeditionTest, AWonStageLeadsBackToTheRoadAndToItsChest) {
 
 TEST_F(ExpeditionTest, ALostStageStaysUntilTheLadderBeginsAnew) {
     ComeAs(/*strong=*/false, /*won=*/11);
-    const Vec2 placeOfReset = KTool::FindChildRecursive("btnRefresh")->GetWorldPosition();
+    const Vec2 placeOfReset = KTool::FindChildRecursive("ExpeditionUICtr/btnRefresh")->GetWorldPosition();
     Run(R"(tap stage12
            wait RobotLoserUICtr/BtnSure 120
            step 1
