@@ -20,6 +20,8 @@ void LeaveOutDamaged(JsonMachineBattleInfo& script) {
     std::size_t damaged = 0;
     for (auto& round : script.Info) damaged += std::erase_if(round, IsDamaged);
     std::erase_if(script.Info, [](const auto& round) { return round.empty(); });
+    std::erase(script.Awards, nullptr);
+    std::erase_if(script.Equips, [](const auto& piece) { return !piece || !piece->Tpl(); });
     if (damaged > 0) Log::Warning("the script of a battle has {} damaged actions", damaged);
 }
 

@@ -215,8 +215,16 @@ void RobotBattlingMng::ShowResult() {
     uiCtr->MoveBack(info->WinSide == 1 ? 1 : 2, {this, &RobotBattlingMng::OpenResult});
 }
 
+void RobotBattlingMng::CloseExplanations() {
+    KUISingleton& panels = KUISingleton::Instance();
+    if (panels.GetCurTopPanel() == uiCtr) return;
+    for (const KUIName_Robot panel : {KUIName_Robot::RobotBuffConUICtr, KUIName_Robot::RobotSkillUICtr})
+        panels.ClosePopupPanel(panel, /*update=*/false);
+}
+
 void RobotBattlingMng::OpenResult() {
     KHudTextMng::Instance().Clear();
+    CloseExplanations();
     if (info->WinSide == 1) {
         RobotWinUICtr::Open(info->MachineId1, info->Awards, info->Equips);
     } else {

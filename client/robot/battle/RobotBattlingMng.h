@@ -70,6 +70,8 @@ private:
     void ActionFinsh();
     void ShowResult();
     void OpenResult();
+    /// What the player is reading would cover the result.
+    void CloseExplanations();
     /// Takes the step now; or, within another, right after that one. So a long script doesn't pile up calls.
     void GoOn(Step step);
     bool IsReplaying() const;

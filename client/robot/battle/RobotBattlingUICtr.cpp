@@ -19,6 +19,7 @@
 #include "client/tables/robot/RobotRows.h"
 #include "client/ui/ColorConst.h"
 #include "client/ui/messages/KHudTextMng.h"
+#include "client/ui/panels/KUISingleton.h"
 #include "engine/scene/ComponentRegistry.h"
 #include "engine/tween/Tweens.h"
 #include "engine/widgets/Button.h"
@@ -210,6 +211,11 @@ Ref<RobotMiddleInfoUICtr> RobotBattlingUICtr::GetOtherCtr(const Ref<RobotMiddleI
     return view == left.middle ? right.middle : left.middle;
 }
 
+bool RobotBattlingUICtr::IsCovered() const {
+    const Ref<KUIPanel> top = KUISingleton::Instance().GetCurTopPanel();
+    return top.Get() != this && !top->Same(KUIName_Robot::RobotBuffConUICtr);
+}
+
 // ---- What it changes ----
 
 void RobotBattlingUICtr::UpdateChange() { UpdateChange(*action, 1, 1); }
@@ -237,7 +243,7 @@ void RobotBattlingUICtr::UpdateInfo(Side& side, const std::vector<int>& change,
     HudInfo(side, change[2], ColorConst::ExtraHp);
 }
 
-void RobotBattlingUICtr::ShowBlow(const Side& struck, const JsonActionModel& of, int hp) {
+void RobotBattlingUICtr::ShowBlow(const Side& struck, const JsonActionModel& of, int hp) const {
     const auto has = [&](int result) { return of.GetSelfDstatus() == result || of.GetEmenyDstatus() == result; };
     if (has(kDodged)) return ShowHudInfo(struck, I18n::GetText("闪避"), "", ColorConst::Damage);
     if (has(kImmune)) return ShowHudInfo(struck, I18n::GetText("免疫"), "", ColorConst::Damage);
@@ -247,12 +253,13 @@ void RobotBattlingUICtr::ShowBlow(const Side& struck, const JsonActionModel& of,
     ShowHudInfo(struck, word, hp > 0 ? fmt::format("+{}", hp) : std::to_string(hp), ColorConst::Damage);
 }
 
-void RobotBattlingUICtr::HudInfo(const Side& side, int value, const char* color) {
+void RobotBattlingUICtr::HudInfo(const Side& side, int value, const char* color) const {
     if (value != 0) ShowHudInfo(side, "", fmt::format("{:+}", value), color);
 }
 
 void RobotBattlingUICtr::ShowHudInfo(const Side& side, const std::string& word, const std::string& number,
-                                     const char* color) {
+                                     const char* color) const {
+    if (IsCovered()) return;
     const Vec2 offset(0, side.middle->GetHeight() / 2);
     KHudTextMng::Instance().ShowWordInfo(eHudType::MoveBig, word, number, color, side.middle->GetRobotPoint(), offset);
 }

@@ -42,6 +42,8 @@ public:
     void UpdateChange(const JsonActionModel& of, int hit, int hits);
     void AttackFinsh();
     Ref<RobotMiddleInfoUICtr> GetOtherCtr(const Ref<RobotMiddleInfoUICtr>& view) const;
+    /// Whether the player is busy with a popup. The battle goes on beneath it, but its texts would float over it.
+    bool IsCovered() const;
 
     /// The figures of the skills' effects, by name. Both machines use them.
     std::map<std::string, Ref<KSkelNormalCtr>> dicNowInfo;
@@ -74,10 +76,10 @@ private:
 
     void UpdateInfo(Side& side, const std::vector<int>& change, const std::vector<std::vector<int>>& buffs);
     /// Floats the loss of health over the struck side, or else the word for what became of the blow.
-    static void ShowBlow(const Side& struck, const JsonActionModel& of, int hp);
+    void ShowBlow(const Side& struck, const JsonActionModel& of, int hp) const;
     /// Nothing floats for 0.
-    static void HudInfo(const Side& side, int value, const char* color);
-    static void ShowHudInfo(const Side& side, const std::string& word, const std::string& number, const char* color);
+    void HudInfo(const Side& side, int value, const char* color) const;
+    void ShowHudInfo(const Side& side, const std::string& word, const std::string& number, const char* color) const;
 
     Side left;
     Side right;

@@ -108,6 +108,8 @@ void RobotMiddleInfoUICtr::UpdateTimerScale() {
 }
 
 void RobotMiddleInfoUICtr::MoveTarget(float x, Action<> done) {
+    // It may still be on its way back.
+    Tweens::KillByTarget(robotPoint);
     Tweens::MoveLocalX(robotPoint, x, RobotBattlingMng::GetRealTime(RobotTime::Move))
         .SetEase(Ease::Linear)
         .OnComplete(std::move(done));
@@ -120,22 +122,28 @@ void RobotMiddleInfoUICtr::MoveBack() { MoveTarget(0, {}); }
 void RobotMiddleInfoUICtr::ShowAction(Shared<JsonActionModel> shown) {
     action = std::move(shown);
     effectFinsh = 0;
+    hasStruck = false;
     now = TplRobotSkill::GetTpl(action->GetSkillId());
     std::string animation;
     if (now) {
         animation = now->GetAnimName(model->robotType);
-        if (!now->isNormal) {
+        if (!now->isNormal && !root->IsCovered()) {
+            KHudTextMng::Instance().Clear(eHudType::MoveSmall, skelCtr->GetNode());
             KHudTextMng::Instance().ShowIconInfo(TplHero::GetSkillIdIcon(now->id), skelCtr->GetNode(), now->name,
                                                  {0, GetHeight() / 2}, ColorConst::Black);
         }
         if (!PlayEffectAnim(*now)) CheckAttackOver();
     }
+    // Only the end of an attack would end the action.
+    if (!IsAttack(animation)) return FinishAction();
     skelCtr->PlayAnim(animation, /*isLoop=*/false, /*clearInfo=*/true);
-    if (!skelCtr->PlayingAnim(animation)) {
-        root->UpdateChange();
-        return FinishAction();
-    }
-    if (now->id == TplRobotSkill::chongsheng) root->UpdateChange();
+    if (!skelCtr->PlayingAnim(animation)) return FinishAction();
+    if (now->id == TplRobotSkill::chongsheng) ApplyChange();
+}
+
+void RobotMiddleInfoUICtr::ApplyChange() {
+    hasStruck = true;
+    root->UpdateChange();
 }
 
 bool RobotMiddleInfoUICtr::PlayEffectAnim(const TplRobotSkill& skill) {
@@ -179,7 +187,7 @@ void RobotMiddleInfoUICtr::CustomEvent(Ref<KSkelNormalCtr> view, Shared<TrackEnt
     if (event.name == "shoot" || event.name == "hit") return NormalAtk(1, 1);
     if (event.name == "buff") {
         // A rebirth has already counted.
-        if (now->id != TplRobotSkill::chongsheng) root->UpdateChange();
+        if (now->id != TplRobotSkill::chongsheng) ApplyChange();
         if (now->id == TplRobotSkill::kuiLeiId) GetOther()->InsPetCtr();
         return;
     }
@@ -200,6 +208,8 @@ void RobotMiddleInfoUICtr::CheckAttackOver() {
 }
 
 void RobotMiddleInfoUICtr::FinishAction() {
+    // The animation is missing, or has no event for the blow, or the effect ended before that.
+    if (!hasStruck) ApplyChange();
     action = nullptr;
     root->AttackFinsh();
 }
@@ -209,8 +219,9 @@ void RobotMiddleInfoUICtr::FinishAction() {
 void RobotMiddleInfoUICtr::NormalAtk(int index, int count) {
     if (!IsBeast(*model)) {
         GetOther()->DamageAnim();
-        return root->UpdateChange();
+        return ApplyChange();
     }
+    hasStruck = true;
     const auto help = MakeShared<RobotBulletHelp>(index, count, this, action);
     if (std::ranges::count(TplRobotSkill::robot2DanDao, now->id) == 0) return BulletFinsh(help);
     Shoot(help);

@@ -80,6 +80,8 @@ private:
     void PetAnimFinsh(Ref<KSkelNormalCtr> view, Shared<TrackEntry> entry);
     void Effect(Ref<KSkelNormalCtr> view, Shared<TrackEntry> entry);
 
+    /// The whole of it. A projectile brings its share by itself.
+    void ApplyChange();
     void NormalAtk(int index, int count);
     void Shoot(const Shared<RobotBulletHelp>& help);
     void BulletFinsh(Shared<RobotBulletHelp> help);
@@ -112,6 +114,8 @@ private:
     Shared<JsonActionModel> action;
     Shared<TplRobotSkill> now;
     int effectFinsh = 0;
+    /// Whether its numbers have counted, or are on their way.
+    bool hasStruck = false;
     /// The state whose frames play, or empty.
     std::string_view special;
 };

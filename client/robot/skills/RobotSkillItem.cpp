@@ -2,6 +2,7 @@
 
 #include "client/robot/skills/RobotSkillUICtr.h"
 #include "client/tables/heroes/TplHero.h"
+#include "client/ui/messages/KHudTextMng.h"
 #include "engine/render/Image.h"
 #include "engine/scene/ComponentRegistry.h"
 #include "engine/widgets/Button.h"
@@ -21,6 +22,9 @@ void RobotSkillItem::Show(std::vector<int> pair) {
 
 void RobotSkillItem::Hide() { btnSkill->GetNode()->SetActive(false); }
 
-void RobotSkillItem::BtnSkillClick() { RobotSkillUICtr::OpenInfo(skills); }
+void RobotSkillItem::BtnSkillClick() {
+    KHudTextMng::Instance().Clear();
+    RobotSkillUICtr::OpenInfo(skills);
+}
 
 }  // namespace selvarn

@@ -130,6 +130,11 @@ void KHudTextItem::MoveUp(int n) {
     FlyContinue(lift);
 }
 
+void KHudTextItem::Dismiss() {
+    se.Kill();
+    RealFade(0, kPopSeconds, true);
+}
+
 void KHudTextItem::FlyContinue(float lift) {
     se = Sequence(this).AppendInterval(kPopSeconds);
     if (type == eHudType::MoveSmall) {

@@ -32,6 +32,8 @@ public:
 
     /// Jumps up by that many lines, and starts its rise anew.
     void MoveUp(int n);
+    /// Ends it early.
+    void Dismiss();
     /// Fades all its graphics, and with `toPool` then goes back to the pool. Without a time that happens at once, and
     /// there are no tweens to return.
     std::vector<Tween> RealFade(float alpha, float time, bool toPool);

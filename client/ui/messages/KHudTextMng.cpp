@@ -95,6 +95,10 @@ void KHudTextMng::Clear() {
     if (pools.HaveSpawnPool(KPoolName::hudText)) pools.DisSpawnGo(KPoolName::hudText);
 }
 
+void KHudTextMng::Clear(eHudType type, const Ref<Node>& target) {
+    for (const Ref<KHudTextItem>& item : std::exchange(GetRising(type, target).items, {})) item->Dismiss();
+}
+
 void KHudTextMng::HudMoveFinsh(eHudType type, Ref<Node> target) {
     auto& rising = GetRising(type, target).items;
     if (!rising.empty()) rising.pop_front();

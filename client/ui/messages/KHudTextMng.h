@@ -32,6 +32,8 @@ public:
 
     /// Takes all of them away, for a screen that covers the battle.
     void Clear();
+    /// Takes away those of one kind that still rise over a target, to make room for the next.
+    void Clear(eHudType type, const Ref<Node>& target);
 
     /// The oldest text of that kind over that target has finished its rise.
     void HudMoveFinsh(eHudType type, Ref<Node> target);

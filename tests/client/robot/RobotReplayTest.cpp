@@ -8,6 +8,7 @@
 #include "client/robot/battle/RobotMiddleInfoUICtr.h"
 #include "client/robot/skills/RobotSkillUICtr.h"
 #include "client/tables/robot/RobotRows.h"
+#include "client/ui/dialogs/CommonSureUICtr.h"
 #include "client/ui/panels/KUISingleton.h"
 #include "client/widgets/GoodUICtr.h"
 #include "engine/scene/Scene.h"
@@ -15,6 +16,7 @@
 #include "server/features/robot/MachineFights.h"
 #include "server/robot/Rivals.h"
 #include "tests/client/support/PanelTest.h"
+#include "tests/support/TestLog.h"
 
 namespace selvarn {
 namespace {
@@ -66,6 +68,18 @@ protected:
         for (int step = 0; step < 2000 && !Find(result); ++step) engine.Step(0.1f);
         ASSERT_TRUE(Find(result));
         StepSeconds(1.2f);
+    }
+    /// From the request to the hub. A script that can't be read ends it at once.
+    void Watch(const Json& reply) {
+        RobotBattlingMng::Instance().HopeBattling(eRobotSys::Explore);
+        try {
+            KNetMng::Instance().RunEvent(KNetName::CallBack::MachineBattleRes, reply);
+        } catch (const Error&) {
+            return;
+        }
+        for (int step = 0; step < 100 && !Find("BtnSure"); ++step) engine.Step(0.2f);
+        StepSeconds(1);
+        Tap("BtnSure");
     }
     static Ref<KSkelNormalCtr> Machine(std::string_view view) {
         return Find(view)->GetComponent<RobotMiddleInfoUICtr>()->GetMainPeople();
@@ -132,6 +146,51 @@ TEST_F(RobotReplayTest, WhatIsDamagedOrUnknownInAScriptIsLeftOut) {
     EXPECT_TRUE(Find("RobotMainUICtr"));
 }
 
+TEST_F(RobotReplayTest, ABlowCountsWhateverItsAnimationLacks) {
+    AddRows(eTplType::RobotSkill, R"([{"id": 1, "skillId": "reborn"}, {"id": 7, "skillId": "freeze"}])");
+    const auto noBlow = Act({1, 1, 1, 0, 0, 0, 0, 0, -100});
+    const auto noAttack = Act({1, 1, 7, 0, 0, 0, 0, 0, -100});
+    WatchToTheEnd(MakeScript({{noBlow}, {noAttack}}));
+    EXPECT_EQ(TextOf("topright/health/texHp"), "800/1000");
+}
+
+/// All values of a tree, the whole first.
+void ListValues(Json& json, std::vector<Json*>& values) {
+    values.push_back(&json);
+    if (json.IsArray()) {
+        for (Json& element : json.GetElements()) ListValues(element, values);
+    }
+    if (json.IsObject()) {
+        for (auto& [key, value] : json.GetMembers()) ListValues(value, values);
+    }
+}
+
+TEST_F(RobotReplayTest, NoDamageToAScriptStrandsThePlayer) {
+    RobotMng::Instance().Init();
+    KGameSetupSingleton::Instance().SetRobotSpeed(2);
+    const auto poison = Act({1, 1, 44, 0, 2, 0, -20, 0, -100, 0, 5}, {{JsonBuffInfo::zhongdu, 5000, 0, 1}});
+    const auto script = MakeScript({{poison, Act({2, kTick, JsonBuffInfo::zhongdu, 0, 0, -900})}});
+    script->Skill1 = script->Skill2 = {{44, 1}};
+    script->Awards = {MakeShared<JsonItemModel>(30002, 5)};
+    script->Equips = {MakeShared<JsonEquipModel>(1)};
+    const Json whole = Json::Object({{"BattleInfo", script}, {"BattleType", 0}});
+    const Json junk[] = {nullptr, -1, std::numeric_limits<int>::max(), "x", Json::Array(), Json::Array({7, nullptr})};
+
+    for (std::size_t place = 0, count = 1; place < count; ++place) {
+        for (const Json& damage : junk) {
+            Json body = whole;
+            std::vector<Json*> values;
+            ListValues(body, values);
+            count = values.size();
+            *values[place] = damage;
+            SCOPED_TRACE(body.Dump());
+            Watch(body);
+            ASSERT_FALSE(Find("LoadingUICtr") || Find("RobotBattlingUICtr"));
+        }
+    }
+    EXPECT_TRUE(TestLog::TakeError("there is no picture"));
+}
+
 TEST_F(RobotReplayTest, WhateverComesInPlaceOfABattleUncoversTheScreen) {
     RobotMng::Instance().Init();
     KNetMng& net = KNetMng::Instance();
@@ -170,7 +229,10 @@ TEST_F(RobotReplayTest, TheResultShowsWhatWasWonAndOnlyItsButtonLeavesIt) {
     const auto countGoods = [] {
         return std::ranges::count_if(Scene::FindAll<GoodUICtr>(), [](const auto& cell) { return cell->HaveGood(); });
     };
-    WatchToTheEnd(script);
+    Begin(script);
+    RobotSkillUICtr::OpenInfo({1, 1});
+    StepSeconds(2);
+    EXPECT_FALSE(Find("RobotSkillUICtr"));
     EXPECT_EQ(countGoods(), 3);
     TapAt({-600, 300});
     EXPECT_TRUE(Find("RobotWinUICtr"));
@@ -190,6 +252,12 @@ TEST_F(RobotReplayTest, ASkillIsExplainedAtItsLevel) {
     EXPECT_EQ(TextOf("texType"), "技能类型:追击技能");
     EXPECT_EQ(TextOf("texUse"), "能量消耗:20");
     EXPECT_EQ(TextOf("texRange"), "发动几率:110%");
+
+    // A question that comes up meanwhile can be answered.
+    CommonSureUICtr::ShowInfo("", "重连");
+    StepSeconds(1);
+    TapText("重连");
+    EXPECT_FALSE(Find("CommonSureUICtr"));
 }
 
 }  // namespace
