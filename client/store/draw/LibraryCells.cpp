@@ -4,6 +4,7 @@
 #include "client/assets/eABType.h"
 #include "client/assets/figures/KSkelMng.h"
 #include "client/assets/figures/KSkelNormalCtr.h"
+#include "client/core/tools/KTool.h"
 #include "client/tables/QualityEnums.h"
 #include "client/ui/KExtend.h"
 #include "engine/base/Log.h"
