@@ -4,13 +4,19 @@
 #include "engine/text/FontFace.h"
 
 namespace selvarn {
+namespace {
 
-const Shared<FontFace>& FontLibrary::GetShippedFace(Font::Weight weight) {
-    const bool isBold = weight == Font::Weight::Bold;
-    Shared<FontFace>& face = isBold ? bold : regular;
-    const char* file = isBold ? "fonts/Bold.ttf" : "fonts/Regular.ttf";
-    if (!face) face = MakeShared<FontFace>(Platform::GetProgramFolder() / file);
+const Shared<FontFace>& Open(Shared<FontFace>& face, const char* file) {
+    if (!face) face = MakeShared<FontFace>(Platform::GetProgramFolder() / "fonts" / file);
     return face;
 }
+
+}  // namespace
+
+const Shared<FontFace>& FontLibrary::GetShippedFace(Font::Weight weight) {
+    return weight == Font::Weight::Bold ? Open(bold, "Bold.ttf") : Open(regular, "Regular.ttf");
+}
+
+const Shared<FontFace>& FontLibrary::GetSymbols() { return Open(symbols, "Symbols.ttf"); }
 
 }  // namespace selvarn

@@ -6,17 +6,21 @@
 
 namespace selvarn {
 
-/// What all texts share: the shipped font and the glyph atlas.
+/// What all texts share: the shipped fonts and the glyph atlas.
 class FontLibrary : public Service<FontLibrary> {
 public:
-    /// Opened at the first call, from the folder "fonts" beside the program. Throws when it is not there.
+    // Each is opened at the first call, from the folder "fonts" beside the program. They throw when it is not there.
+
     const Shared<FontFace>& GetShippedFace(Font::Weight weight);
+    /// The symbols and emoji that other fonts lack, as outlines.
+    const Shared<FontFace>& GetSymbols();
 
     GlyphAtlas& GetAtlas() { return atlas; }
 
 private:
     Shared<FontFace> regular;
     Shared<FontFace> bold;
+    Shared<FontFace> symbols;
     GlyphAtlas atlas;
 };
 

@@ -17,8 +17,14 @@ bool IsSpace(char32_t character) { return character == ' ' || character == '\t' 
 
 bool IsClosing(char32_t character) { return kClosing.find(character) != kClosing.npos; }
 
+bool IsFormMark(char32_t character) {
+    return (character >= U'\uFE00' && character <= U'\uFE0F') ||
+           (character >= U'\U0001F3FB' && character <= U'\U0001F3FF');
+}
+
 bool IsAllowed(char32_t before, char32_t after) {
-    if (IsSpace(after) || IsClosing(after) || kOpening.find(before) != kOpening.npos) return false;
+    if (IsSpace(after) || IsClosing(after) || IsFormMark(after)) return false;
+    if (kOpening.find(before) != kOpening.npos) return false;
     const bool isDigit = after >= '0' && after <= '9';
     return IsSpace(before) || (before == '-' && !isDigit) || IsWide(before) || IsWide(after);
 }

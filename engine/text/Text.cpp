@@ -151,9 +151,11 @@ void Text::Awake() {
 
 TextLayout& Text::GetLayout() {
     if (!layout) {
-        FontFace* shipped = FontLibrary::Get().GetShippedFace(bold ? Font::Weight::Bold : Font::Weight::Regular).Get();
-        layout.emplace(
-            text, TextLayout::Style{font ? &font->GetFace() : shipped, shipped, fontSize, lineSpacing, rich, wrap});
+        FontLibrary& fonts = FontLibrary::Get();
+        FontFace* shipped = fonts.GetShippedFace(bold ? Font::Weight::Bold : Font::Weight::Regular).Get();
+        FontFace* own = font ? &font->GetFace() : shipped;
+        layout.emplace(text,
+                       TextLayout::Style{{own, shipped, fonts.GetSymbols().Get()}, fontSize, lineSpacing, rich, wrap});
     }
     return *layout;
 }

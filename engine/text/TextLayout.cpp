@@ -17,15 +17,19 @@ constexpr int kMostHanging = 3;
 /// Shrinking tries no more sizes than this.
 constexpr float kMaxShrinkSteps = 64;
 
-/// Control characters, and the marks that only steer joining and direction.
+/// Control characters, and the marks that only steer joining, direction and form.
 bool IsInvisible(char32_t code) {
-    return code < ' ' || (code >= 0x7F && code < 0xA0) || (code >= 0x200B && code <= 0x200F) || code == 0xFEFF;
+    return code < ' ' || (code >= 0x7F && code < 0xA0) || (code >= 0x200B && code <= 0x200F) || code == 0xFEFF ||
+           LineBreaks::IsFormMark(code);
 }
 
 TextLayout::Character Shape(const StyledCharacter& styled, const TextLayout::Style& style) {
-    if (styled.code == '\t') return {styled, nullptr, 0, style.face->Find(' ').advance * kSpacesPerTab * styled.size};
+    FontFace* face = style.faces.front();
+    if (styled.code == '\t') return {styled, nullptr, 0, face->Find(' ').advance * kSpacesPerTab * styled.size};
     if (IsInvisible(styled.code)) return {styled};
-    FontFace* face = style.face->Find(styled.code).index != 0 ? style.face : style.fallback;
+    const auto found =
+        std::ranges::find_if(style.faces, [&](FontFace* each) { return each->Find(styled.code).index != 0; });
+    if (found != style.faces.end()) face = *found;
     const FontFace::Glyph glyph = face->Find(styled.code);
     return {styled, LineBreaks::IsSpace(styled.code) ? nullptr : face, glyph.index, glyph.advance * styled.size};
 }

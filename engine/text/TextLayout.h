@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <optional>
 #include <span>
 #include <string_view>
@@ -20,9 +21,8 @@ public:
     static constexpr float kBaseline = 0.96f;
 
     struct Style {
-        /// Both outlive the layout. The second has the characters that the first lacks.
-        FontFace* face;
-        FontFace* fallback;
+        /// Each has characters that those before it lack. They outlive the layout.
+        std::array<FontFace*, 3> faces;
         float size;
         float lineSpacing;
         bool rich;

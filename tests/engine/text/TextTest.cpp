@@ -36,6 +36,7 @@ TEST_F(TextTest, WrapsBetweenWordsAndCharactersButNeverBeforeClosingPunctuation)
         {80, "一二三四|五"},   {80, "一二三|四，五"},  {80, "一二|三。」）"},  {80, "一二三|（四）"},
         {80, "一二三|1234点"}, {80, "ink and |paper"}, {80, "一二三四   |五"}, {20, "一|二！”|三"},
         {0, "一|二"},          {80, "一二三四\n|五"},  {50, "1234|5"},         {60, "？？？|？？？？"},
+        {60, "一二|❤️！"},
     };
     for (const auto& [width, marked] : cases) {
         text->GetNode()->SetWidth(width);
@@ -146,6 +147,16 @@ TEST_F(TextTest, FontsCanBeSwitchedAndABrokenOneIsNamed) {
     const Vec2 regular = list.RecordScene().vertices.at(0).coordinates;
     text->SetFont(MakeShared<Font>("numbers", Font::Weight::Bold));
     EXPECT_NE(list.RecordScene().vertices.at(0).coordinates, regular);
+}
+
+TEST_F(TextTest, EachEmojiHasAPictureOfItsOwnWhateverItsSkinTone) {
+    const auto draw = [this](const char* content) {
+        text->SetText(content);
+        DrawList list;
+        return list.RecordScene().vertices;
+    };
+    EXPECT_NE(draw("😀").at(0).coordinates, draw("👍").at(0).coordinates);
+    EXPECT_EQ(draw("👍🏽").size(), draw("👍").size());
 }
 
 TEST_F(TextTest, AFullAtlasStartsAgainAndKeepsThePageThatTheFrameStillUses) {
