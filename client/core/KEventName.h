@@ -9,7 +9,7 @@ inline constexpr char HeroMaiOpen[] = "heroMaiOpen";          ///< A meridian po
 inline constexpr char cardUpgradeStar[] = "cardUpgradeStar";  ///< A card gained a star; with a value.
 inline constexpr char diammonUpdate[] = "diammonUpdate";      ///< The number of diamonds changed.
 inline constexpr char reelUpdate[] = "reelUpdate";            ///< Items, and so perhaps draw scrolls, came or went.
-inline constexpr char UpdateEvents[] = "UpdateEvents";        ///< The reward of a time-limited event was claimed.
+inline constexpr char UpdateEvents[] = "UpdateEvents";        ///< What the player has done in the time-limited events.
 
 inline constexpr char robotStartRotate[] = "robotStartRotate";        ///< The robot sets out to explore.
 inline constexpr char NpcChangeStart[] = "NpcChangeStart";            ///< The opponent's health changed.

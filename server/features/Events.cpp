@@ -28,6 +28,15 @@ void TellEvents(Request& request) {
     request.Send(CallBack::GetEventsRes, Json::Object({{"Events", EventsOf(request)}}));
 }
 
+/// Takes the goods by value, since the events that they may belong to are made anew.
+void Trade(Request& request, const Goods& costs, Goods goods) {
+    Ledger ledger(request);
+    ledger.Charge(costs);
+    // What was spent counts for another event, which the player may look at next.
+    TellEvents(request);
+    ledger.Award(goods);
+}
+
 /// Another of the seven days opens on each day since the account was made.
 void ClaimDay(Request& request) {
     SignInEvent& event = EventsOf(request).SignIn;
@@ -58,18 +67,14 @@ void BuyPack(Request& request) {
     const int index = request.body.Get<int>("GiftPackIndex");
     Claim(request, CallBack::BuyEventGiftPackRes, event, index);
     const PackSale::Pack& pack = event.GiftPacks[index];
-    Ledger ledger(request);
-    ledger.Charge({{kGoldLeaves, pack.Price}});
-    ledger.Award(pack.Items);
+    Trade(request, {{kGoldLeaves, pack.Price}}, pack.Items);
 }
 
 void ExchangeHero(Request& request) {
     HeroExchange& event = EventsOf(request).HeroExchange;
     const int index = request.body.Get<int>("Index");
     Claim(request, CallBack::GetHeroExchangeRes, event, index);
-    Ledger ledger(request);
-    ledger.Charge({{kDoll, event.Prices[index]}});
-    ledger.Award({{event.Heroes[index] + kHeroOffset, 1}});
+    Trade(request, {{kDoll, event.Prices[index]}}, {{event.Heroes[index] + kHeroOffset, 1}});
 }
 
 }  // namespace

@@ -48,7 +48,11 @@ void AnnounceEvents(const Context& context, Player& player) {
     const EventCalendar& plan = context.events;
     auto& [events, told] = player.ServerConfig;
     events.Picture.clear();
-    for (const auto& notice : plan.Picture) events.Picture.push_back(MakeRound(notice, context.now));
+    for (const auto& notice : plan.Picture) {
+        events.Picture.push_back(MakeRound(notice, context.now));
+        // The menu offers the events for as long as the client knows of one, and a month may end before it asks again.
+        if (notice.from.empty()) events.Picture.push_back(MakeRound(notice, GetMonthStart(context.now, 1)));
+    }
     Renew(events.SignIn, plan.SignIn, context.now);
     Renew(events.TotalTopUp, plan.TotalTopUp, context.now);
     Renew(events.TotalConsume, plan.TotalConsume, context.now);

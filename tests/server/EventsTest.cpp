@@ -71,6 +71,14 @@ TEST_F(EventsTest, ADayOfTheSignInOpensAtEachMidnight) {
     EXPECT_FALSE(Try("SignInReq", "Day", 3));
 }
 
+TEST_F(EventsTest, OneNoticeRunsWithoutABreakWhenTheMonthTurns) {
+    const Events told = GetEvents();
+    for (const int later : {0, kMonth - 1, kMonth}) {
+        const auto runs = [&](const PictureEvent& notice) { return notice.IsRunningAt(now + later); };
+        EXPECT_EQ(std::ranges::count_if(told.Picture, runs), 1) << later;
+    }
+}
+
 TEST_F(EventsTest, AnEventThatHasEndedGivesNothingAndTheNextRoundBeginsWithNothingDone) {
     ASSERT_TRUE(Try("SignInReq", "Day", 1));
     EarnAll();

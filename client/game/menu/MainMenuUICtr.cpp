@@ -351,6 +351,11 @@ void MainMenuUICtr::CallBackGetEvents(const Json& body) {
     Shared<ConfigModel>& config = player.model->ServerConfig;
     if (!config) config = MakeShared<ConfigModel>();
     config->Events = body.Get<Shared<EventsModel>>("Events");
+    // They also come while the player is looking at them.
+    const Ref<KUIPanel> top = KUISingleton::Instance().GetCurTopPanel();
+    if (top && top->Same(KUIName_Game::EventUICtr)) {
+        return KEventSingleton::Instance().RunEvent(KEventName::UpdateEvents);
+    }
     if (!player.GetEvents().empty()) return OpenPanel(KUIName_Game::EventUICtr);
     KMoveInfoMng::Instance().ShowInfo(I18n::GetText("暂无活动"));
     Show(btnEvent, false);
