@@ -149,7 +149,7 @@ void TopupItemUICtr::ShowGiftPack() {
 void TopupItemUICtr::ShowSpecial() {
     const int id = specialData->id;
     const int left = GamePlayerMng::Instance().GetSpecialStoreWatchNum(id);
-    // In SG the day's first leaves are fewer.
+    // In SG the day's first offer says how many leaves it brings.
     const bool isFirstInSG = KApp::IsRegionType(eRegionType::SG) && id == 1 && left == 3;
     texOne->SetText(I18n::GetText(isFirstInSG ? "10金叶" : specialData->name));
     ShowAtNativeSize(icon, SpriteGetTool::GetItemSpr(specialData->icon));

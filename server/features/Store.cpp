@@ -56,9 +56,10 @@ void ClaimFirstTopUpGift(Request& request) {
     Player& player = request.GetPlayer();
     if (!HasPaid(request, player)) throw Refusal("充值后即可领取");
     player.Statistics.FirstTopUpHero = 1;
-    const bool isNewHero = !player.Heroes.contains(kFirstTopUpHero);
+    const bool hasHero = player.OrderRegion != "SG";
+    const bool isNewHero = hasHero && !player.Heroes.contains(kFirstTopUpHero);
     HandOverGiftPack(request, request.tables.Get("giftpack", kFirstTopUpPack),
-                     isNewHero ? Goods() : Goods{{kHeroOffset + kFirstTopUpHero, 1}});
+                     hasHero && !isNewHero ? Goods{{kHeroOffset + kFirstTopUpHero, 1}} : Goods());
     // Afterwards, so that his reveal opens above the popup of the goods.
     if (isNewHero) Ledger(request).GrantHero(kFirstTopUpHero);
     request.Confirm(CallBack::FirstChargeGiftRes);
