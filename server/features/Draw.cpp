@@ -101,11 +101,12 @@ void OpenCell(Request& request) {
         ++room.Count;
     }
     const bool becomesSouls = player.Heroes.contains(found.Tid - kHeroOffset);
-    ledger.Grant({found});
-    Log(request, found);
+    // Before the push for a new hero, so that the client reveals him only after the light of his cell.
     request.Send(
         CallBack::DrawHeroRes,
         Json::Object({{"Result", std::vector{found}}, {"DrawHeroInfo", room}, {"FragTransform", becomesSouls}}));
+    ledger.Grant({found});
+    Log(request, found);
 }
 
 /// In single precision and rounded up twice, as the client shows it.

@@ -39,6 +39,7 @@ constexpr int kLastFrame = 25;
 struct Reveal {
     /// The open reveal; empty once it has closed, or has gone with its scene.
     Ref<HeroShowUICtr> uiCtr;
+    int awaitedHero = 0;
 };
 
 Ref<HeroShowUICtr>& OpenReveal() { return AppState<Reveal>::Get().uiCtr; }
@@ -47,13 +48,17 @@ Ref<HeroShowUICtr>& OpenReveal() { return AppState<Reveal>::Get().uiCtr; }
 
 SELVARN_COMPONENT(HeroShowUICtr);
 
+void HeroShowUICtr::AwaitDraw(int heroId) { AppState<Reveal>::Get().awaitedHero = heroId; }
+
 void HeroShowUICtr::ShowNormal(int heroId) {
+    if (heroId == AppState<Reveal>::Get().awaitedHero) return;
     OpenReveal() = KUISingleton::Instance()
                        .OpenPopup(KUIName_DreamAndGame::HeroShowUICtr, ePopupType::None, {Value(heroId)})
                        .As<HeroShowUICtr>();
 }
 
 void HeroShowUICtr::ShowDraw(int heroId, bool isItem, Action<> finish) {
+    AwaitDraw(0);
     if (!OpenReveal()) ShowNormal(heroId);
     OpenReveal()->SetDraw(isItem, std::move(finish));
 }

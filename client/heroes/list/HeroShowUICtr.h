@@ -23,6 +23,8 @@ class HeroShowUICtr : public KUIPanel {
 public:
     /// In place of any hero that is being shown.
     static void ShowNormal(int heroId);
+    /// `ShowDraw` will follow for that hero, so the server's push for him opens nothing. 0 is none.
+    static void AwaitDraw(int heroId);
     /// For a drawn hero, whose reveal the server's push may have opened already. With `isItem` he was owned before, and
     /// has become souls. `finish` runs when the reveal closes.
     static void ShowDraw(int heroId, bool isItem, Action<> finish);

@@ -1,5 +1,7 @@
 #include "client/store/draw/DrawUICtr.h"
 
+#include <utility>
+
 #include "client/assets/audio/KAudioName.h"
 #include "client/assets/audio/KAudioSingleton.h"
 #include "client/assets/figures/KSkelMng.h"
@@ -79,7 +81,6 @@ void DrawUICtr::Init() {
     top->SetActive(false);
 
     Hear(KNetName::CallBack::DrawHeroRes, {this, &DrawUICtr::CallBackHero});
-    Hear(KNetName::CallBack::RefreshPlayerRes, {this, &DrawUICtr::CallBackRefresh});
     HearEvent(KEventName::diammonUpdate, {this, &DrawUICtr::UpdateDiamond});
     HearEvent(KEventName::reelUpdate, {this, &DrawUICtr::UpdateReel});
 }
@@ -92,6 +93,13 @@ void DrawUICtr::Enter(const PanelArgs& args) {
 void DrawUICtr::UpdatePanel() {
     KUIPanel::UpdatePanel();
     if (isPeolple) UpdateAllAnim();
+    if (std::exchange(isSeeingDolls, false)) GoToNextRoom();
+}
+
+void DrawUICtr::AccountReplaced() {
+    cor.Stop();
+    DialogMng::Instance().HideInfo();
+    ResetInfo();
 }
 
 void DrawUICtr::Exit() {
@@ -101,7 +109,7 @@ void DrawUICtr::Exit() {
 
 void DrawUICtr::ResetInfo() {
     isPeolple = true;
-    isGuaranteed = isAnim = false;
+    isGuaranteed = isAnim = isSeeingDolls = false;
     corDraw.Stop();
     Tweens::KillById(kPauseId);
     doors->Close(true);
@@ -178,22 +186,16 @@ void DrawUICtr::CallBackHero(const Json& body) {
         isGuaranteed = GetOpenedCount() >= maxCount && room && room->Count == 0;
         GamePlayerMng::Instance().model->DrawHeroInfo = room;
         items.push_back(found.front());
+        HeroShowUICtr::AwaitDraw(GetFoundHero());
         cor.Stop();
         cor = StartRoutine(IeAnim());
     }
     UpdateLeave();
 }
 
-void DrawUICtr::CallBackRefresh(const Json&) {
-    cor.Stop();
-    DialogMng::Instance().HideInfo();
-    ResetInfo();
-}
-
 Routine DrawUICtr::IeAnim() {
     co_await NextFrame();
-    const Shared<JsonItemModel> found = items.back();
-    const eFiveQuationType quality = found->GetGoodQuality();
+    const eFiveQuationType quality = items.back()->GetGoodQuality();
     if (quality >= eFiveQuationType::Purple) ShakeMng::Instance().StartShake(kShakePower);
     cells->PlayOpening(index, quality);
     KAudioSingleton::Instance().PlayEffectAudioByIndex(KAudioName::game_drawCard);
@@ -206,9 +208,14 @@ Routine DrawUICtr::IeAnim() {
     ShowItems();
     if (GetOpenedCount() >= maxCount) {
         corDraw = StartRoutine(IeDrawAnimHero(1));
-    } else if (found->GetGoodType() == eGoodType::Hero) {
-        HeroShowUICtr::ShowDraw(found->Tid - TplHero::HeroAdd, fragTransform, {this, &DrawUICtr::BtnSureHero});
+    } else if (const int heroId = GetFoundHero(); heroId != 0) {
+        HeroShowUICtr::ShowDraw(heroId, fragTransform, {this, &DrawUICtr::BtnSureHero});
     }
+}
+
+int DrawUICtr::GetFoundHero() const {
+    const bool isHero = items.back()->GetGoodType() == eGoodType::Hero && GetOpenedCount() < maxCount;
+    return isHero ? items.back()->Tid - TplHero::HeroAdd : 0;
 }
 
 void DrawUICtr::ShowItems() {
@@ -231,16 +238,20 @@ Routine DrawUICtr::IeDrawAnimHero(float seconds) {
 }
 
 void DrawUICtr::BtnSureHero() {
-    if (GetOpenedCount() >= 1) return;
+    UpdateLeave();
+    if (isPeolple || GetOpenedCount() >= 1) return;
     DialogMng::Instance().ShowInfo(LibraryStory::FindScroll(isGuaranteed, IsHeroExchangeOn()),
                                    {this, &DrawUICtr::BtnRefreshClick});
 }
 
 void DrawUICtr::BtnRefreshClick() {
-    if (IsHeroExchangeOn()) {
-        GetNormalRewardUICtr::NormalShowInfo({MakeShared<JsonItemModel>(kDollId, isGuaranteed ? 2 : 1)}, {}, {});
-    }
     isAnim = true;
+    isSeeingDolls = IsHeroExchangeOn();
+    if (!isSeeingDolls) return GoToNextRoom();
+    GetNormalRewardUICtr::NormalShowInfo({MakeShared<JsonItemModel>(kDollId, isGuaranteed ? 2 : 1)}, {}, {});
+}
+
+void DrawUICtr::GoToNextRoom() {
     UpdateAllAnim();
     doors->Close(false);
     KTool::WaitTime(kPauseSeconds, {this, &DrawUICtr::AnimInfo}, kPauseId);

@@ -23,6 +23,8 @@ public:
     void Enter(const PanelArgs& args) override;
     /// Leaves an open room as it is.
     void UpdatePanel() override;
+    /// The answer to the last draw may have been lost, so the search begins again at the doors.
+    void AccountReplaced() override;
     void Exit() override;
 
     void SelectTypeClick();
@@ -32,11 +34,9 @@ public:
     void BtnLightClick(int cell);
 
     void CallBackHero(const Json& body);
-    /// After a reconnection. The answer to the last draw may have been lost, so the search begins again at the doors.
-    void CallBackRefresh(const Json& body);
     /// The reveal of a found hero has closed.
     void BtnSureHero();
-    /// On to the next room.
+    /// On to the next room, once he has seen the dolls of a hero exchange.
     void BtnRefreshClick();
 
 private:
@@ -48,12 +48,15 @@ private:
     void HideEntrance();
     void AnimInfo();
     void EnterRoom();
+    void GoToNextRoom();
     void UpdateAllAnim();
     void CheckMustHero();
     void UpdateReel();
     void UpdateDiamond();
     void UpdateLeave();
     void ShowItems();
+    /// The hero whose reveal follows the light of the last find, or 0.
+    int GetFoundHero() const;
     Routine IeAnim();
     Routine IeDrawAnimHero(float seconds);
 
@@ -73,6 +76,8 @@ private:
     bool isPeolple = true;
     /// The doors are moving.
     bool isAnim = false;
+    /// The popup with the dolls is open.
+    bool isSeeingDolls = false;
     /// The scroll has been found only after all cells had been opened.
     bool isGuaranteed = false;
     /// The hero was owned already, and has become souls.

@@ -40,7 +40,7 @@ void LibraryCells::Init(Action<int> click) {
 void LibraryCells::InsPeople() {
     for (int cell = 0; cell < kCount; ++cell)
         listAllPos[cell] = MakeSkel(fmt::format("chouka0{}", cell + 1), "skelEffect");
-    // A new hero's reveal is already open when his light breaks out, so that shines above it.
+    // This light shines on above the hero's reveal, which follows it.
     startSkel = MakeSkel("chouka_1", "skelBurst");
     if (startSkel) startSkel->SetMaterial(eCustomMaterial::Addtive);
     endSkel = MakeSkel("chouka_2", "skelBurst");

@@ -247,6 +247,10 @@ TEST_F(LobbyPanelsTest, TheRevealHoldsOneHeroAndLetsHimGoHoweverItEnds) {
     EXPECT_FALSE(holds(22) || Find("HeroShowUICtr"));
     EXPECT_EQ(closings, 1);
 
+    HeroShowUICtr::AwaitDraw(22);
+    HeroShowUICtr::ShowNormal(22);
+    EXPECT_FALSE(Find("HeroShowUICtr")) << "a draw is still to reveal him";
+
     HeroShowUICtr::ShowNormal(21);
     LoadScene(eSceneType::Game);
     HeroShowUICtr::ShowDraw(22, true, count);
