@@ -1,53 +1,196 @@
+#include <algorithm>
+
+#include "client/core/settings/AppSettings.h"
 #include "client/game/GamePlayerMng.h"
+#include "client/net/KNetName.h"
 #include "client/net/records/JsonPlayerModel.h"
+#include "client/net/records/StoreRecords.h"
+#include "client/tables/goods/TplItem.h"
+#include "engine/widgets/Button.h"
 #include "server/Request.h"
 #include "server/rules/Ledger.h"
+#include "server/storage/Player.h"
 #include "tests/journeys/PlayTest.h"
+#include "tests/journeys/connection/FaultyProxy.h"
+#include "tools/driver/Sight.h"
 
 namespace selvarn {
 namespace {
 
-using StoreVisitTest = PlayTest;
+constexpr int kSkin = 40001, kJade = 18, kSwordSaint = 53;
 
-TEST_F(StoreVisitTest, APlayerTopsUpClaimsTheGiftAndBuysAThingOfEveryKind) {
-    constexpr int kSkin = 40001, kJade = 18, kSwordSaint = 53;
-    const GamePlayerMng& player = GamePlayerMng::Instance();
-    Run("login");
-    ActForPlayer([](server::Request& request) { server::Ledger(request).Grant({{kJade, 30}}); });
-    Run(R"(tap btnFirstTopUp
-           wait FirstTopUpUICtr/topUpBtn
-           tap FirstTopUpUICtr/topUpBtn
-           wait TopupItem[1]/btnBuy
-           expect-hidden FirstTopUpUICtr
-           tap TopupItem[1]/btnBuy
-           wait CommonSureUICtr/BtnOne
-           expect 不收真钱
-           tap CommonSureUICtr/BtnOne
-           wait @充值成功！
-           expect-hidden TopupItem[1]/@首次购买双倍金叶!
-           expect-shown redPoint2)");
-    EXPECT_EQ(player.model->Diamond, 600 + 60 * 2);
+/// The server's luck follows its clock.
+server::ServerOptions StopClock(server::ServerOptions options) {
+    options.clock = [] { return std::int64_t{1'800'000'000}; };
+    return options;
+}
 
-    Run(R"(tap btn2
-           wait TopupItem[1]/btnBuy
-           tap TopupItem[1]/btnBuy
-           wait HeroShowUICtr/btnSure
-           tap HeroShowUICtr/btnSure
-           wait GetNormalRewardUICtr
-           tap KMask
-           wait-gone GetNormalRewardUICtr)");
-    EXPECT_TRUE(player.HaveHero(kSwordSaint));
-    EXPECT_TRUE(player.IsFirstTopUpFetched());
-    const std::string closeReward =
-        "\n wait GetNormalRewardUICtr\n step 0.5\n tap KMask\n wait-gone GetNormalRewardUICtr\n";
+/// The store, the shop in town and the library, where a player pays for what he gets.
+class StoreVisitTest : public PlayTest {
+protected:
+    explicit StoreVisitTest(server::ServerOptions options = {}) : PlayTest(StopClock(std::move(options))) {}
 
-    Run("expect-hidden redPoint2\n expect-shown TopupItem[4]/@每日行囊\n tap TopupItem[4]/btnBuy" + closeReward);
-    Run("expect-shown TopupItem[4]/@每日0点更新\n expect-hidden TopupItem[4]/btnBuy");
-    Run("tap btn3\n step 0.2\n tap TopupItem[1]/btnBuy" + closeReward + "expect 每日限3次(2/3)");
-    EXPECT_EQ(player.model->Diamond, 720 - 60 + 20);
-    Run("tap btn4\n step 0.2\n tap TopupItem[1]/btnBuy" + closeReward + "expect-shown TopupItem[1]/@已拥有");
-    EXPECT_EQ(player.GetGoodNum(kSkin), 1);
-    EXPECT_EQ(player.GetGoodNum(kJade), 0);
+    void SetUp() override { Run("login"); }
+
+    void TopUpAndClaimTheGift() {
+        Run(R"(tap btnFirstTopUp
+               wait FirstTopUpUICtr/topUpBtn
+               tap FirstTopUpUICtr/topUpBtn
+               wait TopupItem[6]/btnBuy
+               expect-hidden FirstTopUpUICtr
+               tap TopupItem[6]/btnBuy
+               wait CommonSureUICtr/BtnOne
+               expect 不收真钱
+               tap CommonSureUICtr/BtnOne
+               wait @充值成功！
+               expect-hidden TopupItem[6]/@首次购买双倍金叶!
+               expect-shown redPoint2
+               tap btn2
+               wait TopupItem[1]/btnBuy
+               tap TopupItem[1]/btnBuy
+               wait HeroShowUICtr/btnSure
+               tap HeroShowUICtr/btnSure)");
+        CloseReward();
+        Run("expect-hidden redPoint2");
+        EXPECT_EQ(GetAccount().Diamond, 600 + 6480 * 2);
+        EXPECT_TRUE(GamePlayerMng::Instance().HaveHero(kSwordSaint));
+        EXPECT_TRUE(GamePlayerMng::Instance().IsFirstTopUpFetched());
+    }
+
+    void BuyInTheStore() {
+        const int leaves = GetAccount().Diamond;
+        Run("expect-shown TopupItem[4]/@每日行囊\n tap TopupItem[4]/btnBuy");
+        CloseReward();
+        Run("expect-shown TopupItem[4]/@每日0点更新\n expect-hidden TopupItem[4]/btnBuy");
+        Run("tap btn3\n step 0.2\n tap TopupItem[1]/btnBuy");
+        CloseReward();
+        Run("expect 每日限3次(2/3)");
+        EXPECT_EQ(GetAccount().Diamond, leaves - 60 + 10);
+        Run("tap btn4\n step 0.2\n tap TopupItem[1]/btnBuy");
+        CloseReward();
+        Run("expect-shown TopupItem[1]/@已拥有\n tap TopupUICtr/btnClose\n wait-gone TopupUICtr");
+        EXPECT_EQ(Count(kSkin), 1);
+        EXPECT_EQ(Count(kJade), 0);
+    }
+
+    void BuyInTown() {
+        Run("tap btnChange\n step 1\n tap btnShop\n wait ShopItem[2]/btnBuy");
+        for (const char* counter : {"BtnOne", "BtnTwo", "BtnThree"}) {
+            Run(fmt::format("tap {}\n step 0.5\n tap ShopItem[2]/btnBuy", counter));
+            CloseReward();
+            Run("expect-shown ShopItem[2]/goBuyed");
+        }
+        Run("tap ShopUICtr/btnClose\n wait-gone ShopUICtr");
+    }
+
+    void CloseReward() { Run("wait GetNormalRewardUICtr\n step 0.5\n tap KMask\n wait-gone GetNormalRewardUICtr"); }
+
+    /// Goes through the doors, and reads what the story has to say.
+    void EnterRoom() {
+        Run("tap btnHero\n wait DialogUICtr\n expect 第");
+        FinishStory();
+    }
+
+    void FinishStory() {
+        while (!Sight().Find("DialogUICtr").empty()) Run("tap DialogUICtr\n step 0.5");
+    }
+
+    /// Closes a reveal, or else opens the next cell.
+    void GoOn() {
+        FinishStory();
+        const Sight sight;
+        if (!sight.Find("HeroShowUICtr").empty()) return Run("tap HeroShowUICtr/btnSure\n step 0.5");
+        for (const Ref<Node>& cell : sight.Find("btnParent").front()->GetChildren()) {
+            if (cell->GetComponent<Button>()->IsInteractable()) return Run("tap " + cell->GetName() + "\n step 3");
+        }
+        FAIL() << "no cell can be opened";
+    }
+
+    static const JsonPlayerModel& GetAccount() { return *GamePlayerMng::Instance().model; }
+    static const JsonDrawHeroInfoModel& GetRoom() { return *GetAccount().DrawHeroInfo; }
+    static int Count(int goodsId) { return GamePlayerMng::Instance().GetGoodNum(goodsId); }
+    static int CountScrolls() { return Count(TplItem::heroReelId); }
+};
+
+TEST_F(StoreVisitTest, APlayerTopsUpBuysAThingOfEveryKindAndFindsAHero) {
+    ActForPlayer([](server::Request& request) {
+        server::Ledger(request).Grant({{kJade, 30}, {TplItem::cardShop, 1}, {TplItem::HeroShop, 1}});
+    });
+    TopUpAndClaimTheGift();
+    BuyInTheStore();
+    BuyInTown();
+
+    const int leaves = GetAccount().Diamond;
+    Run("tap btnDraw\n wait btnHero\n tap btnBuy\n wait btn2\n tap btn2\n step 1\n tap ReelBuyUICtr/btnClose\n step 1");
+    EXPECT_EQ(GetAccount().Diamond, leaves - 2000);
+    const int scrolls = CountScrolls();
+    EXPECT_GE(scrolls, 10);
+
+    EnterRoom();
+    int moves = 0;
+    while (GetRoom().RefreshNum == 1 && ++moves < 60 && !HasFailure()) GoOn();
+    EXPECT_EQ(GetRoom().RefreshNum, 2);
+    EXPECT_LE(scrolls - CountScrolls(), 10);
+    Run("wait HeroShowUICtr/btnSure\n tap HeroShowUICtr/btnSure\n wait DialogUICtr\n step 3\n expect 神秘卷轴");
+    FinishStory();
+    CloseReward();  // The dolls of the exchange.
+    Run("wait DialogUICtr\n step 2\n expect 第2间房");
+    FinishStory();
+    Run("tap btnLeave\n wait btnHero\n tap btnLeave\n wait shaolin");
+}
+
+TEST_F(StoreVisitTest, AnOrderWithoutAnAnswerIsTriedThreeTimesAndCanBeMadeAgain) {
+    const int leaves = GetAccount().Diamond;
+    std::string& store = AppSettings::Current().practiceStore;
+    const std::string address = std::exchange(store, store + "/closed");
+    driver.GetServer().TakeHttpPaths();
+    const std::string buy = "tap TopupItem[1]/btnBuy\n wait CommonSureUICtr/BtnOne\n tap CommonSureUICtr/BtnOne\n ";
+    Run("tap btnStore\n wait TopupItem[1]/btnBuy\n " + buy + "wait @充值失败");
+    const std::vector<std::string> orders = driver.GetServer().TakeHttpPaths();
+    ASSERT_EQ(orders.size(), 3);
+    EXPECT_EQ(std::ranges::count(orders, orders.front()), 3) << "it must be the same order, or it is delivered twice";
+    EXPECT_EQ(GetAccount().Diamond, leaves);
+
+    store = address;
+    Run(buy + "wait @充值成功！");
+    EXPECT_EQ(GetAccount().Diamond, leaves + 60 * 2);
+}
+
+struct LineToTheServer {
+    FaultyProxy proxy;
+};
+
+class CutStoreVisitTest : private LineToTheServer, public StoreVisitTest {
+protected:
+    CutStoreVisitTest() : StoreVisitTest(proxy.GetServerOptions()) { proxy.Attach(driver); }
+
+    using LineToTheServer::proxy;
+};
+
+TEST_F(CutStoreVisitTest, ADrawWhoseAnswerIsLostIsPaidAndDeliveredTogetherOrNotAtAll) {
+    Run("tap btnChange\n step 1\n tap btnDraw\n wait btnHero");
+    int draws = 0;
+    const int scrolls = CountScrolls();
+    for (const auto& [lost, isDrawn] : {std::pair(KNetName::Require::DrawReq, 0),
+                                        {KNetName::CallBack::RemoveItemRes, 1},
+                                        {KNetName::CallBack::DrawHeroRes, 1}}) {
+        EnterRoom();
+        proxy.plan = [&](const std::string& name) {
+            if (name != lost) return eFault::None;
+            proxy.plan = {};
+            return eFault::Cut;
+        };
+        GoOn();
+        Run("wait BtnOne\n tap BtnOne\n wait btnHero");
+
+        draws += isDrawn;
+        EXPECT_EQ(CountScrolls(), scrolls - draws) << lost;
+        EXPECT_EQ(GetRoom().Count, draws) << lost;
+        driver.GetServer()->EditPlayer("player", [&](const server::Player& player) {
+            EXPECT_EQ(player.Items.at(TplItem::heroReelId).Num, scrolls - draws) << lost;
+            EXPECT_EQ(player.DrawHeroInfo.Pos, GetRoom().Pos) << lost;
+        });
+    }
 }
 
 }  // namespace
