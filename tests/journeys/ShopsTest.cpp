@@ -72,24 +72,27 @@ protected:
                         place, place));
     }
 
+    /// Of the first mystery offer: 10 * 4 at five tenths, less the 5 % of hero 12.
+    static constexpr int kPrice = 19;
+
     static int Count(int goodsId) { return GamePlayerMng::Instance().GetGoodNum(goodsId); }
     static int CountLeaves() { return GamePlayerMng::Instance().model->Diamond; }
 };
 
 TEST_F(ShopsTest, GoodsAreBoughtForLeavesAnAdvertAndSpareFragments) {
     EnterShop();
-    Run("expect-shown goSale/@5折\n expect-hidden ShopItem[2]/goSale");
+    Run("expect-shown goSale/@4折\n expect-hidden ShopItem[2]/goSale");
     Buy(1);
     Buy(2);
-    EXPECT_EQ(CountLeaves(), 100 - 20);
+    EXPECT_EQ(CountLeaves(), 100 - kPrice);
     Run("tap BtnTwo\n step 0.5\n expect-shown ShopItem[1]/now");
     Buy(1);
     Buy(2);
-    EXPECT_EQ(CountLeaves(), 100 - 20);
+    EXPECT_EQ(CountLeaves(), 100 - kPrice);
     EXPECT_EQ(Count(kWanted), 20);
     EXPECT_EQ(Count(kSpare), 0);
     EXPECT_THAT(TakeRequests(KNetName::Require::ShopBuyReq),
-                ElementsAre(R"({"ShopType":2,"ItemIdOrItemIndex":0,"BuyNum":1,"UseItemId":1,"UseItemNum":20})",
+                ElementsAre(R"({"ShopType":2,"ItemIdOrItemIndex":0,"BuyNum":1,"UseItemId":1,"UseItemNum":19})",
                             R"({"ShopType":2,"ItemIdOrItemIndex":1,"BuyNum":1,"UseItemId":1,"UseItemNum":0})",
                             R"({"ShopType":3,"ItemIdOrItemIndex":0,"BuyNum":10,"UseItemId":10001,"UseItemNum":20})",
                             R"({"ShopType":3,"ItemIdOrItemIndex":1,"BuyNum":10,"UseItemId":1,"UseItemNum":0})"));
@@ -119,7 +122,7 @@ TEST_F(ShopsTest, APurchaseWhoseAnswerIsLostShowsAfterTheReconnection) {
         return eFault::Cut;
     };
     Run("tap ShopItem[1]/btnBuy\n wait BtnOne\n tap BtnOne\n step 2\n expect-shown ShopItem[1]/goBuyed");
-    EXPECT_EQ(CountLeaves(), 100 - 20);
+    EXPECT_EQ(CountLeaves(), 100 - kPrice);
 }
 
 TEST_F(ShopsTest, EachReachedVipLevelGivesItsOwnGiftOnce) {

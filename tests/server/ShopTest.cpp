@@ -42,12 +42,12 @@ protected:
 
 TEST_F(ShopTest, AnOfferOfEveryKindIsDeliveredOnceForItsOwnPrice) {
     for (const bool first : {true, false}) {
-        EXPECT_EQ(Buy(kMystery, 0, kGoldLeaves, 42), first);  // 15 * 4 at seven tenths
+        EXPECT_EQ(Buy(kMystery, 0, kGoldLeaves, 39), first);  // 15 * 4 at seven tenths, less the 5 % of hero 12
         EXPECT_EQ(Buy(kMystery, 1, kGoldLeaves, 0), first);
         EXPECT_EQ(Buy(kCards, 0, kGoldLeaves, 30), first);
         EXPECT_EQ(Buy(kCards, 1, kSpare, 20), first);
     }
-    EXPECT_EQ(Stored().Diamond, 100 - 42 - 30);
+    EXPECT_EQ(Stored().Diamond, 100 - 39 - 30);
     EXPECT_EQ(Count(kCopper), 16);
     EXPECT_EQ(Count(kWanted), 20);
     EXPECT_EQ(Count(kSpare), 5);
