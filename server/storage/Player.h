@@ -104,7 +104,8 @@ struct Player {
                  Dreamlands, DreamlandData, DailyDreamland, DefeatBoss, Guide, TutorialStage, GuideReward, IsBeginner,
                  SevenDayLastFetch, CanSignIn, SignInDay, ContractPaid, AchievePoint, Statistics, Achievement,
                  DreamlandAchieve, AchieveFetch, DreamlandFetch, Teaching, TopUpInfo, SpecialShopInfo, SpecialShopDay,
-                 GiftPackShopInfo, OrderRegion, Vip, Stele, SteleMaxNum, MailInfo, Tasks, DrawHeroInfo, Shop, ServerConfig);
+                 GiftPackShopInfo, OrderRegion, Vip, Stele, SteleMaxNum, MailInfo, Tasks, DrawHeroInfo, Shop,
+                 ServerConfig);
 };
 
 }  // namespace selvarn::server
