@@ -5,10 +5,12 @@
 #include "client/game/GameHeroModel.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/heroes/list/AllHeroUICtr.h"
+#include "client/i18n/I18n.h"
 #include "client/net/records/robot/MachineRecords.h"
 #include "client/robot/machine/HeroWuHunUICtr.h"
 #include "client/robot/machine/MachineHeroUICtr.h"
 #include "client/tables/heroes/TplHero.h"
+#include "client/ui/messages/KMoveInfoMng.h"
 #include "client/widgets/GoodUICtr.h"
 #include "engine/scene/ComponentRegistry.h"
 #include "engine/widgets/Button.h"
@@ -53,7 +55,8 @@ void RobotHeroItem::BtnAddClick() {
         const bool fits = heroType == kMinor || (row && row->robotSkill > 0);
         if (fits && pane->CanSelectHero(id)) candidates[id] = hero;
     }
-    const eHeroFaction faction = candidates.IsEmpty() ? eHeroFaction::None : candidates.begin()->second->GetFaction();
+    if (candidates.IsEmpty()) return KMoveInfoMng::Instance().ShowInfo(I18n::GetText("完成武侠的全部故事后可上阵"));
+    const eHeroFaction faction = candidates.begin()->second->GetFaction();
     AllHeroUICtr::ShowInfoOne(candidates, {this, [this](int heroId) { OpenSoul(heroId, kPlace); }},
                               {.closeSelf = false})
         ->SetFaction(faction);

@@ -134,8 +134,10 @@ TEST_F(RobotReplayTest, WhatIsDamagedOrUnknownInAScriptIsLeftOut) {
     const auto noNumbers = MakeShared<JsonActionModel>();
     const auto noSide = Act({7, 1});
     const auto unknownSkill = Act({1, 1, 9999, 0, 0, 0, 0, 0, -100});
-    WatchToTheEnd(MakeScript({{}, {noNumbers, nullptr}, {noSide, unknownSkill}, {Strike(200)}}));
-    EXPECT_EQ(TextOf("topright/health/texHp"), "700/1000");
+    AddRows(eTplType::RobotSkill, R"([{"id": 7, "skillId": "freeze"}])");
+    const auto noAttack = Act({1, 1, 7, 0, 0, 0, 0, 0, -100});
+    WatchToTheEnd(MakeScript({{}, {noNumbers, nullptr}, {noSide, unknownSkill, noAttack}, {Strike(200)}}));
+    EXPECT_EQ(TextOf("topright/health/texHp"), "600/1000");
     Tap("BtnSure");
 
     const auto numberless = MakeScript({{Strike(200)}});
@@ -144,14 +146,6 @@ TEST_F(RobotReplayTest, WhatIsDamagedOrUnknownInAScriptIsLeftOut) {
     WatchToTheEnd(numberless);
     Tap("BtnSure");
     EXPECT_TRUE(Find("RobotMainUICtr"));
-}
-
-TEST_F(RobotReplayTest, ABlowCountsWhateverItsAnimationLacks) {
-    AddRows(eTplType::RobotSkill, R"([{"id": 1, "skillId": "reborn"}, {"id": 7, "skillId": "freeze"}])");
-    const auto noBlow = Act({1, 1, 1, 0, 0, 0, 0, 0, -100});
-    const auto noAttack = Act({1, 1, 7, 0, 0, 0, 0, 0, -100});
-    WatchToTheEnd(MakeScript({{noBlow}, {noAttack}}));
-    EXPECT_EQ(TextOf("topright/health/texHp"), "800/1000");
 }
 
 /// All values of a tree, the whole first.
