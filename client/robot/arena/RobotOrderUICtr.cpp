@@ -7,7 +7,6 @@
 #include "client/net/records/JsonPlayerModel.h"
 #include "client/net/records/robot/ActivityRecords.h"
 #include "client/net/records/robot/MachineRecords.h"
-#include "client/robot/arena/RobotOrderItem.h"
 #include "client/tables/heroes/TplHero.h"
 #include "client/ui/lists/RecyclingScrollList.h"
 #include "engine/scene/ComponentRegistry.h"

@@ -1,12 +1,11 @@
 #pragma once
 
+#include "client/robot/arena/RobotOrderItem.h"
 #include "client/ui/Child.h"
+#include "client/ui/lists/RecyclingScrollList.h"
 #include "client/ui/panels/KUIPanel.h"
 
 namespace selvarn {
-
-class RecyclingScrollList;
-class RobotOrderItem;
 
 /// The best players of the arena, and above them the player's own rank.
 class RobotOrderUICtr : public KUIPanel {

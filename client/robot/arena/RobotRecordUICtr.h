@@ -1,12 +1,12 @@
 #pragma once
 
 #include "client/ui/Child.h"
+#include "client/ui/lists/RecyclingScrollList.h"
 #include "client/ui/panels/KUIPanel.h"
 
 namespace selvarn {
 
 class JsonReplayModel;
-class RecyclingScrollList;
 
 /// The player's past fights in the arena, each of which can be watched again.
 class RobotRecordUICtr : public KUIPanel {
