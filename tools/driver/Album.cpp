@@ -12,7 +12,7 @@ std::vector<std::string> Album::ListPanelsBut(const std::function<bool(const std
     std::set<std::string> names;
     for (const eSceneType scene : EnumValues<eSceneType>()) {
         for (const PanelId& id : KUISingleton::GetScenePanels(scene)) {
-            if (KUISingleton::IsBuilt(id) && !known(id.name)) names.insert(id.name);
+            if (!known(id.name)) names.insert(id.name);
         }
     }
     return {names.begin(), names.end()};

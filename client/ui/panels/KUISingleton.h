@@ -67,8 +67,6 @@ public:
     static std::vector<LoadUIHelp> GetUnLessLogin();
     static std::vector<LoadUIHelp> GetDreamAndGameHelps();
     static std::vector<LoadUIHelp> GetRobotAndGameHelps();
-    /// Whether the client has the panel's class yet.
-    static bool IsBuilt(const PanelId& id);
 
     /// A new, hidden mask.
     Ref<KMaskInfo> InsOneMask();

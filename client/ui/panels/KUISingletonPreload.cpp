@@ -1,8 +1,6 @@
 // Which panels each scene has, and making them behind the loading screen.
 
-#include "client/core/NotBuiltYet.h"
 #include "client/ui/panels/KUISingleton.h"
-#include "engine/scene/ComponentRegistry.h"
 
 namespace selvarn {
 namespace {
@@ -55,10 +53,6 @@ std::vector<PanelId> KUISingleton::GetScenePanels(eSceneType scene) {
     return panels;
 }
 
-bool KUISingleton::IsBuilt(const PanelId& id) {
-    return ComponentRegistry::Find(id == KUIName_UnLessLogin::EquipItemCommonUICtr ? "EquipItemUICtr" : id.name);
-}
-
 void KUISingleton::LoadABProgrss(eSceneType scene, Action<float> progress, Action<> finish) {
     delProgress = std::move(progress);
     delFinsh = std::move(finish);
@@ -67,10 +61,7 @@ void KUISingleton::LoadABProgrss(eSceneType scene, Action<float> progress, Actio
 
 void KUISingleton::LoadAB(eSceneType scene) {
     cor.Stop();
-    std::vector<PanelId> panels = GetScenePanels(scene);
-    // A missing template ends the preloading, which would keep the panels after it from hearing the server.
-    if (std::erase_if(panels, std::not_fn(&KUISingleton::IsBuilt)) > 0) NotBuiltYet("the panels of later features");
-    cor = StartRoutine(IeLoadUIPrefab(std::move(panels)));
+    cor = StartRoutine(IeLoadUIPrefab(GetScenePanels(scene)));
 }
 
 Routine KUISingleton::IeLoadUIPrefab(std::vector<LoadUIHelp> helps) {

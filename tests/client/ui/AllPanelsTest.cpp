@@ -7,13 +7,13 @@ namespace {
 constexpr eSceneType kScenes[] = {eSceneType::Login, eSceneType::Game, eSceneType::Dream, eSceneType::Robot,
                                   eSceneType::Draw};
 
-/// The panels whose class is registered. A new panel joins these tests by that line alone.
-std::vector<PanelId> BuiltPanelsOf(eSceneType scene) {
+std::vector<PanelId> PanelsOf(eSceneType scene) {
     std::vector<PanelId> panels = KUISingleton::GetScenePanels(scene);
     if (scene == eSceneType::Login) {
-        for (const KUIName_Login panel : EnumValues<KUIName_Login>()) panels.emplace_back(panel);
+        for (const KUIName_Login panel : EnumValues<KUIName_Login>()) {
+            if (panel != KUIName_Login::None) panels.emplace_back(panel);
+        }
     }
-    std::erase_if(panels, std::not_fn(&KUISingleton::IsBuilt));
     return panels;
 }
 
@@ -25,7 +25,7 @@ protected:
 TEST_P(AllPanelsTest, EachIsMadeFromItsTemplateAndFindsEveryChildThatItAsksFor) {
     if (GetParam() != eSceneType::Login && GetParam() != eSceneType::Robot) LoadPlayer("{}");
     KUIBase::OnMiss().Add([](const std::string& miss) { ADD_FAILURE() << miss; });
-    const std::vector<PanelId> panels = BuiltPanelsOf(GetParam());
+    const std::vector<PanelId> panels = PanelsOf(GetParam());
     ASSERT_FALSE(panels.empty());
     for (const PanelId& id : panels) {
         const Ref<KUIPanel> panel = KUISingleton::Instance().TryGetUI(id);

@@ -135,17 +135,17 @@ TEST_F(PanelManagerTest, AChangeOfSceneEndsEveryPanelWithoutExitAndStopsThePrelo
 }
 
 TEST_F(PanelManagerTest, PreloadingMakesOneHiddenPanelAFrameAndThenFinishes) {
-    const auto built = std::ranges::count_if(KUISingleton::GetCommonn(), &KUISingleton::IsBuilt);
+    const auto count = std::ssize(KUISingleton::GetCommonn());
     std::vector<float> progress;
     bool finished = false;
     panels.LoadABProgrss(eSceneType::Login, Unowned([&](float share) { progress.push_back(share); }),
                          Unowned([&] { finished = true; }));
-    StepFrames(built + 2);
+    StepFrames(static_cast<int>(count) + 2);
     EXPECT_FALSE(finished);
     StepFrames();
     EXPECT_TRUE(finished);
-    ASSERT_EQ(std::ssize(progress), built);
-    EXPECT_FLOAT_EQ(progress.back(), (built - 1.0f) / built);
+    ASSERT_EQ(std::ssize(progress), count);
+    EXPECT_FLOAT_EQ(progress.back(), (count - 1.0f) / count);
     EXPECT_EQ(Layers(), "W");
 
     const std::pair<eSceneType, std::size_t> counts[] = {{eSceneType::Game, 44},  {eSceneType::Dream, 51},
