@@ -122,6 +122,27 @@ TEST_F(RobotHubTest, BlackFireComesBackBeforeThePlayersEyes) {
     Run(R"(step 1.5
            expect 4/4
            expect-not 黑火:)");
+
+    PushEnergy(0, 2);
+    RobotMng::Instance().OpenSys(eRobotSys::Expedition, /*levelUp=*/false);
+    Run("step 3\n");
+    RobotMng::Instance().OpenSys(eRobotSys::None, /*levelUp=*/false);
+    Run(R"(step 0.1
+           expect 1/4
+           expect 黑火:30:00)");
+}
+
+TEST_F(RobotHubTest, ARefusedExplorationLeavesWhatIsThere) {
+    Run("login");
+    EnterMachineMode(driver);
+    Meet(ExploreEvent::kFind);
+    driver.GetServer()->EditPlayer("player", [](server::Player& player) { player.Energy = {}; });
+    Run(R"(tap btnExplore
+           step 0.5
+           expect 黑火不足
+           step 0.5
+           tap btnLeftInfo
+           wait GetNormalRewardUICtr)");
 }
 
 TEST_F(RobotHubTest, ANewMapShowsOnceInPlaceOfExploring) {

@@ -68,6 +68,10 @@ void ExploreUICtr::Init() {
     pos = goApAnim->GetLocalPosition();
     goApAnim->SetActive(false);
     Hear(KNetName::CallBack::ExploreRes, {this, &ExploreUICtr::ExploreRes});
+    // What the player has come upon before is still there.
+    Hear(KNetName::CallBack::WarningRes, {this, [this](const Json&) {
+                                              if (type == eRobotSys::None) ShowEvent();
+                                          }});
 }
 
 void ExploreUICtr::Enter() {

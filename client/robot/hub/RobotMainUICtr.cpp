@@ -100,8 +100,8 @@ void RobotMainUICtr::UpdateEnergy(const Shared<JsonApModel>& energy, int change)
     countdown.Stop();
     const std::int64_t seconds =
         energy->LastTime + std::int64_t{energy->RecoveryTime} * kSecondsPerMinute - KApp::GetNowTimeLong();
-    // Points that are overdue are the server's to give.
-    if (seconds > 0 && energy->GetCanAdd() && GetNode()->IsActiveInHierarchy())
+    // A point that fell due while the hub was hidden, as during a fight, comes at once.
+    if (energy->GetCanAdd() && GetNode()->IsActiveInHierarchy())
         countdown.Start(*this, seconds, {this, &RobotMainUICtr::ShowTimeLeft});
 }
 
