@@ -48,7 +48,7 @@ protected:
 };
 
 TEST_F(MachineScreensTest, AStarIsRaisedWhileTheGoodsLast) {
-    Run(R"(open MachineUICtr
+    Run(R"(tap btnMachine
            step 1
            expect 天赋 1级
            expect 40/30
@@ -74,7 +74,7 @@ TEST_F(MachineScreensTest, AMachineWithAllStarsAsksForNoMore) {
     Run(R"(restart
            login)");
     EnterMachineMode(driver);
-    Run(R"(open MachineUICtr
+    Run(R"(tap btnMachine
            step 1
            expect-hidden imgOnePoint
            expect-hidden imgUpgradePoint
@@ -85,7 +85,7 @@ TEST_F(MachineScreensTest, AMachineWithAllStarsAsksForNoMore) {
 
 TEST_F(MachineScreensTest, AWarSoulIsPlacedStrengthenedAndRemoved) {
     const int health = GetMachine().GetNumByType(eRobotProperty::Hp);
-    Run(R"(open MachineUICtr
+    Run(R"(tap btnMachine
            step 1
            tap BtnTwo
            expect 机关甲7级时开放
@@ -121,7 +121,7 @@ TEST_F(MachineScreensTest, AWarSoulIsPlacedStrengthenedAndRemoved) {
 }
 
 TEST_F(MachineScreensTest, APieceIsWornStrengthenedRecastAndTakenOff) {
-    Run(R"(open MachineUICtr
+    Run(R"(tap btnMachine
            step 1
            tap BtnThree
            tap slot0
@@ -177,7 +177,7 @@ TEST_F(MachineScreensTest, APieceIsWornStrengthenedRecastAndTakenOff) {
 }
 
 TEST_F(MachineScreensTest, SparePiecesAreMeltedOneByOneOrByTheirQuality) {
-    Run(R"(open RobotPageUICtr
+    Run(R"(tap btnBank
            step 1
            expect 空空如也
            tap Btn4
