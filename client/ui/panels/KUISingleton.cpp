@@ -22,10 +22,12 @@ namespace {
 
 /// The panels that fill a 16:9 screen from side to side.
 constexpr std::string_view cutScales[] = {
-    "GameArmyUICtr",    "GamePageUICtr",   "AchieveUICtr",          "EmailUICtr",
-    "GameVipUICtr",     "TopupUICtr",      "GameShiBeiUICtr",       "TaskUICtr",
-    "ShopUICtr",        "GameWeaponUICtr", "DreamModelSelectUICtr", "DreamlandEventUICtr",
-    "MapEquipPageUICtr"};
+    "GameArmyUICtr",       "GamePageUICtr",   "AchieveUICtr",          "EmailUICtr",
+    "GameVipUICtr",        "TopupUICtr",      "GameShiBeiUICtr",       "TaskUICtr",
+    "ShopUICtr",           "GameWeaponUICtr", "DreamModelSelectUICtr", "DreamlandEventUICtr",
+    "MapEquipPageUICtr",   "AllHeroUICtr",    "GameHeroInfoUICtr",     "ScoreUICtr",
+    "GameWeaponInfoUICtr", "EventUICtr",      "EndDreamlandUICtr",     "MapCardsPageUICtr",
+    "MachineUICtr",        "RobotPageUICtr",  "RobotShopUICtr",        "RobotSportsUICtr"};
 
 constexpr float kEnterStartScale = 0.01f;
 constexpr float kEnterOvershoot = 1.05f;

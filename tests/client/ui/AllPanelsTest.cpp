@@ -1,4 +1,5 @@
 #include "client/ui/panels/KUISingleton.h"
+#include "engine/scene/Screen.h"
 #include "tests/client/support/PanelTest.h"
 
 namespace selvarn {
@@ -19,11 +20,17 @@ std::vector<PanelId> PanelsOf(eSceneType scene) {
 
 class AllPanelsTest : public PanelTest, public testing::WithParamInterface<eSceneType> {
 protected:
-    AllPanelsTest() : PanelTest(GetParam()) {}
+    AllPanelsTest() : PanelTest(GetParam()) {
+        if (GetParam() != eSceneType::Login && GetParam() != eSceneType::Robot) LoadPlayer("{}");
+    }
+    void TearDown() override {
+        KUISingleton::Instance().ClearAllGo();
+        StepFrames();
+        PanelTest::TearDown();
+    }
 };
 
 TEST_P(AllPanelsTest, EachIsMadeFromItsTemplateAndFindsEveryChildThatItAsksFor) {
-    if (GetParam() != eSceneType::Login && GetParam() != eSceneType::Robot) LoadPlayer("{}");
     KUIBase::OnMiss().Add([](const std::string& miss) { ADD_FAILURE() << miss; });
     const std::vector<PanelId> panels = PanelsOf(GetParam());
     ASSERT_FALSE(panels.empty());
@@ -32,8 +39,18 @@ TEST_P(AllPanelsTest, EachIsMadeFromItsTemplateAndFindsEveryChildThatItAsksFor) 
         ASSERT_TRUE(panel) << id.name << " has no template in " << EnumName(id.type);
         panel->BaseShowOrHide(false);
     }
-    KUISingleton::Instance().ClearAllGo();
-    StepFrames();
+}
+
+TEST_P(AllPanelsTest, EachFitsAScreenOfThreeToTwo) {
+    constexpr int kWidth = 1125;
+    Screen::Get().Resize(kWidth, 750);
+    for (const PanelId& id : PanelsOf(GetParam())) {
+        const Ref<KUIPanel> panel = KUISingleton::Instance().TryGetUI(id);
+        const Node& node = *panel->GetNode();
+        const float offset = std::abs(node.GetAnchoredPosition().x);
+        EXPECT_LE(node.GetSizeDelta().x * panel->GetOldScale() + 2 * offset, kWidth) << id.name;
+        panel->BaseShowOrHide(false);
+    }
 }
 
 INSTANTIATE_TEST_SUITE_P(Scenes, AllPanelsTest, testing::ValuesIn(kScenes),
