@@ -300,7 +300,7 @@ void MainMenuUICtr::BtnBagClick() { OpenPanel(KUIName_Game::GamePageUICtr); }
 
 void MainMenuUICtr::BtnHeroClick() {
     const Action<int> showHero(this, [](int heroId) { GameHeroInfoUICtr::ShowHero(heroId, true); });
-    AllHeroUICtr::ShowInfoOne(TplHero::GetTpls(), showHero, {.showHeader = true, .showRed = true, .closeSelf = false});
+    AllHeroUICtr::ShowInfoOne(TplHero::GetTpls(), showHero, {.isShow = true, .showRedPoint = true, .closeSelf = false});
 }
 
 void MainMenuUICtr::BtnArmyClick() { GameArmyUICtr::ShowGameArmyUI(); }

@@ -34,6 +34,9 @@ constexpr eHeroFaction kTabOrder[] = {eHeroFaction::HaoXia, eHeroFaction::CiKe, 
 constexpr eHeroFaction kFirstTab = eHeroFaction::YouXia;
 const Vec2 kTabPitch{0, 66};
 const Vec2 kFirstRowPosition{8, -110};
+/// A row without others stands in the middle of this height, and is enlarged.
+constexpr float kOnlyRowRoom = 450;
+constexpr float kLargestRow = 1.5f;
 
 Shared<Sprite> LoadTabSprite(eHeroFaction faction, std::string_view look) {
     return KLoad::LoadSprite(eABType::RobotAndGameSprite, fmt::format("select{}{}", EnumName(faction), look));
@@ -130,8 +133,8 @@ void AllHeroUICtr::Enter(const PanelArgs& args) {
     faction = args.at(2).As<eHeroFaction>();
     look = args.at(3).As<Look>();
 
-    goPrompt->SetActive(!look.showHeader);
-    goHeroInfo->SetActive(look.showHeader);
+    goPrompt->SetActive(!look.isShow);
+    goHeroInfo->SetActive(look.isShow);
     isNeedFac = faction != eHeroFaction::None;
     goTabs->SetActive(!isNeedFac);
     goFixedFaction->SetActive(isNeedFac);
@@ -150,7 +153,7 @@ void AllHeroUICtr::UpdatePanel() {
 
 void AllHeroUICtr::Exit() {
     ClearGood();
-    look.disabled.clear();
+    look.noClicks.clear();
     KUIPanel::Exit();
 }
 
@@ -199,20 +202,23 @@ void AllHeroUICtr::UpdateHeroInfo(std::vector<int> heroIds) {
     }
     for (int spare = rows; spare < std::ssize(listUI); ++spare) listUI[spare]->HideInfo();
 
+    const bool isOnly = rows == 1;
     for (int row = 0; row < rows; ++row) {
         const int first = row * oneRowLength;
         listUI[row]->UpdateInfo({heroIds.begin() + first, heroIds.begin() + std::min(first + oneRowLength, count)});
+        // As large as the list is wide.
+        listUI[row]->Enlarge(isOnly ? std::min(kLargestRow, static_cast<float>(oneRowLength) / count) : 1);
         Node& node = *listUI[row]->GetNode();
-        node.SetAnchoredPosition(kFirstRowPosition - Vec2(0, rowLength * row));
+        node.SetAnchoredPosition(isOnly ? Vec2(0, -kOnlyRowRoom / 2) : kFirstRowPosition - Vec2(0, rowLength * row));
         node.MoveToBack();
     }
-    parent->SetHeight(static_cast<float>(rows * rowLength));
+    parent->SetHeight(isOnly ? kOnlyRowRoom : static_cast<float>(rows * rowLength));
     parent->SetAnchoredPosition({});
     KExtend::ForceRebuildLayoutImmediate(parent);
 }
 
 void AllHeroUICtr::UpdateRedPoint() {
-    const bool wanted = look.showRed && !KApp::IsGameType(eGameType::Version);
+    const bool wanted = look.showRedPoint && !KApp::IsGameType(eGameType::Version);
     const OrderedMap<eHeroFaction, bool> have = GetFactionHave();
     for (const auto& [type, tab] : tabs) {
         if (tab.redPoint) tab.redPoint->GetNode()->SetActive(wanted && have.GetOr(type));
@@ -224,9 +230,9 @@ void AllHeroUICtr::ClearGood() {
     for (const Ref<HeroItems>& row : listUI) row->HideInfo();
 }
 
-bool AllHeroUICtr::HaveColor(int heroId) const { return std::ranges::count(look.disabled, heroId) == 0; }
+bool AllHeroUICtr::HaveColor(int heroId) const { return std::ranges::count(look.noClicks, heroId) == 0; }
 
-bool AllHeroUICtr::ShowRed() const { return look.showRed; }
+bool AllHeroUICtr::ShowRed() const { return look.showRedPoint; }
 
 void AllHeroUICtr::BtnHeroClick(Ref<HeroItem> cell, int heroId) {
     item = std::move(cell);

@@ -29,12 +29,12 @@ public:
 
     struct Look {
         /// Counts the heroes above the list, in place of a request to pick one.
-        bool showHeader = false;
-        bool showRed = false;
+        bool isShow = false;
+        bool showRedPoint = false;
         /// On a pick.
         bool closeSelf = true;
         /// The heroes that cannot be picked.
-        std::vector<int> disabled;
+        std::vector<int> noClicks;
     };
 
     /// Opens it with a tab for each faction. `pick` gets the id of a tapped hero.

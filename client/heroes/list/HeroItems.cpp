@@ -5,6 +5,7 @@
 #include "engine/bundle/Template.h"
 #include "engine/render/Image.h"
 #include "engine/scene/ComponentRegistry.h"
+#include "engine/widgets/layout/LayoutGroup.h"
 
 namespace selvarn {
 
@@ -33,6 +34,11 @@ void HeroItems::UpdateInfo(const std::vector<int>& heroIds) {
         }
     }
     KExtend::ForceRebuildLayoutImmediate(parent);
+}
+
+void HeroItems::Enlarge(float scale) {
+    GetNode()->SetLocalScale(scale);
+    parent->GetComponent<LayoutGroup>()->SetAlignment({{scale == 1 ? 0 : 0.5f, 0.5f}});
 }
 
 void HeroItems::HideInfo() {

@@ -16,6 +16,8 @@ public:
     void SetClick(const HeroItem::ClickHandler& click);
     /// Cells beyond the ids are hidden.
     void UpdateInfo(const std::vector<int>& heroIds);
+    /// An enlarged row has its cells in the middle of the shelf.
+    void Enlarge(float scale);
     void HideInfo();
     void UpdateRedPoint();
 

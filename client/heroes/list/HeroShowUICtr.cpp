@@ -29,7 +29,7 @@ namespace {
 constexpr const char* kIdle = "standby";
 constexpr const char* kAttack = "attack";
 /// Of the wait between two attacks.
-constexpr const char* kPauseId = "peopleWaitId";
+constexpr const char* idInfo = "peopleWaitId";
 constexpr float kPauseSeconds = 5;
 constexpr float kLightSeconds = 0.4f;
 constexpr float kFrameSeconds = 0.02f;
@@ -139,7 +139,7 @@ Routine HeroShowUICtr::IeReveal(Shared<FigureData> figure) {
 void HeroShowUICtr::Finsh(Ref<KSkelNormalCtr> view, Shared<TrackEntry> track) {
     if (track->GetName() != kAttack) return;
     view->PlayAnim(kIdle, true);
-    KTool::WaitTime(kPauseSeconds, {view, [view] { view->PlayAnim(kAttack, false); }}, kPauseId);
+    KTool::WaitTime(kPauseSeconds, {view, [view] { view->PlayAnim(kAttack, false); }}, idInfo);
 }
 
 void HeroShowUICtr::SetDraw(bool becameSouls, Action<> finish) {
@@ -162,7 +162,7 @@ void HeroShowUICtr::Exit() {
 
 void HeroShowUICtr::ReleaseHero() {
     cor.Stop();
-    Tweens::KillById(kPauseId);
+    Tweens::KillById(idInfo);
     if (people) std::exchange(people, nullptr)->End();
     if (!bundleName.empty()) KSkelMng::Instance().Unload(std::exchange(bundleName, {}));
 }

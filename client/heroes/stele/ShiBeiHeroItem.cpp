@@ -63,7 +63,7 @@ void ShiBeiHeroItem::BtnAddClick() {
 void ShiBeiHeroItem::SelectHero() {
     AllHeroUICtr::ShowInfoOne(GamePlayerMng::Instance().GetHeros(),
                               {this, [this](int picked) { delAdd(this, picked); }},
-                              {.disabled = ShiBeiStudyUICtr::GetStudyingHero()});
+                              {.noClicks = ShiBeiStudyUICtr::GetStudyingHero()});
 }
 
 void ShiBeiHeroItem::ShowFrame(int quality) {

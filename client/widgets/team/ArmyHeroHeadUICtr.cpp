@@ -94,12 +94,12 @@ void ArmyHeroHeadUICtr::SelectHero() {
     const Action<int> pick(this, [this](int picked) { del(index, picked); });
     if (index == 0 || firstId == 0) {
         const auto heroes = index == 0 ? player.GetHerosUnLess(eHeroFaction::ZhongLi) : player.GetHeros();
-        AllHeroUICtr::ShowInfoOne(heroes, pick, {.showHeader = true, .disabled = heroIds});
+        AllHeroUICtr::ShowInfoOne(heroes, pick, {.isShow = true, .noClicks = heroIds});
         return;
     }
     const eHeroFaction faction = TplHero::GetTpl(firstId)->faction;
     AllHeroUICtr::ShowInfoTwo(player.GetHeros(faction, eThreeQuationType::Blue, true), pick, faction,
-                              {.disabled = heroIds});
+                              {.noClicks = heroIds});
 }
 
 void ArmyHeroHeadUICtr::BtnWeaponClick() {
