@@ -7,13 +7,13 @@
 
 namespace selvarn {
 
-TabButtons::TabButtons(eABType bundle, std::string normal, std::string pressed)
-    : bundle(bundle), normal(std::move(normal)), pressed(std::move(pressed)) {}
+TabButtons::TabButtons(eABType bundle, std::string sprNormal, std::string sprPress)
+    : bundle(bundle), sprNormal(std::move(sprNormal)), sprPress(std::move(sprPress)) {}
 
 void TabButtons::Choose(const Ref<Button>& tab) {
-    if (chosen) Dress(normal);
+    if (chosen) Dress(sprNormal);
     chosen = tab;
-    Dress(pressed);
+    Dress(sprPress);
 }
 
 const Ref<Button>& TabButtons::GetChosen() const { return chosen; }

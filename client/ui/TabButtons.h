@@ -13,7 +13,7 @@ class Button;
 class TabButtons {
 public:
     /// The sprites of a button that is not chosen, and of the one that is.
-    TabButtons(eABType bundle, std::string normal, std::string pressed);
+    TabButtons(eABType bundle, std::string sprNormal, std::string sprPress);
 
     void Choose(const Ref<Button>& tab);
     /// None at first.
@@ -23,8 +23,8 @@ private:
     void Dress(const std::string& sprite) const;
 
     eABType bundle;
-    std::string normal;
-    std::string pressed;
+    std::string sprNormal;
+    std::string sprPress;
     Ref<Button> chosen;
 };
 

@@ -28,7 +28,10 @@ void HeroFigure::Show(Shared<TplHero> hero) {
     if (model == preSkelName) return;
     preSkelName = model;
     if (preAnim) std::exchange(preAnim, nullptr)->End();
+    InsAnim(std::move(hero));
+}
 
+void HeroFigure::InsAnim(Shared<TplHero> hero) {
     if (!loadingCtr) {
         loadingCtr = imgLoading->GetNode()->AddComponent<KTexsCtr>()->SetSave();
         loadingCtr->SetLoop(true);

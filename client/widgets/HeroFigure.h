@@ -23,6 +23,8 @@ public:
     void Show(Shared<TplHero> hero);
 
 private:
+    /// Lets the spinner turn until the figure is made.
+    void InsAnim(Shared<TplHero> hero);
     void Make(const Shared<TplHero>& hero);
 
     Child<Image> imgLoading{this, "imgLoading"};

@@ -36,10 +36,10 @@ bool GameHeroRightMaiUICtr::HaveInfo(int heroId) {
     const Shared<GameHeroModel> hero = GamePlayerMng::Instance().GetHero(heroId);
     if (!hero) return false;
     for (const eHeroMaiType line : {eHeroMaiType::Ren, eHeroMaiType::Du, eHeroMaiType::Lase}) {
-        const int length = TplMeridianProps::MaxLength(line);
+        const int maiLength = TplMeridianProps::MaxLength(line);
         int firstClosed = 0;
-        while (firstClosed < length && hero->GetMaiState(line, firstClosed)) ++firstClosed;
-        if (firstClosed < length && CanOpen(hero, line, firstClosed)) return true;
+        while (firstClosed < maiLength && hero->GetMaiState(line, firstClosed)) ++firstClosed;
+        if (firstClosed < maiLength && CanOpen(hero, line, firstClosed)) return true;
     }
     return false;
 }

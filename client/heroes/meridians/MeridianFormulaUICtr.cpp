@@ -34,10 +34,10 @@ void MeridianFormulaUICtr::Init(Action<> back) {
     for (const Ref<GoodUICtr>& cell : materialGood) cell->Init({this, &MeridianFormulaUICtr::BtnSelectGood});
     names = GetGo("AllMaterialName")->GetComponentsInChildren<Text>(Search::All);
     for (const char* name : {"goCoun1", "goCoun2", "goCoun3"}) grounds.push_back(GetGo(name));
-    icons.Init(GetGo("formulaItemParent"), KLoad::LoadGo(eABType::GamePrefab, "formulaItem"),
-               {this, [this](FormulaItemUICtr& icon, int) {
-                    icon.Init({this, &MeridianFormulaUICtr::BtnScrowItem});
-                }});
+    listItemUI.Init(GetGo("formulaItemParent"), KLoad::LoadGo(eABType::GamePrefab, "formulaItem"),
+                    {this, [this](FormulaItemUICtr& icon, int) {
+                         icon.Init({this, &MeridianFormulaUICtr::BtnScrowItem});
+                     }});
     pos = materialGood.at(1)->GetNode()->GetLocalPosition();
     offest = materialGood.at(2)->GetNode()->GetLocalPosition().x - pos.x;
     InitBtnHaveSound("btnMeridianClick", {this, &MeridianFormulaUICtr::BtnMeridianClick});
@@ -83,8 +83,8 @@ void MeridianFormulaUICtr::SelfUpdateInfo(const Shared<TplFormula>& formula) {
     curFormula = formula;
     texFormulaName->SetText(formula->name);
     wangNum = GetWantNum() * formulaCount;
-    icons.Fill(curAllFormula, [](FormulaItemUICtr& icon, const auto& each) { icon.ShowInfo(each); });
-    icons.ScrollToStart();
+    listItemUI.Fill(curAllFormula, [](FormulaItemUICtr& icon, const auto& each) { icon.ShowInfo(each); });
+    listItemUI.ScrollToStart();
     UpdateGoodUIPos(formula->GetMaterialNum());
     listGood = GetNeedGood(*formula);
     UpdateNum();

@@ -51,7 +51,7 @@ private:
     std::vector<Ref<Text>> names;
     /// What stands behind one, two or three materials.
     std::vector<Ref<Node>> grounds;
-    RowList<FormulaItemUICtr> icons;
+    RowList<FormulaItemUICtr> listItemUI;
     /// Of the middle cell, and from there to the next.
     Vec2 pos;
     float offest = 0;

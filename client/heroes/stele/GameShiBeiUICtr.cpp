@@ -128,9 +128,9 @@ void GameShiBeiUICtr::UpdateStarNum() {
 }
 
 void GameShiBeiUICtr::IniSkel() {
-    const Ref<KSkelNormalCtr> clouds =
+    const Ref<KSkelNormalCtr> bgCtr =
         KSkelMng::Instance().GetNormalAnimObj(eABType::GameSkelCommon, "qie_SkeletonData", GetGo("traYun"));
-    clouds->PlayAnim("animation", true);
+    bgCtr->PlayAnim("animation", true);
     if (!KGuideManager::Instance().IsOpenedGameSys(eTplType::Tutorial_Robot)) return InitShiBeiSkel();
     InitRobotAnimSkel();
     robotCtr->PlayAnim(standbyStr, true);

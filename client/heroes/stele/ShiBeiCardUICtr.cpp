@@ -115,10 +115,10 @@ void ShiBeiCardUICtr::BtnConTypeClick(const Ref<Button>& button, eCardFaction fa
 
 ShiBeiCardUICtr::Cards ShiBeiCardUICtr::GetShiBeiCards(eCardFaction faction) {
     Cards cards = GetNoOrderCards(ToInt(faction));
-    const auto rest =
+    const auto noUp =
         std::ranges::partition(cards, [](const Shared<JsonCardModel>& card) { return card->CanUpgradeStar(); });
-    std::sort(cards.begin(), rest.begin(), CardOrder);
-    std::sort(rest.begin(), cards.end(), CardOrder);
+    std::sort(cards.begin(), noUp.begin(), CardOrder);
+    std::sort(noUp.begin(), cards.end(), CardOrder);
     return cards;
 }
 

@@ -27,7 +27,7 @@ namespace selvarn {
 namespace {
 
 /// In gold leaves.
-constexpr int kRefreshPrice = 10;
+constexpr int refreshPrice = 10;
 
 std::string Say(KLangeage::Message message) { return KLangeage::GetStr(message); }
 
@@ -189,8 +189,10 @@ void ShiBeiStudyItem::BtnGetClick() { parentUICtr->FinshTask(index, false); }
 void ShiBeiStudyItem::BtnFinshClick() {
     const Shared<JsonItemModel> owned = GamePlayerMng::Instance().GetGood(TplItem::shibeiBall);
     EquipItemUIMng::Instance().ShowInfo(owned ? owned : MakeShared<JsonItemModel>(TplItem::shibeiBall, 1));
-    EquipItemUIMng::Instance().GetUI()->SetBallSure({this, [this] { parentUICtr->FinshTask(index, true); }});
+    EquipItemUIMng::Instance().GetUI()->SetBallSure({this, &ShiBeiStudyItem::BtnBall});
 }
+
+void ShiBeiStudyItem::BtnBall() { parentUICtr->FinshTask(index, true); }
 
 void ShiBeiStudyItem::BtnRefreshClick() {
     const auto refresh = [this] {
@@ -200,7 +202,7 @@ void ShiBeiStudyItem::BtnRefreshClick() {
         KNetMng::Instance().RequireInfo(KNetName::Require::RefreshSteleReq, Json::Object({{"SteleIndex", index}}),
                                         true);
     };
-    CommonSureUICtr::ShowInfo(fmt::format("{}{}{}{}", Say(KLangeage::Common_SureUse), kRefreshPrice,
+    CommonSureUICtr::ShowInfo(fmt::format("{}{}{}{}", Say(KLangeage::Common_SureUse), refreshPrice,
                                           Say(KLangeage::Common_Diammon), Say(KLangeage::ShiBei_SureUse)),
                               Say(KLangeage::Common_Yes), {this, refresh}, true, Say(KLangeage::Common_No));
 }

@@ -30,7 +30,9 @@ public:
     void RemoveHero(int heroId);
     void BtnAutoClick();
     void BtnStartClick();
+    /// Offers to use the ball that ends a study at once.
     void BtnFinshClick();
+    void BtnBall();
     void BtnGetClick();
     void BtnRefreshClick();
 

@@ -158,16 +158,16 @@ void GameWeaponInfoUICtr::CountDown(std::int64_t seconds) {
 
 void GameWeaponInfoUICtr::BtnUpgradeClick() {
     if (model->IsFull()) return BtnFixupClick();
-    ChooseTab(btnUpgrade);
+    updateBtnState(btnUpgrade);
     UpdateUpgradeInfo(true);
 }
 
 void GameWeaponInfoUICtr::BtnFixupClick() {
-    ChooseTab(btnFixup);
+    updateBtnState(btnFixup);
     UpdateUpgradeInfo(false);
 }
 
-void GameWeaponInfoUICtr::ChooseTab(const Ref<Button>& tab) {
+void GameWeaponInfoUICtr::updateBtnState(const Ref<Button>& tab) {
     tabs.Choose(tab);
     ColorTab(texUpgrade, tab == btnUpgrade);
     ColorTab(texFixup, tab == btnFixup);
@@ -234,9 +234,12 @@ void GameWeaponInfoUICtr::WeaponHelp::ShowInfo(ePlayerProperty property, int val
     go->SetActive(true);
     texNum->SetText(std::to_string(value));
     texName->SetText(KLangeage::TranInfoToStr(property));
+    if (const Shared<Sprite> icon = PropertyIcons::Load(TranInfoSprInfo(property))) ShowAtNativeSize(imgInfo, icon);
+}
+
+std::string GameWeaponInfoUICtr::WeaponHelp::TranInfoSprInfo(ePlayerProperty property) {
     // The food of no particular dreamland.
-    const std::string icon = property == ePlayerProperty::Food ? "foodMeat" : PropertyIcons::NameOf(property);
-    if (const Shared<Sprite> sprite = PropertyIcons::Load(icon)) ShowAtNativeSize(imgInfo, sprite);
+    return property == ePlayerProperty::Food ? "foodMeat" : PropertyIcons::NameOf(property);
 }
 
 void GameWeaponInfoUICtr::WeaponHelp::Hide() const { go->SetActive(false); }

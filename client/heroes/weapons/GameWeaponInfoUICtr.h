@@ -46,6 +46,9 @@ private:
         void Hide() const;
 
     private:
+        /// The name of the property's icon.
+        static std::string TranInfoSprInfo(ePlayerProperty property);
+
         Ref<Node> go;
         Ref<Image> imgInfo;
         Ref<Text> texName;
@@ -60,7 +63,7 @@ private:
     void UpdateDuInfo(const std::string& timeLeft) const;
     void UpdateTimer();
     void CountDown(std::int64_t seconds);
-    void ChooseTab(const Ref<Button>& tab);
+    void updateBtnState(const Ref<Button>& tab);
     void UpdateUpgradeInfo(bool upgrade);
     void DealNeedNum(int star, bool repair) const;
 

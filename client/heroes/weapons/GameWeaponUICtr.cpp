@@ -33,10 +33,10 @@ void GameWeaponUICtr::UpdatePanel() {
     KUIPanel::UpdatePanel();
     AddUnforged();
     const GamePlayerMng& player = GamePlayerMng::Instance();
-    std::vector<int> ids;
-    for (const auto& row : TplWeapon::GetAll()) ids.push_back(row->id);
-    std::ranges::sort(ids, {}, [&](int id) { return std::pair(!player.IsHaveWeapon(id), id); });
-    cards.Fill(ids, [&](GameWeaponItemUICtr& card, int id) {
+    std::vector<int> allWeaponId;
+    for (const auto& row : TplWeapon::GetAll()) allWeaponId.push_back(row->id);
+    std::ranges::sort(allWeaponId, {}, [&](int id) { return std::pair(!player.IsHaveWeapon(id), id); });
+    cards.Fill(allWeaponId, [&](GameWeaponItemUICtr& card, int id) {
         if (const auto weapon = player.GetWeapon(id)) {
             card.OpenWeapon(weapon);
         } else {

@@ -12,7 +12,7 @@
 namespace selvarn {
 namespace {
 
-constexpr int kMostSteps = 5;
+constexpr int uiLenth = 5;
 
 }  // namespace
 
@@ -23,7 +23,7 @@ void AchieveDesItemUICtr::ScrollCellInit(const std::vector<Value>& args) {
     if (goodUICtr) return;
     goodUICtr = GetGo<GoodUICtr>("GoodUICtr");
     goodUICtr->Init({});
-    for (int number = 1; number <= kMostSteps; ++number) {
+    for (int number = 1; number <= uiLenth; ++number) {
         steps.push_back({GetImg(fmt::format("img{}", number)), GetTex(fmt::format("tex{}", number))});
     }
 }
@@ -38,8 +38,8 @@ void AchieveDesItemUICtr::ShowInfo(const Shared<TplAchievement>& line) {
 }
 
 void AchieveDesItemUICtr::UpdateState(const TplAchievement& line) const {
-    const int first = kMostSteps - static_cast<int>(line.number.size());
-    for (int place = 0; place < kMostSteps; ++place) {
+    const int first = uiLenth - static_cast<int>(line.number.size());
+    for (int place = 0; place < uiLenth; ++place) {
         const auto& [img, tex] = steps[place];
         img->GetNode()->SetActive(place >= first);
         tex->GetNode()->SetActive(place >= first);

@@ -32,18 +32,18 @@ SELVARN_COMPONENT(EventItemBanner);
 
 void EventItemBanner::Init() {
     EventItemBase::Init();
-    items.Init(GetGo("banner"), KLoad::LoadGo(eABType::UnlessLoginPrefab, "GoodUICtr"),
-               {this, [](GoodUICtr& cell, int) {
-                    cell.Init(&GoodUICtr::NormalShowInfo);
-                    cell.GetNode()->SetLocalScale(kCellScale);
-                }});
+    bannerTra.Init(GetGo("banner"), KLoad::LoadGo(eABType::UnlessLoginPrefab, "GoodUICtr"),
+                   {this, [](GoodUICtr& cell, int) {
+                        cell.Init(&GoodUICtr::NormalShowInfo);
+                        cell.GetNode()->SetLocalScale(kCellScale);
+                    }});
 }
 
-void EventItemBanner::UpdateView(int place, Shared<EventModel> event) {
-    EventItemBase::UpdateView(place, event);
-    if (const auto signIn = event.As<EventSignInModel>()) UpdateSignIn(*signIn);
-    if (const auto topUp = event.As<EventTotalTopUpModel>()) UpdateTotalTopUp(*topUp);
-    if (const auto packs = event.As<EventGiftPacksModel>()) UpdateGiftPacks(*packs);
+void EventItemBanner::UpdateView(int place, Shared<EventModel> eventModel) {
+    EventItemBase::UpdateView(place, eventModel);
+    if (const auto signIn = eventModel.As<EventSignInModel>()) UpdateSignIn(*signIn);
+    if (const auto topUp = eventModel.As<EventTotalTopUpModel>()) UpdateTotalTopUp(*topUp);
+    if (const auto packs = eventModel.As<EventGiftPacksModel>()) UpdateGiftPacks(*packs);
 }
 
 void EventItemBanner::UpdateSignIn(const EventSignInModel& event) {
@@ -73,7 +73,7 @@ void EventItemBanner::UpdateGiftPacks(const EventGiftPacksModel& event) {
 }
 
 void EventItemBanner::UpdateItems(const std::vector<Shared<JsonItemModel>>& goods) {
-    items.Fill(goods, [](GoodUICtr& cell, const auto& good) { cell.ShowInfo(good, GoodUICtr::kOwnCount); });
+    bannerTra.Fill(goods, [](GoodUICtr& cell, const auto& good) { cell.ShowInfo(good, GoodUICtr::kOwnCount); });
 }
 
 }  // namespace selvarn

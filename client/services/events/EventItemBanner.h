@@ -17,7 +17,7 @@ class JsonItemModel;
 class EventItemBanner : public EventItemBase {
 public:
     void Init() override;
-    void UpdateView(int place, Shared<EventModel> event) override;
+    void UpdateView(int place, Shared<EventModel> eventModel) override;
 
 private:
     void UpdateSignIn(const EventSignInModel& event);
@@ -26,7 +26,7 @@ private:
     void UpdateItems(const std::vector<Shared<JsonItemModel>>& goods);
 
     Child<Text> descText{this, "descText"};
-    RowList<GoodUICtr> items;
+    RowList<GoodUICtr> bannerTra;
 };
 
 }  // namespace selvarn

@@ -31,9 +31,9 @@ constexpr ClaimRequest kClaimRequests[] = {
 
 void EventItemBase::Init() { getBtn = InitBtnHaveSound("getBtn", {this, &EventItemBase::GetBtnClick}); }
 
-void EventItemBase::UpdateView(int place, Shared<EventModel> event) {
+void EventItemBase::UpdateView(int place, Shared<EventModel> eventModel) {
     index = place;
-    eventType = event->Type;
+    eventType = eventModel->Type;
 }
 
 void EventItemBase::GetBtnClick() {

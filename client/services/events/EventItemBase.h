@@ -19,7 +19,7 @@ public:
 
     virtual void Init();
     /// `place` is the entry's, from 0. Does nothing more for a kind of event that has other entries.
-    virtual void UpdateView(int place, Shared<EventModel> event);
+    virtual void UpdateView(int place, Shared<EventModel> eventModel);
     void GetBtnClick();
 
 protected:

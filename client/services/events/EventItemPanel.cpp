@@ -19,10 +19,10 @@ void EventItemPanel::Init() {
     itemCtr->Init(&GoodUICtr::NormalShowInfo);
 }
 
-void EventItemPanel::UpdateView(int place, Shared<EventModel> event) {
-    EventItemBase::UpdateView(place, event);
-    if (const auto spending = event.As<EventTotalConsumeModel>()) UpdateTotalConsume(*spending);
-    if (const auto exchange = event.As<EventHeroExchangeModel>()) UpdateHeroExchange(*exchange);
+void EventItemPanel::UpdateView(int place, Shared<EventModel> eventModel) {
+    EventItemBase::UpdateView(place, eventModel);
+    if (const auto spending = eventModel.As<EventTotalConsumeModel>()) UpdateTotalConsume(*spending);
+    if (const auto exchange = eventModel.As<EventHeroExchangeModel>()) UpdateHeroExchange(*exchange);
 }
 
 void EventItemPanel::UpdateTotalConsume(const EventTotalConsumeModel& event) {

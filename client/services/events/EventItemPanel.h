@@ -15,7 +15,7 @@ class JsonItemModel;
 class EventItemPanel : public EventItemBase {
 public:
     void Init() override;
-    void UpdateView(int place, Shared<EventModel> event) override;
+    void UpdateView(int place, Shared<EventModel> eventModel) override;
 
 private:
     void UpdateTotalConsume(const EventTotalConsumeModel& event);

@@ -39,15 +39,15 @@ void EventUICtr::Init() {
                  {this, [this](EventTab& tab, int) {
                       tab.Init({this, &EventUICtr::UpdateView});
                   }});
-    signInDays = GetGo("signInGrid")->GetComponentsInChildren<EventItemBanner>(Search::All);
-    for (const auto& day : signInDays) day->Init();
+    signInTra = GetGo("signInGrid")->GetComponentsInChildren<EventItemBanner>(Search::All);
+    for (const auto& day : signInTra) day->Init();
     const auto initList = [this]<class Row>(RowList<Row>& rows, const char* grid, const char* pattern) {
         rows.Init(GetGo(grid), KLoad::LoadGo(eABType::GamePrefab, pattern), {this, [](Row& row, int) { row.Init(); }});
     };
-    initList(topUpTargets, "totalTopUpGrid", "EventItemBanner");
-    initList(consumeTargets, "totalConsumeGrid", "EventItemPanel");
-    initList(giftPacks, "giftPackGrid", "EventItemBanner");
-    initList(heroes, "heroExchangeGrid", "EventItemPanel");
+    initList(totalTopUpTra, "totalTopUpGrid", "EventItemBanner");
+    initList(totalConsumeTra, "totalConsumeGrid", "EventItemPanel");
+    initList(giftPackTra, "giftPackGrid", "EventItemBanner");
+    initList(heroExchangeTra, "heroExchangeGrid", "EventItemPanel");
     HearEvent(KEventName::UpdateEvents, Action<>(this, [this] {
                   if (GetNode()->IsActiveInHierarchy()) UpdatePanel();
               }));
@@ -116,25 +116,25 @@ void EventUICtr::ShowPicture(const EventPictureModel& event) {
 
 void EventUICtr::ShowSignIn(const Shared<EventSignInModel>& event) {
     ShowBackground(signInBg);
-    for (int place = 0; place < std::ssize(signInDays); ++place) signInDays[place]->UpdateView(place, event);
+    for (int place = 0; place < std::ssize(signInTra); ++place) signInTra[place]->UpdateView(place, event);
 }
 
 void EventUICtr::ShowTotalTopUp(const Shared<EventTotalTopUpModel>& event) {
     ShowBackground(totalTopUpBg, "活动期间充值达到目标数额，即可获得奖励");
     UpdateTime(*event);
-    FillEntries(topUpTargets, event->Targets.size(), event);
+    FillEntries(totalTopUpTra, event->Targets.size(), event);
 }
 
 void EventUICtr::ShowTotalConsume(const Shared<EventTotalConsumeModel>& event) {
     ShowBackground(totalConsumeBg, "活动期间消耗道具达到目标数量，即可获得奖励");
     UpdateTime(*event);
-    FillEntries(consumeTargets, event->Targets.size(), event);
+    FillEntries(totalConsumeTra, event->Targets.size(), event);
 }
 
 void EventUICtr::ShowGiftPacks(const Shared<EventGiftPacksModel>& event) {
     ShowBackground(giftPackBg, "活动期间，每种礼包可购买1次");
     UpdateTime(*event);
-    FillEntries(giftPacks, event->GiftPacks.size(), event);
+    FillEntries(giftPackTra, event->GiftPacks.size(), event);
 }
 
 void EventUICtr::ShowHeroExchange(const Shared<EventHeroExchangeModel>& event) {
@@ -143,7 +143,7 @@ void EventUICtr::ShowHeroExchange(const Shared<EventHeroExchangeModel>& event) {
                    "就能找到它！");
     UpdateTime(*event);
     limitText->GetNode()->SetActive(KApp::IsRegionType(eRegionType::CN));
-    FillEntries(heroes, event->Heroes.size(), event);
+    FillEntries(heroExchangeTra, event->Heroes.size(), event);
     tokenNumText->SetText(std::to_string(GamePlayerMng::Instance().GetGoodNum(kTokenId)));
 }
 

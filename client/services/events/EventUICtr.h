@@ -57,11 +57,11 @@ private:
     Child<Node> totalConsumeBg{this, "totalConsumeBg"};
     Child<Node> giftPackBg{this, "giftPackBg"};
     Child<Node> heroExchangeBg{this, "heroExchangeBg"};
-    std::vector<Ref<EventItemBanner>> signInDays;
-    RowList<EventItemBanner> topUpTargets;
-    RowList<EventItemPanel> consumeTargets;
-    RowList<EventItemBanner> giftPacks;
-    RowList<EventItemPanel> heroes;
+    std::vector<Ref<EventItemBanner>> signInTra;
+    RowList<EventItemBanner> totalTopUpTra;
+    RowList<EventItemPanel> totalConsumeTra;
+    RowList<EventItemBanner> giftPackTra;
+    RowList<EventItemPanel> heroExchangeTra;
 
     Child<Text> timeText{this, "timeText"};
     Child<Text> descText{this, "descText"};

@@ -22,8 +22,8 @@ void EmailUICtr::Init() {
                   {this, [this](EmailItemUICtr& row, int) {
                        row.Init({this, &EmailUICtr::ShowInfo});
                    }});
-    goods.Init(GetGo("rewardParent"), KLoad::LoadGo(eABType::UnlessLoginPrefab, "GoodUICtr"),
-               {this, [](GoodUICtr& cell, int) { cell.Init(&GoodUICtr::NormalShowInfo); }});
+    goodsUI.Init(GetGo("rewardParent"), KLoad::LoadGo(eABType::UnlessLoginPrefab, "GoodUICtr"),
+                 {this, [](GoodUICtr& cell, int) { cell.Init(&GoodUICtr::NormalShowInfo); }});
     Hear(KNetName::CallBack::FetchMailRes, {this, &EmailUICtr::CallBackFetchMail});
 }
 
@@ -48,7 +48,8 @@ void EmailUICtr::ShowInfo(Shared<JsonMailModel> mail) {
     texTitle->SetText(curMail->Title);
     texTime->SetText(KTool::TranTimeToStr(curMail->Time));
     texContext->SetText(curMail->Desc);
-    goods.Fill(curMail->ItemList, [](GoodUICtr& cell, const auto& good) { cell.ShowInfo(good, GoodUICtr::kOwnCount); });
+    goodsUI.Fill(curMail->ItemList,
+                 [](GoodUICtr& cell, const auto& good) { cell.ShowInfo(good, GoodUICtr::kOwnCount); });
 }
 
 void EmailUICtr::BtnGetClcik() {

@@ -33,7 +33,7 @@ private:
     Child<Text> texTitle{this, "TexTitle"};
     Child<Text> texTime{this, "TexTimer"};
     Child<Text> texContext{this, "TexContext"};
-    RowList<GoodUICtr> goods;
+    RowList<GoodUICtr> goodsUI;
 };
 
 }  // namespace selvarn

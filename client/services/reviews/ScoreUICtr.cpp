@@ -102,7 +102,7 @@ void ScoreUICtr::UpdateInfo(int page) {
 }
 
 void ScoreUICtr::ShowPage(const ReviewPage& answer, int page) {
-    texAllScore->SetText(fmt::format("{}{:.7g}", I18n::GetText("综合评分:"), answer.star));
+    UpdateAllScore(answer.star);
     // Whoever leafs through the others' reviews goes on writing his own.
     if (!goLeftInput->IsActiveInHierarchy()) UpdateMyScore(answer.myReview);
     const bool isPastTheLast = !answer.reviews && page > 1;
@@ -113,6 +113,10 @@ void ScoreUICtr::ShowPage(const ReviewPage& answer, int page) {
 void ScoreUICtr::ShowBtnSatate() {
     Dress(btnNew, isNew ? "scorenew" : "scorenew1");
     Dress(btnHot, isNew ? "scorehot1" : "scorehot");
+}
+
+void ScoreUICtr::UpdateAllScore(float average) {
+    texAllScore->SetText(fmt::format("{}{:.7g}", I18n::GetText("综合评分:"), average));
 }
 
 void ScoreUICtr::UpdateMyScore(const Shared<JsonReviewModel>& mine) {

@@ -71,6 +71,7 @@ private:
     void ShowPage(const ReviewPage& answer, int page);
     void ShowBtnSatate();
     void ShowInput(bool show);
+    void UpdateAllScore(float average);
     void UpdateMyScore(const Shared<JsonReviewModel>& mine);
     void UpdateAllReview(const std::vector<Shared<JsonReviewModel>>& reviews);
 

@@ -46,15 +46,15 @@ bool TaskItemUICtr::GetFinsh() const { return model && model->Tpl() && model->Pr
 
 bool TaskItemUICtr::GetCan() const { return GetFinsh() && model->Status == 0; }
 
-void TaskItemUICtr::RefreshTimer(std::int64_t emptySince) {
+void TaskItemUICtr::RefreshTimer(std::int64_t refresgTime) {
     if (!GetNode()->IsActiveInHierarchy()) return;
     btnRefresh->GetNode()->SetActive(false);
     texName->SetText(I18n::GetText("未知悬赏"));
     imgIcon->GetNode()->SetActive(false);
     goNoOpen->SetActive(true);
     cor.Stop();
-    if (emptySince <= 0) return btnGet->GetNode()->SetActive(false);
-    cor.Start(*this, emptySince + kSecondsToRefill - KApp::GetNowTimeLong(), {this, &TaskItemUICtr::CountDown});
+    if (refresgTime <= 0) return btnGet->GetNode()->SetActive(false);
+    cor.Start(*this, refresgTime + kSecondsToRefill - KApp::GetNowTimeLong(), {this, &TaskItemUICtr::CountDown});
 }
 
 void TaskItemUICtr::CountDown(std::int64_t seconds) {

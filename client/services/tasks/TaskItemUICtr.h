@@ -17,7 +17,7 @@ public:
     void Init();
     void ShowInfo(Shared<JsonMissonModel> task);
     /// Shows it empty, from which moment on it takes `kSecondsToRefill`. With 0 there is no countdown.
-    void RefreshTimer(std::int64_t emptySince);
+    void RefreshTimer(std::int64_t refresgTime);
 
     void BtnGetClick();
     /// Offers to use the ball that changes a task.

@@ -45,12 +45,12 @@ void TaskUICtr::OnApplicationPause(bool paused) {
 void TaskUICtr::UpdateInfo() {
     const Shared<JsonTaskModel> board = GamePlayerMng::Instance().model->Tasks;
     const auto open = GetRealTasks(board);
-    std::int64_t emptySince = board ? board->RefreshTime : 0;
+    std::int64_t refresgTime = board ? board->RefreshTime : 0;
     slots.Fill(std::views::iota(0, kSlots), [&](TaskItemUICtr& slot, int place) {
         if (place < std::ssize(open)) return slot.ShowInfo(open[place]);
-        slot.RefreshTimer(emptySince);
+        slot.RefreshTimer(refresgTime);
         // They are filled one after another.
-        if (board) emptySince += TaskItemUICtr::kSecondsToRefill;
+        if (board) refresgTime += TaskItemUICtr::kSecondsToRefill;
     });
 }
 
