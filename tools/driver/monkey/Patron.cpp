@@ -6,14 +6,18 @@
 #include "client/dreamland/floor/MapEventGenMng.h"
 #include "client/dreamland/floor/MapItemData.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
+#include "client/game/GameMng.h"
 #include "client/game/GamePlayerMng.h"
+#include "client/game/menu/MainMenuUICtr.h"
 #include "client/net/KNetName.h"
 #include "client/net/records/HeroRecords.h"
 #include "client/net/records/JsonApModel.h"
 #include "client/net/records/JsonPlayerModel.h"
 #include "client/net/records/RollingMsgModel.h"
+#include "client/tables/TplTool.h"
 #include "client/tables/cards/TplCard.h"
 #include "client/tables/dreamland/TplDreamland.h"
+#include "client/tables/goods/TplItem.h"
 #include "client/tables/heroes/TplHero.h"
 #include "client/tables/heroes/TplWeapon.h"
 #include "server/Request.h"
@@ -43,11 +47,26 @@ constexpr int kAttack = 8, kHealth = 20, kFood = 5, kCoins = 20;
 
 /// Enough to recruit a hero of any quality.
 constexpr int kSouls = 200;
+/// What the library, the town's refreshes and the machine's screens take.
+constexpr server::Stack kSupplies[] = {
+    {TplItem::heroReelId, 20},    {TplItem::shopBall, 5},   {TplItem::taskBall, 5},   {TplItem::shibeiBall, 5},
+    {TplItem::rongLianShi, 2000}, {TplItem::wuDouBi, 500},  {TplItem::tongQian, 500}, {TplItem::lowXiLian, 20},
+    {TplItem::middleXiLian, 20},  {TplItem::highXiLian, 20}};
+constexpr int kHighestMachine = 20;
+constexpr int kPieces = 10;
+constexpr int kBlackFire = 100;
+constexpr float kFinishedStories = 0.5f;
 /// For each action anywhere, and for how many seconds the notice is due.
 constexpr float kNoticeChance = 0.001f;
 constexpr int kNoticeSeconds = 60;
 /// For each action on a floor that has none.
 constexpr float kSteleChance = 0.02f;
+
+/// A logout forgets them, but not the account's record. They are there again when the main menu opens.
+bool HasTables() {
+    const eSceneType scene = KApp::Instance().GetCurSceneType();
+    return scene != eSceneType::Login && (scene != eSceneType::Game || GameMng::Instance().GetUi());
+}
 
 void OpenDreamlands(server::Player& player, server::Ledger& ledger, Dice& dice) {
     for (int id = 1; const auto first = TplDreamlandProgress::GetDreamMinProgress(id); ++id) {
@@ -89,6 +108,23 @@ void GrantSouls(const server::Player& player, server::Ledger& ledger) {
     }
 }
 
+/// A grown machine, and pieces to choose from.
+void EquipMachine(server::Player& player, server::Ledger& ledger, Dice& dice) {
+    player.Machine.Level = std::max(player.Machine.Level, dice.From(1, kHighestMachine));
+    player.Energy.Num = kBlackFire;
+    const int kinds = static_cast<int>(TplTool::Instance().GetTplDatas(eTplType::RobotEquip).size());
+    for (int i = 0; i < kPieces; ++i) ledger.Grant({{server::kPieceOffset + dice.From(1, kinds), 1}});
+}
+
+/// The heroes with finished stories can become war souls.
+void FinishStories(server::Player& player, Dice& dice) {
+    for (auto& [id, story] : player.StoryInfo) {
+        if (!dice.Chance(kFinishedStories)) continue;
+        story.FinishNum = story.TargetNum;
+        story.Fetch = 1;
+    }
+}
+
 /// The next herb, ore and piece of equipment are then explained as the first of their kind.
 void ForgetFirstFinds(server::Player& player) {
     Json guide = Json::Parse(player.Guide);
@@ -104,8 +140,7 @@ std::string Patron::Provide() {
     if (GamePlayerMng::Instance().model && dice.Chance(kNoticeChance)) return SendNotice();
     switch (KApp::Instance().GetCurSceneType()) {
         case eSceneType::Game:
-            if (!hasPromoted && dice.Chance(kFirstPromotionChance)) {
-                Promote();
+            if (!hasPromoted && dice.Chance(kFirstPromotionChance) && Promote()) {
                 driver.Restart();
                 return "a promotion, and starts the game again";
             }
@@ -120,22 +155,30 @@ std::string Patron::Provide() {
     }
 }
 
-void Patron::Promote() {
+bool Patron::Promote() {
     const Shared<JsonPlayerModel> record = GamePlayerMng::Instance().model;
-    // After a logout the record is still there, but the tables are not.
-    if (!record || KApp::Instance().GetCurSceneType() == eSceneType::Login) return;
-    hasPromoted = true;
-    driver.GetServer()->EditPlayer(record->Account, [this](server::Player& player, server::Ledger& ledger) {
+    if (!record || !HasTables()) return false;
+    bool isReady = false;
+    driver.GetServer()->EditPlayer(record->Account, [&](server::Player& player, server::Ledger& ledger) {
+        // The tutorial counts on what a beginner has.
+        isReady = player.IsBeginner == 0;
+        if (!isReady) return;
         player.Diamond += kGoldLeaves;
+        ledger.Grant({std::begin(kSupplies), std::end(kSupplies)});
         OpenDreamlands(player, ledger, dice);
         for (server::Team& team : player.Teams) Recruit(team, ledger, dice);
         GrantSouls(player, ledger);
         ForgetFirstFinds(player);
+        EquipMachine(player, ledger, dice);
+        FinishStories(player, dice);
+        std::ranges::fill(player.Teaching, 0);
         for (auto& [id, hero] : player.Heroes) hero.Star = std::max(hero.Star, dice.From(1, TplHero::MaxStar));
         for (auto& [id, card] : player.Cards) card.Star = dice.From(1, TplCard::MaxStar);
         // Enough for a run or two, or none.
         player.Ap.Num = dice.From(0, kLeastStamina);
     });
+    hasPromoted = hasPromoted || isReady;
+    return isReady;
 }
 
 std::string Patron::RefillStamina() {

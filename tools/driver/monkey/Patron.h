@@ -16,9 +16,9 @@ public:
 
     /// Before each action. Returns what it did, if anything.
     std::string Provide();
-    /// Opens dreamlands, fills the purse and forms new teams in the stored record, which the client reads at its next
-    /// login.
-    void Promote();
+    /// Opens dreamlands, fills the purse and the bag, and forms new teams in the stored record, which the client reads
+    /// at its next login. False, and no change, before a login and during the tutorial.
+    bool Promote();
 
 private:
     std::string RefillStamina();

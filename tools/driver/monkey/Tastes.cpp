@@ -23,7 +23,11 @@ struct Liking {
 /// The first that fits counts.
 constexpr Liking kLikings[] = {
     {"/BtnLogin", 3},
+    {"/GuideUICtr/btnSkip", 0.002f},
     {"MainMenuUICtr/right/", 2},
+    {"MainMenuUICtr/left/", 4},
+    {"MainMenuUICtr/btnChange", 4},
+    {"/DrawUICtr/btnLeave", 0.3f},
     {"/BtnGM", 0.05f},
     {"/imgHead", 2},
     {"/BtnServer", 3},
@@ -37,6 +41,8 @@ constexpr Liking kLikings[] = {
     {"/btnGiveUpPool", 0.3f},
     {"/Bottom", 3},
     {"/RobotMainUICtr/btnClose", 0.1f},
+    {"/RobotMainUICtr/", 3},
+    {"/btnScore", 0.3f},
     {"/btnClose", 2},
     {"/BtnEscape", 0.3f},
     {"/imgNextAnim", 30},
