@@ -55,7 +55,10 @@ int main(int argc, char** argv) {
     app.add_option("--content", options.contentFolder,
                    "The folder of the tables, laid out as content/ is [the build's copy]")
         ->check(CLI::ExistingDirectory);
+    bool skipsTutorial = false;
+    app.add_flag("--skip-tutorial", skipsTutorial, "New accounts have the tutorial behind them");
     CLI11_PARSE(app, argc, argv);
+    options.hasTutorial = !skipsTutorial;
     if (!*httpPort) options.overseasHttpPort = kOverseasHttpPort;
 
     try {

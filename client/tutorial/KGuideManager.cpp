@@ -49,6 +49,7 @@ void KGuideManager::Load(std::string_view text) {
     const auto stored = ParseJson<Shared<KGuideHelp>>(text);
     if (!stored) throw Error("it is null");
     help = stored;
+    if (help->curProgress == GuideStage::kOver) ClaimCompletion();
 
     const auto step = TplTutorial::GetTpl(help->guideId);
     if (!step || help->guideType != eTplType::Tutorial) return;

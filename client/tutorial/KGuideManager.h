@@ -166,6 +166,8 @@ private:
     KGuideManager();
 
     void Load(std::string_view text);
+    /// Asks for the main line's reward, unless the account has it. A broken connection may have swallowed it before.
+    void ClaimCompletion();
     void MakeOverlay();
     void Advance(eTplType table);
     /// Ends the search for a step, or its showing.

@@ -17,6 +17,7 @@
 #include "client/tutorial/KGuideHelp.h"
 #include "client/tutorial/KGuideManager.h"
 #include "client/tutorial/overlay/KGuideUICtr.h"
+#include "client/ui/dialogs/DialogMng.h"
 #include "engine/base/Log.h"
 #include "engine/bundle/Template.h"
 #include "engine/input/PointerEvent.h"
@@ -55,6 +56,8 @@ Ref<Node> FindTarget(const std::string& path) {
 /// Whether the game is where the step needs it, but for its target.
 bool IsTimeFor(const TplTutorial& step) {
     if (step.CurProgress >= 1 && step.CurProgress != KGuideManager::Instance().GetCurProgress()) return false;
+    // The guide would lie over the story, whose next line nobody could reach.
+    if (DialogMng::Instance().IsTelling()) return false;
     if (step.lastShow == 1 && !KGuideManager::CheckIsLastPanel(step.path)) return false;
     if (step.eventEventType != eMapEventType::None &&
         !DreamMapMng::Instance().GetItemByMapEventType(step.eventEventType))

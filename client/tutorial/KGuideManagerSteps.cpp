@@ -125,6 +125,7 @@ void KGuideManager::FinishInfo() {
     help->SetFinshTutorial();
     help->guideId = GetMaxTutorialId();
     RequireSaveGuideInfo();
+    ClaimCompletion();
 }
 
 void KGuideManager::FinishTutorialOnly() {
@@ -132,7 +133,12 @@ void KGuideManager::FinishTutorialOnly() {
     help->SetIsFinshed(eTplType::Tutorial, true);
     help->curProgress = GuideStage::kOver;
     RequireSaveGuideInfo();
-    if (GamePlayerMng::Instance().model->GuideReward == 0) GetGuideReward(kCompletionReward);
+    ClaimCompletion();
+}
+
+void KGuideManager::ClaimCompletion() {
+    const Shared<JsonPlayerModel> account = GamePlayerMng::Instance().model;
+    if (account && account->GuideReward == 0) GetGuideReward(kCompletionReward);
 }
 
 void KGuideManager::ClearInfo() {

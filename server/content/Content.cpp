@@ -29,7 +29,7 @@ void CheckGoods(const Goods& goods, const Tables& tables) {
 }
 
 void Check(const StartingCollection& start, const Tables& tables) {
-    CheckGoods(ReadGoods(start.goods), tables);
+    for (const Json* goods : {&start.goods, &start.beginnersGoods}) CheckGoods(ReadGoods(*goods), tables);
     for (const Letter& letter : start.mail) {
         if (letter.ItemList.empty()) throw Error("the mail \"{}\" carries no goods", letter.Title);
         CheckGoods(letter.ItemList, tables);

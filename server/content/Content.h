@@ -31,7 +31,10 @@ struct StartingCollection {
     Json guide;
     /// Whom a player has during the tutorial; the first leads his team. Its end brings the rest of the collection.
     std::vector<int> beginners;
-    SELVARN_JSON(headId, stamina, energy, goods, mail, heroes, cards, weapons, teams, dreamlands, guide, beginners);
+    /// What everybody has from the start, beside `goods`. With the first run's herbs it opens a point of a meridian.
+    Json beginnersGoods;
+    SELVARN_JSON(headId, stamina, energy, goods, mail, heroes, cards, weapons, teams, dreamlands, guide, beginners,
+                 beginnersGoods);
 };
 
 /// What the cells of the library hide: draw_chances.json. All chances are in percent.

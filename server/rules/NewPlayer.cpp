@@ -67,6 +67,7 @@ Player MakeNewPlayer(const Context& context, AccountId id, const std::string& lo
     const bool isBeginner = context.options.hasTutorial && !start.beginners.empty();
     Ledger ledger(context, player);
     GiveCardsAndDreamlands(context, player);
+    ledger.Grant(ReadGoods(start.beginnersGoods));
     GiveHeroes(isBeginner ? start.beginners : start.heroes, ledger);
     if (isBeginner) {
         SetTeams(player, {{.HeroIds = {start.beginners.front()}}});

@@ -31,6 +31,8 @@ void DialogMng::ShowInfo(std::string line, Action<> finish) {
     ShowInfo(std::vector{std::move(line)}, std::move(finish));
 }
 
+bool DialogMng::IsTelling() const { return !info.empty(); }
+
 void DialogMng::BtnNext() {
     if (++curIndex < info.size()) return dialogui->Show(info[curIndex]);
     dialogui->Hide();

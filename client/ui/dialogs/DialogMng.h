@@ -16,6 +16,8 @@ public:
     void ShowInfo(std::vector<std::string> lines, Action<> finish = {});
     void ShowInfo(std::string line, Action<> finish = {});
 
+    bool IsTelling() const;
+
     /// Goes to the next line, or ends the dialog.
     void BtnNext();
     /// Ends a running dialog without its finish action.

@@ -4,6 +4,8 @@
 
 #include "client/core/tools/KTool.h"
 #include "client/dreamland/DreamMapMng.h"
+#include "client/dreamland/SavedRun.h"
+#include "client/game/GamePlayerMng.h"
 #include "client/tables/tutorial/TutorialRows.h"
 #include "client/tutorial/KGuideHelp.h"
 #include "client/tutorial/KGuideManager.h"
@@ -34,6 +36,17 @@ std::string FindNext(const TplTutorial& step) {
     }
     const bool endsAtTarget = std::ranges::count(KGuideManager::hightShowList, step.type) > 0 && step.maskCanClick == 0;
     return endsAtTarget ? step.path : "GuideUICtr/mask";
+}
+
+/// Taps away a story, a new hero or a reward, and takes the first hero where the choice is his.
+void ActAlone(Driver& driver) {
+    for (const char* news : {"DialogUICtr", "HeroShowUICtr/btnSure"}) {
+        for (const Ref<Node>& node : Sight().Find(news)) {
+            if (const auto point = Sight::FindTouchPoint(node)) return driver.GetFinger().TapAt(*point);
+        }
+    }
+    if (IsOnTop("GetNormalRewardUICtr")) driver.GetFinger().TapAt({1, Screen::Size().y / 2});
+    if (IsOnTop("AllHeroUICtr")) driver.GetFinger().Tap("HeroItem[1]");
 }
 
 }  // namespace
@@ -70,9 +83,11 @@ void Pupil::Play(int lastStep) {
         if (IsTaught() && Guide().GetHelpInfo()->guideId >= lastStep) return;
         if (Obey()) {
             pauses = 0;
-        } else if (DreamMapMng::Instance().OnDreaming()) {
+        } else if (DreamMapMng::Instance().OnDreaming() || GamePlayerMng::Instance().GetDreamlandMap()) {
             runner.Play();
             pauses = 0;
+        } else {
+            ActAlone(driver);
         }
     }
 }

@@ -1,0 +1,59 @@
+#include "client/tutorial/GuideEnums.h"
+#include "client/tutorial/KGuideManager.h"
+#include "server/content/Content.h"
+#include "server/storage/Player.h"
+#include "tests/journeys/PlayTest.h"
+#include "tools/driver/DriverAccount.h"
+#include "tools/driver/player/Pupil.h"
+
+namespace selvarn {
+namespace {
+
+/// A player's first minutes, by taps.
+class TutorialTest : public PlayTest {
+protected:
+    TutorialTest() : PlayTest({.hasTutorial = true}) { Run("login"); }
+
+    server::Player GetStored() {
+        server::Player stored;
+        driver.GetServer()->EditPlayer(DriverAccount::kName, [&](server::Player& player) { stored = player; });
+        return stored;
+    }
+
+    /// The game is balanced for an account that has had everything from the start.
+    void ExpectWholeCollection() {
+        const server::StartingCollection usual = server::Content(server::Content::GetBuiltFolder()).start;
+        const server::Player player = GetStored();
+        for (const int id : usual.heroes) EXPECT_TRUE(player.Heroes.contains(id)) << "hero " << id;
+        for (const int id : usual.weapons) EXPECT_TRUE(player.Weapons.contains(id)) << "weapon " << id;
+        const auto count = [&](int goodsId) {
+            if (goodsId == server::kGoldLeaves) return player.Diamond;
+            if (goodsId == server::kMapOffset + 1) return static_cast<int>(player.Maps.size());
+            const auto held = player.Items.find(goodsId);
+            return held == player.Items.end() ? 0 : held->second.Num;
+        };
+        for (const auto& [id, least] : server::ReadGoods(usual.goods)) EXPECT_GE(count(id), least) << "goods " << id;
+        EXPECT_EQ(player.Teams.front().WeaponIds, usual.teams.front().WeaponIds);
+        EXPECT_EQ(player.MailInfo.Mail.size(), usual.mail.size());
+    }
+};
+
+TEST_F(TutorialTest, ItLeadsFromAnEmptyAccountToTheFreeMenu) {
+    Pupil(driver).Play();
+    Run("step 1\n expect-hidden GuideUICtr\n expect-shown btnArmy\n tap btnBag\n wait GamePageUICtr");
+    EXPECT_EQ(KGuideManager::Instance().GetCurProgress(), GuideStage::kOver);
+    const server::Player player = GetStored();
+    EXPECT_EQ(player.Dreamlands.at(1).Progress, 2);
+    EXPECT_EQ(player.Heroes.at(50).Meridian, 1);
+    ExpectWholeCollection();
+}
+
+TEST_F(TutorialTest, WhoSkipsItHasTheSame) {
+    Run("wait btnSkip\n tap btnSkip\n step 1\n expect-hidden GuideUICtr\n expect-shown btnArmy");
+    ExpectWholeCollection();
+    EXPECT_EQ(GetStored().Teams.front().HeroIds, (std::array{50, 501, 502}));
+    Run("restart\n login\n step 1\n expect-hidden GuideUICtr");
+}
+
+}  // namespace
+}  // namespace selvarn
