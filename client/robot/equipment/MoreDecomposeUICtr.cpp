@@ -57,12 +57,12 @@ void MoreDecomposeUICtr::Restart() {
 }
 
 void MoreDecomposeUICtr::ShowQuaInfo() {
-    std::vector<int> qualities;
+    std::vector<int> curQua;
     for (int i = 0; i < std::ssize(toggles); ++i) {
-        if (toggles[i]->IsOn()) qualities.push_back(i + 1);
+        if (toggles[i]->IsOn()) curQua.push_back(i + 1);
     }
     const GamePlayerMng& player = GamePlayerMng::Instance();
-    selectInfos = player.GetRobotAllPageEquips(qualities);
+    selectInfos = player.GetRobotAllPageEquips(curQua);
     loop->SetTotalCount(static_cast<int>(allInfos.size()));
     loop->ScrollCellInitSendMessage({Ref(this)});
     loop->RefillCells();

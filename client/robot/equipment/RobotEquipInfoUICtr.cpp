@@ -45,7 +45,7 @@ void RobotEquipInfoUICtr::Init() {
     InitBtnHaveSound("btnClose", {this, &KUIPanel::CloseSelf});
     InitBtnHaveSound("btnOpenUpgrade", {this, &RobotEquipInfoUICtr::BtnOpenUpgradeClick});
     InitBtnHaveSound("btnOpenChange", {this, &RobotEquipInfoUICtr::BtnOpenChangeClick});
-    btnMaterial = InitBtnHaveSound("btnMaterial", {this, &RobotEquipInfoUICtr::BtnMaterialClick});
+    imgConInfo = InitBtnHaveSound("btnMaterial", {this, &RobotEquipInfoUICtr::BtnMaterialClick});
     btn1 = InitBtnHaveSound("btn1", {this, &RobotEquipInfoUICtr::BtnOneClick});
     btn2 = InitBtnHaveSound("btn2", {this, &RobotEquipInfoUICtr::BtnTwoClick});
     btnSave = InitBtnHaveSound("btnSave", {this, &RobotEquipInfoUICtr::BtnSaveClick});
@@ -130,7 +130,7 @@ void RobotEquipInfoUICtr::ShowItemId(int itemId, int needed) {
     id = itemId;
     const int held = GamePlayerMng::Instance().GetGoodNum(id);
     haveInfo = held >= needed;
-    const Ref<Node> icon = btnMaterial->GetNode();
+    const Ref<Node> icon = imgConInfo->GetNode();
     icon->GetComponent<Image>()->SetSprite(SpriteGetTool::GetItemSpr(id));
     texConPrice->SetText(fmt::format("{}/{}", held, needed));
     // Together they stay in the middle.

@@ -52,7 +52,8 @@ private:
     Ref<RobotBaseInfoUI> now;
     Ref<RobotBaseInfoUI> next;
     Child<Image> imgPoint{this, "imgRedPoint"};
-    Ref<Button> btnMaterial;
+    /// The material.
+    Ref<Button> imgConInfo;
     Child<Text> texConSure{this, "texSure"};
     Child<Text> texConPrice{this, "texMaterialNum"};
     Ref<Button> btnSave;

@@ -27,7 +27,8 @@ constexpr int kBeast = 1;
 constexpr int kFind = 2;
 constexpr int kMachine = 3;
 
-constexpr float kIncomingScale = 0.5f;
+/// From which a new sight grows.
+constexpr float minScale = 0.5f;
 constexpr float kPauseSeconds = 0.02f;
 constexpr float kRiseSeconds = 0.5f;
 constexpr float kFadeSeconds = 1;
@@ -75,7 +76,7 @@ void ExploreUICtr::Init() {
 }
 
 void ExploreUICtr::Enter() {
-    rotation.Kill(Completion::Run);
+    ieRotateAnim.Kill(Completion::Run);
     ShowEvent();
 }
 
@@ -130,22 +131,22 @@ void ExploreUICtr::BtnExplore() {
 
 // ---- The swing ----
 
-bool ExploreUICtr::IsAniming() const { return rotation.IsActive(); }
+bool ExploreUICtr::IsAniming() const { return ieRotateAnim.IsActive(); }
 
 void ExploreUICtr::DoAnim() {
-    rotation.Kill(Completion::Run);
+    ieRotateAnim.Kill(Completion::Run);
     const float angle = isLeft ? 0 : -RobotBgUICtr::angleDao;
     isLeft = !isLeft;
     const Ref<Node> incoming = (isLeft ? btn1Info : btn0Info)->GetNode();
-    incoming->SetLocalScale(kIncomingScale);
+    incoming->SetLocalScale(minScale);
     imgAnim->PlayAnim(listHorizontal);
-    rotation = Sequence(this)
-                   .Append(Tweens::Rotate(traRotate, angle, RobotBgUICtr::rotateTimer).SetEase(Ease::Linear))
-                   .AppendCallback({this, [this] { imgAnim->ShowOrHide(false); }})
-                   .AppendInterval(kPauseSeconds)
-                   .AppendCallback({this, [this] { imgAnim->PlayAnim(listVertical); }})
-                   .Append(Tweens::Scale(incoming, 1, RobotBgUICtr::scaleTimer).SetEase(Ease::Linear))
-                   .OnComplete({this, &ExploreUICtr::RotateEnd});
+    ieRotateAnim = Sequence(this)
+                       .Append(Tweens::Rotate(traRotate, angle, RobotBgUICtr::rotateTimer).SetEase(Ease::Linear))
+                       .AppendCallback({this, [this] { imgAnim->ShowOrHide(false); }})
+                       .AppendInterval(kPauseSeconds)
+                       .AppendCallback({this, [this] { imgAnim->PlayAnim(listVertical); }})
+                       .Append(Tweens::Scale(incoming, 1, RobotBgUICtr::scaleTimer).SetEase(Ease::Linear))
+                       .OnComplete({this, &ExploreUICtr::RotateEnd});
     KEventSingleton::Instance().RunEvent(KEventName::robotStartRotate);
 }
 

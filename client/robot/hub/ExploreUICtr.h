@@ -44,7 +44,8 @@ private:
     bool isLeft = false;
     /// `None` is what the player has come upon.
     eRobotSys type;
-    Tween rotation;
+    /// The swing that is under way.
+    Tween ieRotateAnim;
 
     Ref<KTexsCtr> imgAnim;
     std::vector<Shared<Sprite>> listHorizontal;

@@ -45,11 +45,11 @@ void RobotBgUICtr::Arrive() {
 }
 
 void RobotBgUICtr::RangeDao() {
-    const std::vector<int> shown =
+    const std::vector<int> nowIndex =
         KTool::RangeIntMore(kIslesOfHalf, KTool::RandomNext({}, kFewestIsles, kIslesOfHalf + 1));
     for (int index = 0; index < kIslesOfHalf; ++index) {
         const Ref<Node> isle = GetDaoByIndex(isLeft, index);
-        isle->SetActive(std::ranges::count(shown, index) > 0);
+        isle->SetActive(std::ranges::count(nowIndex, index) > 0);
         isle->SetLocalScale(1);
     }
 }

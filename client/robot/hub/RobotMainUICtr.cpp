@@ -31,7 +31,7 @@ struct RobotMap {
     eTriggerGuideType shown;
     eRobotSys system;
     /// Where the marker stands.
-    Vec2 marker;
+    Vec2 mapPos;
 };
 
 constexpr RobotMap kMaps[] = {
@@ -136,7 +136,7 @@ bool RobotMainUICtr::RevealMap() {
 void RobotMainUICtr::UpdateMapState() {
     const auto shown = std::ranges::count_if(kMaps, HasShown);
     imgMp->SetActive(shown > 0);
-    if (shown > 0) imgMp->SetAnchoredPosition(kMaps[shown - 1].marker);
+    if (shown > 0) imgMp->SetAnchoredPosition(kMaps[shown - 1].mapPos);
 }
 
 // ---- Buttons ----

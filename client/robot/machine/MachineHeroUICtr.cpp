@@ -19,8 +19,8 @@
 namespace selvarn {
 namespace {
 
-constexpr int kMainCells = 6;
-constexpr int kMinorCells = 24;
+constexpr int hero1Count = 6;
+constexpr int hero2Count = 24;
 constexpr int kPooledSouls = 5;
 
 Ref<RecyclingScrollList> PrepareSouls(const Ref<RecyclingScrollList>& list, int count) {
@@ -48,8 +48,8 @@ bool MachineHeroUICtr::HeroHave(const JsonMachineModel& machine, bool main) {
 
 void MachineHeroUICtr::Init(Ref<MachineUICtr> root) {
     MachineRightCommon::Init(std::move(root));
-    loop1 = PrepareSouls(GetGo<RecyclingScrollList>("VerticalScroll_Grid1"), kMainCells);
-    loop2 = PrepareSouls(GetGo<RecyclingScrollList>("VerticalScroll_Grid2"), kMinorCells);
+    loop1 = PrepareSouls(GetGo<RecyclingScrollList>("VerticalScroll_Grid1"), hero1Count);
+    loop2 = PrepareSouls(GetGo<RecyclingScrollList>("VerticalScroll_Grid2"), hero2Count);
     imgHelp1 = InitBtnHaveSound("img1Help", {this, &MachineHeroUICtr::BtnHelp1Click});
     imgHelp2 = InitBtnHaveSound("img2Help", {this, &MachineHeroUICtr::BtnHelp2Click});
     Hear(KNetName::CallBack::SetMachineHeroRes, {this, &MachineHeroUICtr::SetMachineHeroRes});

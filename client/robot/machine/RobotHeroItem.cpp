@@ -49,15 +49,15 @@ void RobotHeroItem::ScrollCellIndex(int index) {
 }
 
 void RobotHeroItem::BtnAddClick() {
-    AllHeroUICtr::Heroes candidates;
+    AllHeroUICtr::Heroes canSelectHero;
     for (const auto& [id, hero] : GamePlayerMng::Instance().GetHeros()) {
         const Shared<TplHero> row = hero->GetTplHero();
         const bool fits = heroType == kMinor || (row && row->robotSkill > 0);
-        if (fits && pane->CanSelectHero(id)) candidates[id] = hero;
+        if (fits && pane->CanSelectHero(id)) canSelectHero[id] = hero;
     }
-    if (candidates.IsEmpty()) return KMoveInfoMng::Instance().ShowInfo(I18n::GetText("完成武侠的全部故事后可上阵"));
-    const eHeroFaction faction = candidates.begin()->second->GetFaction();
-    AllHeroUICtr::ShowInfoOne(candidates, {this, [this](int heroId) { OpenSoul(heroId, kPlace); }},
+    if (canSelectHero.IsEmpty()) return KMoveInfoMng::Instance().ShowInfo(I18n::GetText("完成武侠的全部故事后可上阵"));
+    const eHeroFaction faction = canSelectHero.begin()->second->GetFaction();
+    AllHeroUICtr::ShowInfoOne(canSelectHero, {this, [this](int heroId) { OpenSoul(heroId, kPlace); }},
                               {.closeSelf = false})
         ->SetFaction(faction);
 }
