@@ -145,6 +145,19 @@ TEST_F(RobotHubTest, ARefusedExplorationLeavesWhatIsThere) {
            wait GetNormalRewardUICtr)");
 }
 
+TEST_F(RobotHubTest, ItsNumbersExplainThemselves) {
+    Run("login");
+    EnterMachineMode(driver);
+    Run(R"(tap texMinor
+           wait SkillInfoDescUICtr
+           expect 从战：从战战魂
+           tap KMask
+           wait-gone SkillInfoDescUICtr
+           tap imgAp
+           wait SkillInfoDescUICtr
+           expect 黑火：机关甲的主要能源)");
+}
+
 TEST_F(RobotHubTest, ANewMapShowsOnceInPlaceOfExploring) {
     Run("login");
     EnterMachineMode(driver);
