@@ -140,7 +140,7 @@ public:
         Play("restart\n login\n machine\n step 2.5\n picture RobotBattlingUICtr");
         Peek("tap bottomleft/btnSkill[1]\n step 1", "RobotSkillUICtr");
         Play("hold topleft/imgHead\n step 0.5\n picture RobotBuffConUICtr\n release");
-        RobotLoserUICtr::Open({});
+        RobotLoserUICtr::Open({MakeShared<JsonItemModel>(kHerbId, 3)});
         Peek("step 1.5", "RobotLoserUICtr");
         RobotWinUICtr::Open(1, {MakeShared<JsonItemModel>(kHerbId, 3)}, {MakeShared<JsonEquipModel>(1)});
         Play("step 1.5\n picture RobotWinUICtr\n tap RobotWinUICtr/BtnSure");
