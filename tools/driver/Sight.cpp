@@ -53,9 +53,10 @@ bool Overlaps(const Rect& a, const Rect& b) {
     return a.min.x < b.max.x && a.max.x > b.min.x && a.min.y < b.max.y && a.max.y > b.min.y;
 }
 
-/// The middle first, then a lattice that reaches close to the edges, then the graphics below the node.
+/// The middle first, then a lattice that reaches close to the edges, and to those of the screen for the mask, which is
+/// larger. Then the graphics below the node.
 std::vector<Vec2> PointsToTry(const Node& node) {
-    constexpr float kFractions[] = {0.5f, 0.35f, 0.65f, 0.2f, 0.8f, 0.04f, 0.96f};
+    constexpr float kFractions[] = {0.5f, 0.35f, 0.65f, 0.2f, 0.8f, 0.04f, 0.96f, 0.09f, 0.91f};
     std::vector<Vec2> points;
     for (const float y : kFractions) {
         for (const float x : kFractions) {
