@@ -31,17 +31,19 @@ void RobotBgUICtr::robotStartRotate() {
     swing = Sequence(this)
                 .Append(Tweens::Rotate(traDao, isLeft ? -angleDao : 0, rotateTimer).SetEase(Ease::Linear))
                 .Join(Tweens::Rotate(traYun, isLeft ? -angleYun : angleYun, rotateTimer).SetEase(Ease::Linear))
-                .OnComplete({this, &RobotBgUICtr::Arrive});
+                .OnComplete({this, [this] {
+                                 DaoFade();
+                                 RangeDao();
+                             }});
 }
 
 Ref<Node> RobotBgUICtr::GetDaoByIndex(bool firstHalf, int index) const {
     return GetTra(fmt::format("dao{}{}", firstHalf ? 0 : 1, index + 1));
 }
 
-void RobotBgUICtr::Arrive() {
+void RobotBgUICtr::DaoFade() {
     for (int index = 0; index < kIslesOfHalf; ++index)
         Tweens::Scale(GetDaoByIndex(!isLeft, index), kArrivedScale, scaleTimer).SetEase(Ease::Linear);
-    RangeDao();
 }
 
 void RobotBgUICtr::RangeDao() {

@@ -24,7 +24,8 @@ private:
     static constexpr int kIslesOfHalf = 5;
 
     Ref<Node> GetDaoByIndex(bool firstHalf, int index) const;
-    void Arrive();
+    /// The half that has come into sight grows.
+    void DaoFade();
     /// Scatters the half that is out of sight.
     void RangeDao();
 

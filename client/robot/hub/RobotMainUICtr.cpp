@@ -102,10 +102,10 @@ void RobotMainUICtr::UpdateEnergy(const Shared<JsonApModel>& energy, int change)
         energy->LastTime + std::int64_t{energy->RecoveryTime} * kSecondsPerMinute - KApp::GetNowTimeLong();
     // A point that fell due while the hub was hidden, as during a fight, comes at once.
     if (energy->GetCanAdd() && GetNode()->IsActiveInHierarchy())
-        countdown.Start(*this, seconds, {this, &RobotMainUICtr::ShowTimeLeft});
+        countdown.Start(*this, seconds, {this, &RobotMainUICtr::IeAp});
 }
 
-void RobotMainUICtr::ShowTimeLeft(std::int64_t seconds) {
+void RobotMainUICtr::IeAp(std::int64_t seconds) {
     if (seconds > 0) {
         texApDesc->SetText(fmt::format("{}{:02}:{:02}", I18n::GetText("黑火:"), seconds / kSecondsPerMinute,
                                        seconds % kSecondsPerMinute));
@@ -121,16 +121,18 @@ void RobotMainUICtr::ShowTimeLeft(std::int64_t seconds) {
 
 void RobotMainUICtr::ShowInfo(eRobotSys system) { explore->EnterRobotSys(system); }
 
-bool RobotMainUICtr::RevealMap() {
-    KGuideManager& guide = KGuideManager::Instance();
-    for (const RobotMap& map : kMaps) {
-        if (HasShown(map) || !guide.IsOpenedGameSys(map.opened)) continue;
-        guide.TriggerGuide(map.shown);
-        ShowInfo(map.system);
-        UpdateMapState();
-        return true;
-    }
-    return false;
+int RobotMainUICtr::GetExploreIndex() {
+    const auto* const map = std::ranges::find_if(kMaps, [](const RobotMap& each) {
+        return !HasShown(each) && KGuideManager::Instance().IsOpenedGameSys(each.opened);
+    });
+    return map == std::end(kMaps) ? 0 : static_cast<int>(map - kMaps) + 1;
+}
+
+void RobotMainUICtr::ShowIndex(int index) {
+    const RobotMap& map = kMaps[index - 1];
+    KGuideManager::Instance().TriggerGuide(map.shown);
+    ShowInfo(map.system);
+    UpdateMapState();
 }
 
 void RobotMainUICtr::UpdateMapState() {
@@ -155,7 +157,7 @@ void RobotMainUICtr::BtnSportsClick() { ShowInfo(eRobotSys::Arena); }
 void RobotMainUICtr::BtnExpeditionClick() { ShowInfo(eRobotSys::Expedition); }
 
 void RobotMainUICtr::BtnExploreClick() {
-    if (RevealMap()) return;
+    if (const int index = GetExploreIndex()) return ShowIndex(index);
     const Shared<JsonApModel> energy = GamePlayerMng::Instance().model->Energy;
     if (!energy || !energy->HaveNum()) return ApLessUICtr::Show({this, &RobotMainUICtr::BtnExploreClick});
     if (!explore->IsAniming()) explore->ExploreReq();

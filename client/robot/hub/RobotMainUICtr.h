@@ -43,9 +43,11 @@ public:
     void BtnApClick();
 
 private:
-    void ShowTimeLeft(std::int64_t seconds);
-    /// Shows the next map that a level has opened. False when there is none.
-    bool RevealMap();
+    /// Each second until the next point of black fire.
+    void IeAp(std::int64_t seconds);
+    /// The next map that a level has opened and that hasn't shown yet, from 1. 0 when there is none.
+    static int GetExploreIndex();
+    void ShowIndex(int index);
     void UpdateMapState();
     void Explain(std::string_view icon, std::string text) const;
 
