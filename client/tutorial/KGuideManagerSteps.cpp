@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "client/battle/DreamBattleMng.h"
 #include "client/core/KEventName.h"
 #include "client/core/KEventSingleton.h"
 #include "client/dreamland/DreamMapMng.h"
@@ -85,7 +86,9 @@ Shared<TplTutorial> KGuideManager::GetTutorial(int stepId) const {
 
 bool KGuideManager::CardCanDrag() const {
     const auto step = GetTutorial(help->guideId);
-    return !step || step->noDrag != 1;
+    if (!step || step->noDrag != 1) return true;
+    // A step that waits for another battle must not make this one unwinnable.
+    return step->winEventType != eMapEventType::None && !DreamBattleMng::Instance().IsWinType(step->winEventType);
 }
 
 bool KGuideManager::CheckIsLastPanel(std::string_view path) {

@@ -1,4 +1,6 @@
+#include "client/tables/tutorial/TutorialRows.h"
 #include "client/tutorial/GuideEnums.h"
+#include "client/tutorial/KGuideHelp.h"
 #include "client/tutorial/KGuideManager.h"
 #include "server/content/Content.h"
 #include "server/storage/Player.h"
@@ -53,6 +55,15 @@ TEST_F(TutorialTest, WhoSkipsItHasTheSame) {
     ExpectWholeCollection();
     EXPECT_EQ(GetStored().Teams.front().HeroIds, (std::array{50, 501, 502}));
     Run("restart\n login\n step 1\n expect-hidden GuideUICtr");
+}
+
+TEST_F(TutorialTest, AStepOfTheRescueHoldsNoCardInLaterFights) {
+    KGuideManager& guide = KGuideManager::Instance();
+    guide.Init(R"({"curProgress": 1, "guideId": 18})");
+    EXPECT_EQ(guide.GetHelpInfo()->guideId, 19) << "the rescue is over";
+    guide.Init(R"({"curProgress": 1, "guideId": 9})");
+    ASSERT_EQ(guide.GetTutorial(guide.GetHelpInfo()->guideId)->noDrag, 1);
+    EXPECT_TRUE(guide.CardCanDrag());
 }
 
 }  // namespace
