@@ -4,30 +4,12 @@
 #include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/screens/dreamland/equipment/MapEquipHeroUICtr.h"
 #include "client/tables/heroes/TplHero.h"
-#include "engine/render/Image.h"
 #include "engine/scene/ComponentRegistry.h"
 
 namespace selvarn {
 
 SELVARN_COMPONENT(MapEquipBtnUICtr);
 SELVARN_COMPONENT(MapEquipPageLeftUICtr);
-
-void MapEquipBtnUICtr::Init(int place, Action<int> choose) {
-    index = place;
-    del = std::move(choose);
-    InitBtnHaveSound("btnInfo", {this, &MapEquipBtnUICtr::BtnAddClick});
-}
-
-void MapEquipBtnUICtr::UpdateInfo(Shared<Sprite> portrait) {
-    imgIcon->SetSprite(std::move(portrait));
-    imgIcon->GetNode()->SetActive(true);
-}
-
-void MapEquipBtnUICtr::HideInfo() { imgIcon->GetNode()->SetActive(false); }
-
-void MapEquipBtnUICtr::SetChosen(bool chosen) { goChosen->SetActive(chosen); }
-
-void MapEquipBtnUICtr::BtnAddClick() { del(index); }
 
 void MapEquipPageLeftUICtr::Init(const Ref<MapEquipPageUICtr>& root) {
     infoCtr = GetNode()->GetComponentsInChildren<MapEquipBtnUICtr>(Search::All);
@@ -55,7 +37,7 @@ void MapEquipPageLeftUICtr::SelectHeroInfo(int index) {
     if (!hero) return;
     if (hero != CurHero()) heroUICtr->SetHero(hero);
     heroUICtr->UpdateHeroUIInfo(index);
-    for (int i = 0; i < std::ssize(infoCtr); ++i) infoCtr[i]->SetChosen(i == index);
+    for (int i = 0; i < std::ssize(infoCtr); ++i) infoCtr[i]->ShowChosen(i == index);
 }
 
 Shared<DreamHeroModel> MapEquipPageLeftUICtr::CurHero() const { return heroUICtr->Data(); }

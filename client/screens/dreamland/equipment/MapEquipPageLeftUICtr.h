@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "client/ui/Child.h"
+#include "client/widgets/team/PortraitButton.h"
 
 namespace selvarn {
 
@@ -10,25 +10,10 @@ class DreamHeroModel;
 class EquipModel;
 class MapEquipHeroUICtr;
 class MapEquipPageUICtr;
-class Sprite;
 enum class eEquipPos;
 
 /// The button of one place in the team.
-class MapEquipBtnUICtr : public KUIBase {
-public:
-    void Init(int place, Action<int> choose);
-    void UpdateInfo(Shared<Sprite> portrait);
-    /// For an empty place.
-    void HideInfo();
-    void SetChosen(bool chosen);
-    void BtnAddClick();
-
-private:
-    int index = 0;
-    Child<Image> imgIcon{this, "ImgIcon"};
-    Child<Node> goChosen{this, "chosen"};
-    Action<int> del;
-};
+class MapEquipBtnUICtr : public PortraitButton {};
 
 /// The heroes' side of the equipment page: a button for each, and the one who is chosen.
 class MapEquipPageLeftUICtr : public KUIBase {
