@@ -71,9 +71,7 @@ void RobotMiddleInfoUICtr::BattleStart(Shared<RobotBattlingModelInfo> info) {
     action = nullptr;
     special = {};
     MakeSkeleton();
-    for (const Ref<KSkelNormalCtr>& puppet : {petCtr, petAnimCtr}) {
-        if (puppet) puppet->ShowOrHide(false);
-    }
+    puppet->Hide();
     for (const Child<Node>* point : {&hitPoint, &zhongDuPoint}) {
         (*point)->SetAnchoredPosition({0, GetHeight() / 2});
         (*point)->MoveToFront();
@@ -100,9 +98,8 @@ void RobotMiddleInfoUICtr::MakeSkeleton() {
 }
 
 void RobotMiddleInfoUICtr::UpdateTimerScale() {
-    for (const Ref<KSkelNormalCtr>& figure : {skelCtr, petCtr, petAnimCtr}) {
-        if (figure) figure->SetTimeScale(RobotBattlingMng::GetRealTime(RobotTime::Speed));
-    }
+    if (skelCtr) skelCtr->SetTimeScale(RobotBattlingMng::GetRealTime(RobotTime::Speed));
+    puppet->UpdateTimerScale();
     for (const Ref<KTexsCtr>& player : {hitEffectCtr, stunMore, zhongfuMore})
         player->SetTimer(RobotBattlingMng::GetRealTime(RobotTime::Frame));
 }
@@ -153,7 +150,7 @@ bool RobotMiddleInfoUICtr::PlayEffectAnim(const TplRobotSkill& skill) {
         const Ref<KSkelNormalCtr> effect =
             PrepareEffect(std::string(kTargetEffect), KLoad::LoadSDA(eABType::RobotSkel, "buff_SkeletonData"),
                           GetOther()->robotPoint);
-        if (effect) effect->PlayAnim(kTargetEffect, false, true);
+        if (effect) effect->PlayAnim(kTargetEffect, /*isLoop=*/false, /*clearInfo=*/true);
         return false;
     }
     const std::string bundle = skill.GetEffectName(model->robotType, /*withPath=*/true);
@@ -163,7 +160,7 @@ bool RobotMiddleInfoUICtr::PlayEffectAnim(const TplRobotSkill& skill) {
     effect->SetDir(model->GetIsRight());
     effect->SetTimeScale(RobotBattlingMng::GetRealTime(RobotTime::Speed));
     const std::string_view animation = IsBeast(*model) ? kBeastEffectAnim : kEffectAnim;
-    effect->PlayAnim(animation, false, true);
+    effect->PlayAnim(animation, /*isLoop=*/false, /*clearInfo=*/true);
     return effect->PlayingAnim(animation);
 }
 
@@ -188,7 +185,7 @@ void RobotMiddleInfoUICtr::CustomEvent(Ref<KSkelNormalCtr> view, Shared<TrackEnt
     if (event.name == "buff") {
         // A rebirth has already counted.
         if (now->id != TplRobotSkill::chongsheng) ApplyChange();
-        if (now->id == TplRobotSkill::kuiLeiId) GetOther()->InsPetCtr();
+        if (now->id == TplRobotSkill::kuiLeiId) GetOther()->puppet->InsPetCtr();
         return;
     }
     if (const int combo = KSkelNormalCtr::GetComboNumber(event.name).value_or(0); combo > 0)
@@ -285,50 +282,9 @@ void RobotMiddleInfoUICtr::PlaySpecialInfo(std::string_view name) {
 
 void RobotMiddleInfoUICtr::PlayZhongDu(Frames frames) { zhongfuMore->PlayAnim(std::move(frames)); }
 
-// ---- The puppet ----
+float RobotMiddleInfoUICtr::PlayKuiLeiSkill() { return puppet->PlayKuiLeiSkill(); }
 
-void RobotMiddleInfoUICtr::InsPetCtr() {
-    const Shared<TplHero> hero = TplHero::GetTpl(TplHero::KuiLei);
-    if (!petCtr && hero) {
-        KSkelMng& figures = KSkelMng::Instance();
-        figures.LoadAb(hero->GetABName());
-        petCtr = figures.GetNormalAnimObj(hero, hero->model, /*isPeople=*/true, petPoint);
-        petAnimCtr = figures.GetNormalAnimObj(hero, hero->model, /*isPeople=*/false, petPoint);
-        figures.Unload(hero->GetABName());
-    }
-    SetKuiLei(petCtr, petAnimCtr);
-}
-
-void RobotMiddleInfoUICtr::SetKuiLei(Ref<KSkelNormalCtr> body, Ref<KSkelNormalCtr> effect) {
-    for (const auto& [mine, given] : {std::pair(petCtr, body), {petAnimCtr, effect}}) {
-        if (mine && mine != given) mine->End();
-    }
-    petCtr = std::move(body);
-    petAnimCtr = std::move(effect);
-    for (const Ref<KSkelNormalCtr>& puppet : {petCtr, petAnimCtr}) {
-        if (!puppet) continue;
-        puppet->SetParent(petPoint, /*first=*/false)->SetPos({}, Space::Self);
-        puppet->SetDir(false);
-        puppet->PlayAnim(RobotAnimName::standby, true);
-        puppet->SetCompleteFinsh({this, &RobotMiddleInfoUICtr::PetAnimFinsh});
-    }
-    UpdateTimerScale();
-}
-
-void RobotMiddleInfoUICtr::PetAnimFinsh(Ref<KSkelNormalCtr> view, Shared<TrackEntry> entry) {
-    if (entry->GetName() == "skill") view->PlayAnim(RobotAnimName::standby, true, true);
-}
-
-float RobotMiddleInfoUICtr::PlayKuiLeiSkill() {
-    for (const Ref<KSkelNormalCtr>& puppet : {petAnimCtr, petCtr}) {
-        if (puppet) puppet->PlayAnim("skill", false);
-    }
-    return RobotBattlingMng::GetRealTime(RobotTime::PuppetSkill);
-}
-
-void RobotMiddleInfoUICtr::MoveKuiLei() {
-    if (petCtr) GetOther()->SetKuiLei(std::exchange(petCtr, {}), std::exchange(petAnimCtr, {}));
-}
+void RobotMiddleInfoUICtr::MoveKuiLei() { puppet->MoveKuiLei(GetOther()->puppet); }
 
 // ---- Where it stands ----
 

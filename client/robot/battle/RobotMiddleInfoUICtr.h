@@ -4,6 +4,7 @@
 #include <string_view>
 #include <vector>
 
+#include "client/robot/battle/RobotPuppet.h"
 #include "client/ui/Child.h"
 
 namespace selvarn {
@@ -77,7 +78,6 @@ private:
 
     void CustomEvent(Ref<KSkelNormalCtr> view, Shared<TrackEntry> entry, const AnimationEvent& event);
     void SkelAnimFinsh(Ref<KSkelNormalCtr> view, Shared<TrackEntry> entry);
-    void PetAnimFinsh(Ref<KSkelNormalCtr> view, Shared<TrackEntry> entry);
     void Effect(Ref<KSkelNormalCtr> view, Shared<TrackEntry> entry);
 
     /// The whole of it. A projectile brings its share by itself.
@@ -91,21 +91,17 @@ private:
     void FinishAction();
 
     void PlaySpecialInfo(std::string_view name);
-    void InsPetCtr();
-    void SetKuiLei(Ref<KSkelNormalCtr> body, Ref<KSkelNormalCtr> effect);
 
     // Of these, only the puppet's doesn't move with the machine.
     Child<Node> robotPoint{this, "robot"};
     Child<Node> hitPoint{this, "hitPoint"};
     Child<Node> zhongDuPoint{this, "zhongDuPoint"};
     Child<Node> effectPoint{this, "effectPoint"};
-    Child<Node> petPoint{this, "pet"};
+    Child<RobotPuppet> puppet{this, "pet"};
 
     Ref<RobotBattlingUICtr> root;
     Shared<RobotBattlingModelInfo> model;
     Ref<KSkelNormalCtr> skelCtr;
-    Ref<KSkelNormalCtr> petCtr;
-    Ref<KSkelNormalCtr> petAnimCtr;
     Ref<KTexsCtr> hitEffectCtr;
     Ref<KTexsCtr> stunMore;
     Ref<KTexsCtr> zhongfuMore;
