@@ -15,6 +15,11 @@ using Goods = std::vector<Stack>;
 inline constexpr int kGoldLeaves = 1;
 /// What a hero exchange takes, and the library hides meanwhile.
 inline constexpr int kDoll = 19;
+/// What buys skins.
+inline constexpr int kJadeLeaves = 18;
+// What the arena and the expedition pay, and a counter of the machines' shop takes.
+inline constexpr int kArenaCoins = 30002;
+inline constexpr int kCopperCoins = 30003;
 
 // What turns the id of a dreamland, hero, card or machine's piece into a goods id.
 inline constexpr int kMapOffset = 100;

@@ -13,7 +13,6 @@ namespace {
 
 // `ShopType`.
 constexpr int kGiftPacks = 5, kDailyOffers = 6;
-constexpr int kJadeLeaves = 18;
 constexpr int kFirstTopUpHero = 53;
 
 void BuyGiftPack(Request& request, const Json& pack) {

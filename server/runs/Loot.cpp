@@ -23,8 +23,7 @@ constexpr int kFragmentsOfWholeCard = 20;
 constexpr int kFragmentsOfKnownCard = 5;
 constexpr int kMapPercent = 30;
 constexpr int kHighestMapQuality = 5;
-/// The item, and as many of it as the daily challenge's ladder promises for each floor.
-constexpr int kJadeLeaves = 18;
+/// The jade leaves that the daily challenge's ladder promises for each floor.
 constexpr int kLeavesPerFloor = 4;
 constexpr int kLeavesPerStar = 8;
 

@@ -212,7 +212,6 @@ TEST_F(RunsTest, AStepIsSavedWithTheTeamThatItLeftOrNotAtAll) {
 }
 
 TEST_F(RunsTest, EachBossLeavesSoulsAndInTheDailyChallengeJadeLeaves) {
-    constexpr int kJadeLeaves = 18;
     SetProgress(6);
     Enter({.step = 6});
     SaveCell(UsedUp(0, Boss, kLieutenant));

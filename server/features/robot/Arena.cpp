@@ -19,7 +19,6 @@ constexpr int kTopRanks = 20;
 constexpr std::size_t kMostReplays = 10;
 
 constexpr Stamina kChallenges{.Num = 10, .MaxNum = 10, .RecoveryTime = 60};
-constexpr int kCoins = 30002;
 constexpr int kCoinsForVictory = 20;
 constexpr int kCoinsForDefeat = 5;
 
@@ -90,7 +89,7 @@ void Challenge(Request& request) {
                               target.MachineLevel, target.Prop,   target.Skill};
     const Contestant player = MakeContestant(request.tables, request.GetPlayer());
     const bool hasWon = FightAndPay(request, opponent, [](bool won) {
-        return Goods{{kCoins, won ? kCoinsForVictory : kCoinsForDefeat}};
+        return Goods{{kArenaCoins, won ? kCoinsForVictory : kCoinsForDefeat}};
     });
     if (hasWon) Ladder(request).Overtake(target);
 

@@ -11,7 +11,6 @@ namespace selvarn::server {
 namespace {
 
 constexpr int kEnemiesPerChest = 3;
-constexpr int kCoppers = 30003;
 /// For the first victory, and as much more for each further one.
 constexpr int kCoppersPerVictory = 5;
 constexpr std::array<int, Expedition::kChests> kCoppersInChest = {40, 80, 120, 200};
@@ -50,7 +49,7 @@ void FightNext(Request& request) {
 
     const bool hasWon =
         FightAndPay(request, MakeContestant(request.tables, request.rivals.expedition.at(index)), [&](bool won) {
-            return won ? Goods{{kCoppers, kCoppersPerVictory * (index + 1)}} : Goods();
+            return won ? Goods{{kCopperCoins, kCoppersPerVictory * (index + 1)}} : Goods();
         });
     if (hasWon) next->Status = ExpeditionEnemy::kBeaten;
     Tell(request, CallBack::ExpeditionBattleRes);
@@ -63,7 +62,7 @@ void OpenChest(Request& request) {
     for (int i = chest * kEnemiesPerChest; i < (chest + 1) * kEnemiesPerChest; ++i) {
         if (expedition.Enemy.at(i).Status != ExpeditionEnemy::kBeaten) throw Refusal("请先击败守卫宝箱的对手");
     }
-    Ledger(request).Award({{kCoppers, kCoppersInChest.at(chest)}});
+    Ledger(request).Award({{kCopperCoins, kCoppersInChest.at(chest)}});
     request.Send(CallBack::GetExpeditionAwardRes, Json::Object({{"AwardFetch", expedition.AwardFetch}}));
 }
 

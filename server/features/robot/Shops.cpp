@@ -4,9 +4,6 @@
 namespace selvarn::server {
 namespace {
 
-constexpr int kArenaCoins = 30002;
-constexpr int kCopperCoins = 30003;
-
 /// The column of tpl_robot_shop has [goods id, count, price].
 void Buy(Request& request, const char* column, int coin, std::string_view reply) {
     const Json* row = request.tables.Find("robot_shop", request.body.Get<int>("ShopId"));

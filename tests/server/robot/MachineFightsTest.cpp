@@ -12,8 +12,6 @@ using testing::ElementsAre;
 using testing::Not;
 using testing::SizeIs;
 
-constexpr int kArenaCoins = 30002, kCopperCoins = 30003;
-
 class MachineFightsTest : public AccountTest {
 protected:
     void SetLevel(int level) {
