@@ -8,6 +8,7 @@
 #include "client/net/KNetMng.h"
 #include "client/net/KSDKManager.h"
 #include "client/net/records/JsonItemModel.h"
+#include "client/store/PriceLabel.h"
 #include "client/tables/goods/TplItem.h"
 #include "client/tables/store/StoreRows.h"
 #include "client/ui/ColorConst.h"
@@ -108,9 +109,7 @@ void GiftPackUICtr::ShowPrice() {
     price1->GetNode()->SetActive(!isForDiamonds);
     price2->GetNode()->SetActive(isForDiamonds);
     diamond->GetNode()->SetActive(isForDiamonds);
-    price1->SetFont(KLoad::LoadFont(true));
-    price1->SetFontSize(25);
-    price1->SetText(TplTopup::GetPriceText(giftPackData->GetPrice()));
+    PriceLabel::ShowMoney(price1, giftPackData->GetPrice());
     price2->SetText(FormatFloat(giftPackData->GetPrice()));
 }
 
@@ -120,10 +119,7 @@ void GiftPackUICtr::ShowButton() {
     const bool isOpen = player.GetGiftPackNum(id) > 0 || giftPackData->type == 0;
     const bool isDelivering = player.GetGiftPackLeftDay(id) > 0 && giftPackData->time > 0;
     buyBtn->GetNode()->SetActive(isOpen && !isDelivering);
-    if (id != kFirstTopUpId) return;
-    price1->SetFont(KLoad::LoadFont(false));
-    price1->SetFontSize(30);
-    price1->SetText(I18n::GetText("领取"));
+    if (id == kFirstTopUpId) PriceLabel::ShowClaim(price1);
 }
 
 void GiftPackUICtr::ShowGoods() {

@@ -9,6 +9,7 @@
 #include "client/net/KSDKManager.h"
 #include "client/net/records/JsonItemModel.h"
 #include "client/store/GiftPackUICtr.h"
+#include "client/store/PriceLabel.h"
 #include "client/tables/goods/TplItem.h"
 #include "client/tables/store/StoreRows.h"
 #include "client/ui/ColorConst.h"
@@ -31,6 +32,10 @@ constexpr int kSpecialShop = 6;
 constexpr int kPackForDiamonds = 1, kOfferForAdvert = 0;
 /// The monthly top-ups have larger pictures.
 constexpr int kLastMonthlyTopUp = 2;
+
+constexpr int kPriceSizeBesideIcon = 20;
+/// Of the word for an advert.
+constexpr int kWatchSize = 24;
 
 constexpr const char* kDaily = "每日限";
 constexpr const char* kRenewedDaily = "每日0点更新";
@@ -80,9 +85,7 @@ void TopupItemUICtr::ShowMoney(float price) {
     texPrice->GetNode()->SetActive(true);
     texPrice2->GetNode()->SetActive(false);
     diamond->GetNode()->SetActive(false);
-    texPrice->SetFont(KLoad::LoadFont(true));
-    texPrice->SetFontSize(25);
-    texPrice->SetText(TplTopup::GetPriceText(price));
+    PriceLabel::ShowMoney(texPrice, price);
 }
 
 void TopupItemUICtr::ShowPrice(std::string_view currency, const std::string& price) {
@@ -90,7 +93,7 @@ void TopupItemUICtr::ShowPrice(std::string_view currency, const std::string& pri
     texPrice2->GetNode()->SetActive(true);
     diamond->GetNode()->SetActive(true);
     texPrice2->SetFont(KLoad::LoadFont(true));
-    texPrice2->SetFontSize(20);
+    texPrice2->SetFontSize(kPriceSizeBesideIcon);
     texPrice2->SetText(price);
     diamond->GetNode()->SetLocalScale(0.5f);
     ShowAtNativeSize(diamond, KLoad::LoadSprite(eABType::DreamAndGameSpriteCommon, std::string(currency)));
@@ -140,9 +143,7 @@ void TopupItemUICtr::ShowGiftPack() {
         SellOut(limit == kInTotal ? "售罄" : limit == kInADay ? kRenewedDaily : "已购买");
     }
     if (id != GiftPackUICtr::kFirstTopUpId || left < 1) return;
-    texPrice->SetFont(KLoad::LoadFont(false));
-    texPrice->SetFontSize(30);
-    texPrice->SetText(I18n::GetText("领取"));
+    PriceLabel::ShowClaim(texPrice);
     texTwo->SetText(I18n::GetText("在金叶商城首次充值"));
 }
 
@@ -157,7 +158,7 @@ void TopupItemUICtr::ShowSpecial() {
         ShowPrice("adsshipin", I18n::GetText("观看"));
         diamond->GetNode()->SetLocalScale(0.9f);
         texPrice2->SetFont(KLoad::LoadFont(false));
-        texPrice2->SetFontSize(24);
+        texPrice2->SetFontSize(kWatchSize);
     } else {
         ShowPrice("1", std::to_string(specialData->price));
     }

@@ -81,14 +81,15 @@ void LibraryCells::PlayOpening(int cell, eFiveQuationType quality) {
     if (!startSkel) return;
     startSkel->ShowOrHide(true);
     startSkel->SetTimeScale(kOpeningSpeed);
-    startSkel->PlayAnim(fmt::format("ck_{}_0{}", GetLightName(quality), cell + 1), false, true);
+    startSkel->PlayAnim(fmt::format("ck_{}_0{}", GetLightName(quality), cell + 1), /*isLoop=*/false,
+                        /*clearInfo=*/true);
 }
 
 void LibraryCells::PlayLanding(Vec2 position, eFiveQuationType quality) {
     if (!endSkel) return;
     endSkel->SetPos(position, Space::World);
     endSkel->ShowOrHide(true);
-    endSkel->PlayAnim(GetLightName(quality), false, true);
+    endSkel->PlayAnim(GetLightName(quality), /*isLoop=*/false, /*clearInfo=*/true);
 }
 
 }  // namespace selvarn

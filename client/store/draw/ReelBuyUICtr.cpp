@@ -1,5 +1,7 @@
 #include "client/store/draw/ReelBuyUICtr.h"
 
+#include <array>
+
 #include "client/core/KApp.h"
 #include "client/core/KEventName.h"
 #include "client/core/tools/KTool.h"
@@ -20,6 +22,9 @@ namespace {
 constexpr int kPotionId = 12;
 /// Of a scroll without an item row.
 constexpr float kDefaultPrice = 100;
+
+/// What Chinese players get on top.
+constexpr std::array kGiftParts = {"giftIcon1", "giftIcon2", "giftDesc1", "giftDesc2"};
 
 std::string OfferToBuy(int count, std::string_view unit) {
     return I18n::GetText("购买") + std::to_string(count) + I18n::GetText(unit);
@@ -59,7 +64,7 @@ void ReelBuyUICtr::Init() {
         cell->ShowInfo(MakeShared<JsonItemModel>(TplItem::heroReelId, 1), GoodUICtr::kOwnCount);
         cell->ShowOrHideCount(false);
     }
-    for (const char* gift : {"giftIcon1", "giftIcon2", "giftDesc1", "giftDesc2"}) GetGo(gift)->SetActive(false);
+    for (const char* part : kGiftParts) GetGo(part)->SetActive(false);
 
     HearEvent(KEventName::diammonUpdate, {this, &ReelBuyUICtr::UpdatePanel});
     // The goods and the new balance come by pushes of their own.
@@ -77,7 +82,7 @@ void ReelBuyUICtr::Enter(const PanelArgs& args) {
 }
 
 void ReelBuyUICtr::ShowPotions() {
-    for (const char* gift : {"giftIcon1", "giftIcon2", "giftDesc1", "giftDesc2"}) GetGo(gift)->SetActive(true);
+    for (const char* part : kGiftParts) GetGo(part)->SetActive(true);
     texDesc->SetText(I18n::GetText("小瓶体力药水"));
     tex1->SetText(OfferToBuy(nums[0], "瓶"));
     tex2->SetText(OfferToBuy(nums[1], "瓶"));
