@@ -27,7 +27,8 @@ constexpr std::string_view cutScales[] = {
     "ShopUICtr",           "GameWeaponUICtr", "DreamModelSelectUICtr", "DreamlandEventUICtr",
     "MapEquipPageUICtr",   "AllHeroUICtr",    "GameHeroInfoUICtr",     "ScoreUICtr",
     "GameWeaponInfoUICtr", "EventUICtr",      "EndDreamlandUICtr",     "MapCardsPageUICtr",
-    "MachineUICtr",        "RobotPageUICtr",  "RobotShopUICtr",        "RobotSportsUICtr"};
+    "MapCommonUICtr",      "UpgradeUICtr",    "MachineUICtr",          "RobotPageUICtr",
+    "RobotShopUICtr",      "RobotSportsUICtr"};
 
 constexpr float kEnterStartScale = 0.01f;
 constexpr float kEnterOvershoot = 1.05f;
