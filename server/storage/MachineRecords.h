@@ -69,6 +69,9 @@ struct Machine {
 struct ExploreEvent {
     static constexpr int kNone = 0, kBeast = 1, kFind = 2, kMachine = 3;
 
+    /// It has the portrait of a wild cat.
+    static ExploreEvent MakeBeast() { return {.EventType = kBeast, .HeadId = 3001, .Name = "山鬼"}; }
+
     int EventType = kNone;
     int HeadId = 0;
     std::string Name;

@@ -38,8 +38,7 @@ void StartMachineFight(Driver& driver, bool againstBeast) {
     if (!RobotMng::Instance().GetUI()) EnterMachineMode(driver);
     driver.GetServer()->EditPlayer(DriverAccount::kName, [&](server::Player& player) {
         using server::ExploreEvent;
-        player.Explore = {againstBeast ? ExploreEvent::kBeast : ExploreEvent::kMachine, 7,
-                          againstBeast ? "山鬼" : "墨七"};
+        player.Explore = againstBeast ? ExploreEvent::MakeBeast() : ExploreEvent{ExploreEvent::kMachine, 7, "墨七"};
         player.Machine.Level = std::max(player.Machine.Level, static_cast<int>(kWarSouls.size()));
         player.Machine.Hero1 = kWarSouls;
     });

@@ -13,8 +13,6 @@ namespace {
 constexpr int kEnergyOfExploring = 1;
 constexpr int kBeastPercent = 15;
 constexpr int kFindPercent = 30;
-/// A wild cat's.
-constexpr int kPortraitOfBeast = 3001;
 
 constexpr int kPiecePercent = 35;
 constexpr int kStarItemPercent = 30;
@@ -31,7 +29,7 @@ Dice MakeDice(Request& request) {
 ExploreEvent DrawEvent(Request& request) {
     Dice dice = MakeDice(request);
     const int roll = dice.Between(1, 100);
-    if (roll <= kBeastPercent) return {.EventType = ExploreEvent::kBeast, .HeadId = kPortraitOfBeast, .Name = "山鬼"};
+    if (roll <= kBeastPercent) return ExploreEvent::MakeBeast();
     if (roll <= kBeastPercent + kFindPercent) return {.EventType = ExploreEvent::kFind};
     const Rival& rival = dice.Pick(request.rivals.arena);
     return {.EventType = ExploreEvent::kMachine, .HeadId = rival.headId, .Name = rival.name};
