@@ -138,7 +138,7 @@ bool DreamBattleMng::IsWinType(eMapEventType type) const {
 }
 
 bool DreamBattleMng::IsHuoBanSave(bool needRound) const {
-    return IsWinType(eMapEventType::SaveHuoBan) && (!needRound || curRound == kRescueRound);
+    return IsWinType(eMapEventType::SaveHuoBan) && (!needRound || curRound >= kRescueRound);
 }
 
 void DreamBattleMng::PlayerStartSelectCard(eSelectCardType type, int cardType) {

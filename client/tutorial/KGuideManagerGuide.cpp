@@ -43,6 +43,16 @@ void TurnMainMenu(int page) {
     if (page != 0 && menu && menu->IsLeft() != wantsCity) menu->ShowSelvarn(!wantsCity, true);
 }
 
+/// The first node of that name that shows. The rows of a list share their names, and some of them may be hidden.
+Ref<Node> FindShown(const Node& parent, std::string_view name) {
+    for (const Ref<Node>& child : parent.GetChildren()) {
+        if (!child->IsActiveInHierarchy()) continue;
+        if (child->GetName() == name) return child;
+        if (const Ref<Node> found = FindShown(*child, name)) return found;
+    }
+    return {};
+}
+
 /// The node at that path; or a panel's node of that name at any depth, as in "MainMenuUICtr/btnHero". Several panels
 /// may have nodes of one name.
 Ref<Node> FindTarget(const std::string& path) {
@@ -50,7 +60,10 @@ Ref<Node> FindTarget(const std::string& path) {
     const std::size_t slash = path.find('/');
     if (slash == std::string::npos) return {};
     const Ref<Node> panel = KTool::FindChildRecursive(path.substr(0, slash));
-    return panel ? panel->FindRecursive(path.substr(slash + 1)) : nullptr;
+    if (!panel) return {};
+    const std::string rest = path.substr(slash + 1);
+    const Ref<Node> shown = FindShown(*panel, rest);
+    return shown ? shown : panel->FindRecursive(rest);
 }
 
 /// Whether the game is where the step needs it, but for its target.
@@ -109,8 +122,11 @@ Routine KGuideManager::FindUI(Shared<TplTutorial> step) {
         co_await AwaitTarget(step);
         ShowNormalGuide(step);
         // A step that has ended meanwhile has stopped this search, which then gets no further than here.
-        do co_await Seconds(speed);
-        while (CheckIsActive(traCur));
+        for (;;) {
+            co_await Seconds(speed);
+            if (!CheckIsActive(traCur)) break;
+            uiCtr->StayOver(*traCur);
+        }
         if (highlight.WasTappedAway()) SaveProfress();
         ClearGuide();
     }

@@ -16,6 +16,7 @@
 #include "client/dreamland/DreamEnums.h"
 #include "client/i18n/I18n.h"
 #include "client/i18n/KLangeage.h"
+#include "client/net/KNetMng.h"
 #include "client/screens/battle/BattleCardUICtr.h"
 #include "client/screens/battle/RoundAnimCtr.h"
 #include "client/screens/battle/ShuffleCardCtr.h"
@@ -76,6 +77,10 @@ void MapBattlingUICtr::Init() {
     roundAnimCtr->Init(this);
 
     HearEvent(KEventName::GuideEnd, {this, &MapBattlingUICtr::GuideEndInfo});
+    // A reconnection takes the tutorial back to the battle's beginning, which has no end for a rescue under way.
+    Hear(KNetName::CallBack::RefreshPlayerRes, {this, [this](const Json&) {
+                                                    if (saveCtr) TellOfRescue();
+                                                }});
 }
 
 bool MapBattlingUICtr::GetCanClose() const { return false; }

@@ -186,6 +186,7 @@ private:
     void MoveCardFanZhiNormal(bool isLeft, const Shared<JsonCardModel>& card, Vec2 startPos, Vec2 endPos);
     /// `info` is the table and the id of the guide's step that has ended.
     void GuideEndInfo(const Value& info);
+    void TellOfRescue();
     void FinishRescue();
 
     Ref<BattleActorLeftUICtr> leftUserUICtr;

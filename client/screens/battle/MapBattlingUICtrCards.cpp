@@ -118,10 +118,14 @@ void MapBattlingUICtr::SaveHuoBanPlayAnim() {
 
     const auto fall = [this] {
         leftCtr()->PlayAnim(0, eAnimState::Dead);
-        KGuideManager::Instance().GetHelpInfo()->guideId = KGuideManager::firstHuoBanId;
-        KGuideManager::Instance().NextMainGuide();
+        TellOfRescue();
     };
     corInfo = CallAfter(waitTimer1, {this, fall});
+}
+
+void MapBattlingUICtr::TellOfRescue() {
+    KGuideManager::Instance().GetHelpInfo()->guideId = KGuideManager::firstHuoBanId;
+    KGuideManager::Instance().NextMainGuide();
 }
 
 bool MapBattlingUICtr::CanEndRound() const { return !saveCtr; }

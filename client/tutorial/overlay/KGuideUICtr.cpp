@@ -79,6 +79,14 @@ void KGuideUICtr::Hide() {
         KUISingleton::Instance().ClosePopupPanel(KUIName_DreamAndGame::BattleCardInfoUICtr, true);
 }
 
+void KGuideUICtr::StayOver(const Node& target) {
+    const Ref<Node> canvas = GetNode()->GetParent();
+    for (const Ref<Node>& panel : canvas->GetChildren()) {
+        if (target.IsWithin(*panel) && panel->GetSiblingIndex() > GetNode()->GetSiblingIndex())
+            return GetNode()->SetSiblingIndex(panel->GetSiblingIndex());
+    }
+}
+
 void KGuideUICtr::SetMaskInfo(bool show) { mask->SetAlpha(show ? kMaskAlpha : 0); }
 
 void KGuideUICtr::BtnFinshClick() { pre->WantClose(delFinsh); }

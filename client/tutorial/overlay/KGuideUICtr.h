@@ -19,6 +19,8 @@ public:
     void Show(const Shared<TplTutorial>& step, const Ref<Node>& target);
     /// Does nothing when no step shows.
     void Hide();
+    /// Comes forward when the target's panel has been opened anew, and so over it. What lies over both stays there.
+    void StayOver(const Node& target);
     /// Dims the screen or leaves it bright. Either way the mask takes the taps.
     void SetMaskInfo(bool show);
 

@@ -21,8 +21,9 @@ namespace {
 /// Until the companion has come and said what he has to say.
 constexpr float kReadingSeconds = 3;
 constexpr float kPauseSeconds = 0.5f;
-/// Without a step, outside a run.
+/// Without a step, outside a run. A player soon does what he would do anyway.
 constexpr int kMostPauses = 60;
+constexpr int kPausesBeforeRun = 16;
 constexpr float kDragSeconds = 0.1f;
 /// As a part of the screen's height.
 constexpr float kDragHeight = 0.3f;
@@ -49,6 +50,16 @@ void ActAlone(Driver& driver) {
     if (IsOnTop("AllHeroUICtr")) driver.GetFinger().Tap("HeroItem[1]");
 }
 
+/// Towards the menu, where the tutorial goes on after a reconnection. The library lets go whoever has found hero 30.
+void GoBack(Driver& driver) {
+    for (const char* button : {"btnLeave", "btnClose", "BtnClose", "DrawUICtr/btnHero", "DrawUICtr/cell1"}) {
+        for (const Ref<Node>& node : Sight().Find(button)) {
+            if (const auto point = Sight::FindTouchPoint(node)) return driver.GetFinger().TapAt(*point);
+        }
+    }
+    ActAlone(driver);
+}
+
 }  // namespace
 
 bool Pupil::IsTaught() {
@@ -61,7 +72,7 @@ bool Pupil::Obey() {
     if (!IsTaught()) return false;
     driver.Step(kReadingSeconds);
     const Shared<TplTutorial> step = Guide().GetTutorial(Guide().GetHelpInfo()->guideId);
-    if (!IsTaught() || !step) return true;
+    if (!IsTaught() || !step || Answer()) return true;
 
     driver.GetAlbum().Take(fmt::format("step-{}", step->id));
     constexpr int kDragType = 5;
@@ -70,6 +81,18 @@ bool Pupil::Obey() {
     if (step->type == kDragType) finger.Slide({0, Screen::Size().y * kDragHeight}, kDragSeconds);
     finger.Release();
     return true;
+}
+
+bool Pupil::Answer() {
+    for (const char* name : {"@重连", "DialogUICtr"}) {
+        for (const Ref<Node>& dialog : Sight().Find(name)) {
+            const auto point = Sight::FindTouchPoint(dialog);
+            if (!point) continue;
+            driver.GetFinger().TapAt(*point);
+            return true;
+        }
+    }
+    return false;
 }
 
 void Pupil::Play(int lastStep) {
@@ -81,13 +104,16 @@ void Pupil::Play(int lastStep) {
         }
         driver.Step(kPauseSeconds);
         if (IsTaught() && Guide().GetHelpInfo()->guideId >= lastStep) return;
-        if (Obey()) {
+        if (Obey() || Answer()) {
             pauses = 0;
-        } else if (DreamMapMng::Instance().OnDreaming() || GamePlayerMng::Instance().GetDreamlandMap()) {
+        } else if (DreamMapMng::Instance().OnDreaming() || GamePlayerMng::Instance().GetDreamlandMap() ||
+                   (pauses > kPausesBeforeRun && Guide().GetCurProgress() < GuideStage::kOver)) {
             runner.Play();
             pauses = 0;
-        } else {
+        } else if (pauses <= kPausesBeforeRun) {
             ActAlone(driver);
+        } else {
+            GoBack(driver);
         }
     }
 }

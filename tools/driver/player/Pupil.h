@@ -23,6 +23,9 @@ public:
     void Play(int lastStep = kToTheEnd);
 
 private:
+    /// Takes care of a lost connection or a told story, which lie over the step. False when there is none.
+    bool Answer();
+
     Driver& driver;
 };
 

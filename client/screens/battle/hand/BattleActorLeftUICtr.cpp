@@ -104,6 +104,8 @@ void BattleActorLeftUICtr::ReadyStartRound(bool isUpdate) {
     UpdateCardStateInfo();
     UpdateCardNumInfo();
     if (isUpdate) UpdatePosInfo(true);
+    // A revive may leave nothing to play.
+    CheckHaveImgEffect();
 }
 
 void BattleActorLeftUICtr::EndRound() {

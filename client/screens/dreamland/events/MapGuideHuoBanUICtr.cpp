@@ -5,6 +5,7 @@
 #include "client/dreamland/floor/MapEventData.h"
 #include "client/dreamland/floor/MapItemData.h"
 #include "client/i18n/I18n.h"
+#include "client/net/KNetMng.h"
 #include "client/tutorial/KGuideHelp.h"
 #include "client/tutorial/KGuideManager.h"
 #include "engine/scene/ComponentRegistry.h"
@@ -19,6 +20,7 @@ void MapGuideHuoBanUICtr::Init() {
     MapEventUICtr::Init();
     InitBtnHaveSound("btnOne", {this, &MapGuideHuoBanUICtr::BtnOneClick});
     HearEvent(KEventName::GuideEnd, {this, &MapGuideHuoBanUICtr::EventEnd});
+    Hear(KNetName::CallBack::RefreshPlayerRes, {this, [this](const Json&) { UpdatePanel(); }});
 }
 
 bool MapGuideHuoBanUICtr::GetNeedSee() const {
@@ -48,7 +50,7 @@ void MapGuideHuoBanUICtr::WriteEffectAnim() {
 
 void MapGuideHuoBanUICtr::UpdatePanel() {
     MapEventUICtr::UpdatePanel();
-    // The tutorial may have been skipped, which leaves the meeting to this panel.
+    // A skip or a reconnection may have taken the tutorial past the meeting, which leaves it to this panel.
     if (!data || goImg->IsActiveSelf() || GetNeedSee()) return;
     UpdateInfo(data);
     WriteEffectAnim();
