@@ -7,11 +7,16 @@
 #include "client/dreamland/floor/MapEventSelectData.h"
 #include "client/dreamland/floor/MapItemData.h"
 #include "client/game/GamePlayerMng.h"
+#include "client/net/records/JsonApModel.h"
+#include "client/net/records/JsonPlayerModel.h"
 #include "client/screens/dreamland/pages/UpgradeUICtr.h"
 #include "client/ui/panels/KUISingleton.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Screen.h"
+#include "server/TemporaryServer.h"
+#include "server/storage/Player.h"
 #include "tests/journeys/RunTest.h"
+#include "tools/driver/DriverAccount.h"
 #include "tools/driver/Sight.h"
 
 namespace selvarn {
@@ -53,6 +58,19 @@ protected:
         Run("step 2");
     }
 
+    /// To the choices after the end screen of a lost run.
+    void LoseRun() {
+        Meet(Kind::Fighting);
+        Run("battle lose\n wait MapBattleLoserUICtr/BtnTwo");
+        TapTwice("MapBattleLoserUICtr/BtnTwo");
+        ExpectToStay("EndDreamlandUICtr");
+        while (GamePlayerMng::Instance().GetDreamlandMap()) TapTwice("EndDreamlandUICtr/btnSure");
+    }
+    void KeepCoins() {
+        Run("tap imgContentBg\n wait itemParent\n tap itemParent/Bottom[3]\n wait btnOne\n tap btnOne\n tap "
+            "imgContentBg");
+    }
+
     void Reconnect() { Run("server drop\n wait CommonSureUICtr/BtnOne\n tap CommonSureUICtr/BtnOne\n step 2"); }
 };
 
@@ -79,15 +97,11 @@ TEST_F(HastyTapsTest, ABoxOpensOnceAndItsChooserAnswersOnce) {
 }
 
 TEST_F(HastyTapsTest, BothEndScreensStayAndOneNewRunBegins) {
-    Meet(Kind::Fighting);
-    Run("battle lose\n wait MapBattleLoserUICtr/BtnTwo");
-    TapTwice("MapBattleLoserUICtr/BtnTwo");
-    ExpectToStay("EndDreamlandUICtr");
-    while (GamePlayerMng::Instance().GetDreamlandMap()) TapTwice("EndDreamlandUICtr/btnSure");
+    LoseRun();
     EXPECT_THAT(TakeRequests("EndDreamlandReq"), SizeIs(1));
 
     ExpectToStay("LoserSelectUICtr");
-    Run("tap imgContentBg\n wait itemParent\n tap itemParent/Bottom[3]\n wait btnOne\n tap btnOne\n tap imgContentBg");
+    KeepCoins();
     TakeRequests("EnterDreamlandReq");
     TapTwice("btnAgain");
     PassGreeting(driver);
@@ -95,6 +109,21 @@ TEST_F(HastyTapsTest, BothEndScreensStayAndOneNewRunBegins) {
 
     TapTwice("BtnResetMap");
     Run("wait shaolin");
+}
+
+TEST_F(HastyTapsTest, StaminaThatComesAfterTheWayOutBeginsNoRun) {
+    LoseRun();
+    KeepCoins();
+    driver.GetServer()->EditPlayer(DriverAccount::kName, [](server::Player& player) { player.Ap.Num = 0; });
+    GamePlayerMng::Instance().model->Ap->Num = 0;
+    Run("wait btnExit");
+    const Vec2 exit = Finger::Aim("btnExit").point;
+    Run("tap btnAgain\n wait ApLessUICtr/BtnOne");
+    TakeRequests("EnterDreamlandReq");
+    driver.GetFinger().Tap("ApLessUICtr/BtnOne");
+    driver.GetFinger().TapAt(exit);
+    Run("wait MainMenuUICtr");
+    EXPECT_THAT(TakeRequests("EnterDreamlandReq"), SizeIs(0));
 }
 
 TEST_F(HastyTapsTest, AReconnectionBeginsALevelUpAnewWithoutItsOpenChooser) {

@@ -176,6 +176,8 @@ void DreamMapMng::DealAgainGame(const Shared<CacheDreamlandMapData>&) {
 }
 
 void DreamMapMng::AgainGame(const Shared<CardModel>& card, const Shared<EquipModel>& equip, int gold) {
+    // The stamina that was bought for it may come when the player has already chosen to leave.
+    if (!Info) return;
     // A handle of its own, because leaving the scene clears `Info`.
     const Shared<DreamInfo> request = Info;
     request->extraGold = gold;
