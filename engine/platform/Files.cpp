@@ -1,11 +1,12 @@
 #include "engine/platform/Files.h"
 
 #include <algorithm>
-#include <atomic>
 #include <cerrno>
+#include <optional>
 #include <system_error>
 
 #include <fcntl.h>
+#include <sys/file.h>
 #include <sys/stat.h>
 #include <unistd.h>
 
@@ -56,6 +57,44 @@ void WriteAndSync(const Descriptor& file, std::string_view bytes) {
     Checked(::fsync(file.number));
 }
 
+/// What is to become the file at `path`. Those who write the same file take turns, so that a draft which a killed
+/// process has left is simply used again.
+class Draft {
+public:
+    explicit Draft(const fs::path& path) : path(path), name(path.string() + ".tmp") {
+        do {
+            file.emplace(name, O_WRONLY | O_CREAT | O_NOFOLLOW);
+            Checked(TEMP_FAILURE_RETRY(::flock(file->number, LOCK_EX)));
+        } while (!HasName());
+    }
+    ~Draft() {
+        if (!isPublished) ::unlink(name.c_str());
+    }
+    Draft(const Draft&) = delete;
+    Draft& operator=(const Draft&) = delete;
+
+    void Publish(std::string_view bytes) {
+        Checked(::ftruncate(file->number, 0));
+        WriteAndSync(*file, bytes);
+        fs::rename(name, path);
+        isPublished = true;
+    }
+
+private:
+    /// False when whoever was before has published or removed the draft that was opened.
+    bool HasName() const {
+        struct stat opened {
+        }, named{};
+        Checked(::fstat(file->number, &opened));
+        return ::stat(name.c_str(), &named) == 0 && named.st_ino == opened.st_ino;
+    }
+
+    const fs::path& path;
+    const std::string name;
+    std::optional<Descriptor> file;
+    bool isPublished = false;
+};
+
 }  // namespace
 
 std::string ReadFile(const fs::path& path) {
@@ -67,17 +106,13 @@ std::string ReadFile(const fs::path& path) {
 }
 
 void WriteFile(const fs::path& path, std::string_view bytes) {
-    static std::atomic<unsigned> serial = 0;
     const fs::path folder = path.has_parent_path() ? path.parent_path() : ".";
-    const fs::path draft = fmt::format("{}.{}-{}.tmp", path.string(), ::getpid(), serial++);
     try {
         fs::create_directories(folder);
-        WriteAndSync(Descriptor(draft, O_WRONLY | O_CREAT | O_TRUNC | O_NOFOLLOW), bytes);
-        fs::rename(draft, path);
+        Draft(path).Publish(bytes);
         // Keeps the order of two writes over a power cut. Some file systems cannot sync a folder, which is no failure.
         ::fsync(Descriptor(folder, O_RDONLY | O_DIRECTORY).number);
     } catch (const std::system_error& error) {
-        ::unlink(draft.c_str());
         throw Error("cannot write {}: {}", path.string(), error.code().message());
     }
 }

@@ -1,5 +1,6 @@
 #include "server/transport/Listener.h"
 
+#include "engine/base/Error.h"
 #include "engine/base/Log.h"
 #include "server/ServerOptions.h"
 

@@ -1,6 +1,9 @@
 #include "tests/server/AttackedServer.h"
 
+#include <set>
+
 #include "client/net/KNetName.h"
+#include "engine/base/Strings.h"
 #include "server/rules/Ledger.h"
 #include "server/rules/NewPlayer.h"
 #include "server/rules/Upkeep.h"
@@ -8,7 +11,7 @@
 namespace selvarn::server {
 namespace {
 
-constexpr std::int64_t kAttackTime = 4'102'617'600;
+constexpr int kCheapPasswordCost = 1;
 constexpr int kPlenty = 1000;
 constexpr int kOpenStory = 101;
 /// What the requests in tests/fuzz/seeds/RequestBodies pay with.
@@ -35,9 +38,9 @@ void Enrich(const Context& context, Player& player) {
 }  // namespace
 
 AttackedServer::AttackedServer()
-    : options{.dataFolder = folder.GetPath(), .clock = [] { return kAttackTime; }},
+    : options{.dataFolder = folder.GetPath(), .clock = [] { return kTime; }},
       dispatcher(options),
-      attacker(Create("lin")),
+      attacker(Create(kAttacker)),
       bystander(Create("wei")) {
     for (const char* request :
          {"GetEventsReq", "GetSteleReq", "GetShopInfoReq", "RefreshArenaInfoReq", "GetExpeditionReq"}) {
@@ -56,10 +59,21 @@ Wire::Message AttackedServer::ReadLine(std::string_view line) {
     return message;
 }
 
+std::vector<Wire::Message> AttackedServer::ReadLines(const std::filesystem::path& folder) {
+    std::set<std::filesystem::path> files(std::filesystem::directory_iterator(folder), {});
+    std::vector<Wire::Message> messages;
+    for (const auto& file : files) {
+        for (const std::string& line : Split(ReadFile(file), "\n")) {
+            if (!line.empty()) messages.push_back(ReadLine(line));
+        }
+    }
+    return messages;
+}
+
 AccountId AttackedServer::Create(const std::string& name) {
     AccountId id = 0;
     dispatcher.Transact([&](const Context& context) {
-        id = context.accounts.Create(name, "");
+        id = context.accounts.Create(name, HashPassword(kPassword, kCheapPasswordCost));
         Player player = MakeNewPlayer(context, id, name);
         BringUpToDate(context, player);
         Enrich(context, player);

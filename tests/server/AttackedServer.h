@@ -2,6 +2,7 @@
 
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "client/net/wire/Wire.h"
 #include "engine/platform/Files.h"
@@ -15,16 +16,25 @@ namespace selvarn::server {
 /// would, and a bystander.
 class AttackedServer {
 public:
+    /// Where its clock stands.
+    static constexpr std::int64_t kTime = 4'102'617'600;
+    static constexpr const char* kAttacker = "lin";
+    /// Of both players.
+    static constexpr const char* kPassword = "open sesame";
+
     AttackedServer();
 
     /// The message of a line like `SetHeadIdReq {"HeadId":2}`, with null for a body that is no JSON.
     static Wire::Message ReadLine(std::string_view line);
+    /// Those of all files in the folder, in the order of their names.
+    static std::vector<Wire::Message> ReadLines(const std::filesystem::path& folder);
 
     /// Returns whether the server did what it was asked. A refusal has changed nothing.
     bool Send(const Wire::Message& message);
     /// Puts both records back as they were.
     void Restore();
 
+    const std::filesystem::path& GetDataFolder() const { return folder.GetPath(); }
     const Player& GetRich() const { return rich; }
     Player LoadAttacker() { return Load(attacker); }
     Player LoadBystander() { return Load(bystander); }

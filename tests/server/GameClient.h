@@ -11,7 +11,8 @@ namespace selvarn::server {
 /// The least client that can talk to the server: it sends a request and waits for what comes.
 class GameClient {
 public:
-    explicit GameClient(const TemporaryServer& server) : socket(RawSocket::Connect(server.GetPort())) {}
+    explicit GameClient(int port) : socket(RawSocket::Connect(port)) {}
+    explicit GameClient(const TemporaryServer& server) : GameClient(server.GetPort()) {}
 
     void Send(const std::string& name, const Json& body = {});
     /// The next message; one without a name once the server has closed the connection.

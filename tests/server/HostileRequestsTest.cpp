@@ -3,7 +3,6 @@
 #include <gmock/gmock.h>
 
 #include "engine/base/Log.h"
-#include "engine/base/Strings.h"
 #include "tests/server/AttackedServer.h"
 
 namespace selvarn::server {
@@ -17,15 +16,7 @@ using Wealth = std::map<int, std::int64_t>;
 class HostileRequestsTest : public testing::Test {
 protected:
     /// A sound body for each request of the protocol.
-    static std::vector<Wire::Message> ReadSamples() {
-        std::vector<Wire::Message> samples;
-        for (const auto& file : std::filesystem::directory_iterator(REQUEST_SAMPLES)) {
-            for (const std::string& line : Split(ReadFile(file), "\n")) {
-                if (!line.empty()) samples.push_back(AttackedServer::ReadLine(line));
-            }
-        }
-        return samples;
-    }
+    static std::vector<Wire::Message> ReadSamples() { return AttackedServer::ReadLines(REQUEST_SAMPLES); }
 
     Wealth CountWealth() {
         const Player player = server.LoadAttacker();

@@ -1,6 +1,7 @@
 #include <chrono>
 #include <csignal>
 #include <cstdlib>
+#include <thread>
 
 #include <sys/resource.h>
 #include <sys/stat.h>
@@ -12,6 +13,7 @@
 #include "engine/platform/Network.h"
 #include "engine/platform/Platform.h"
 #include "tests/support/EngineTest.h"
+#include "tests/support/MortalProcess.h"
 #include "tests/support/RawSocket.h"
 
 namespace selvarn {
@@ -56,6 +58,26 @@ TEST(Files, AFailedWriteLeavesTheOldFileAndNoLitter) {
     EXPECT_EQ(std::distance(fs::directory_iterator(folder / "new"), {}), 1);
     EXPECT_THAT([&] { ReadFile(folder / "absent"); }, FailsWith("absent: No such file"));
     EXPECT_THAT([&] { ReadFile(folder / "new"); }, FailsWith("new: Is a directory"));
+}
+
+TEST(Files, KilledWritersLeaveAWholeFileAndNoLitterForLong) {
+    const TemporaryFolder folder;
+    const fs::path file = folder / "save.txt";
+    const auto writeForever = [&] {
+        for (char letter = 'a';; letter = letter == 'z' ? 'a' : letter + 1)
+            WriteFile(file, std::string(1 << 20, letter));
+    };
+    WriteFile(file, std::string(1 << 20, 'a'));
+    for (int kills = 0; kills < 20; kills += 2) {
+        {
+            const MortalProcess one(writeForever), other(writeForever);
+            std::this_thread::sleep_for(std::chrono::milliseconds(kills));
+        }
+        const std::string text = ReadFile(file);
+        ASSERT_EQ(text, std::string(1 << 20, text.at(0)));
+        WriteFile(file, text);
+        ASSERT_EQ(std::distance(fs::directory_iterator(folder.GetPath()), {}), 1);
+    }
 }
 
 TEST(Files, APrivateProgramsFilesAreForItsUserAlone) {
