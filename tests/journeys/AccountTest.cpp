@@ -25,8 +25,6 @@ protected:
     void Edit(const std::function<void(server::Player&, server::Ledger&)>& edit) {
         driver.GetServer()->EditPlayer("player", edit);
     }
-
-    static GamePlayerMng& Account() { return GamePlayerMng::Instance(); }
 };
 
 TEST_F(AccountTest, TheServerCountsTheAchievementPointsThatTheLinesAddUpTo) {

@@ -44,9 +44,6 @@ constexpr eMapEventState kOpenAgain = eMapEventState::FinishSusCanClick;
 
 class EventScreensTest : public RunTest {
 protected:
-    static GamePlayerMng& Account() { return GamePlayerMng::Instance(); }
-    static std::string Top() { return KUISingleton::Instance().GetCurTopPanel()->GetNode()->GetName(); }
-    static bool Shows(const std::string& name) { return !Sight().Find(name).empty(); }
     static int CountCards() { return static_cast<int>(Team().GetAllCards().size()); }
     static void SetGold(int gold) { Team().ChangeProperty(ePlayerProperty::Gold, gold - Team().GetGold()); }
     static void SetFood(int food) { Team().ChangeProperty(ePlayerProperty::Food, food - Team().GetFood()); }

@@ -17,7 +17,6 @@
 #include "server/storage/Player.h"
 #include "tests/journeys/RunTest.h"
 #include "tools/driver/DriverAccount.h"
-#include "tools/driver/Sight.h"
 
 namespace selvarn {
 namespace {
@@ -28,8 +27,6 @@ using Kind = eMapEventType;
 class HastyTapsTest : public RunTest {
 protected:
     HastyTapsTest() { Start(); }
-
-    static std::string Top() { return KUISingleton::Instance().GetCurTopPanel()->GetNode()->GetName(); }
 
     /// Two fingers come down in one frame and lift in the next.
     void TapBoth(const std::string& first, const std::string& second) {

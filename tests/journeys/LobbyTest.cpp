@@ -43,8 +43,6 @@ protected:
         PassGreeting(driver);
         return DreamMapMng::Instance().GetData();
     }
-
-    static GamePlayerMng& Account() { return GamePlayerMng::Instance(); }
 };
 
 TEST_F(LobbyTest, AStepsRewardIsClaimedOnceAndThenTheNextStepStartsItsRun) {

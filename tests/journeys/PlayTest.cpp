@@ -1,7 +1,10 @@
 #include "tests/journeys/PlayTest.h"
 
+#include "client/game/GamePlayerMng.h"
+#include "client/ui/panels/KUISingleton.h"
 #include "tools/driver/DriverAccount.h"
 #include "tools/driver/Script.h"
+#include "tools/driver/Sight.h"
 
 namespace selvarn {
 
@@ -30,5 +33,11 @@ std::vector<std::string> PlayTest::TakeRequests(std::string_view name) {
     }
     return bodies;
 }
+
+GamePlayerMng& PlayTest::Account() { return GamePlayerMng::Instance(); }
+
+std::string PlayTest::Top() { return KUISingleton::Instance().GetCurTopPanel()->GetNode()->GetName(); }
+
+bool PlayTest::Shows(std::string_view name) { return !Sight().Find(name).empty(); }
 
 }  // namespace selvarn

@@ -12,6 +12,8 @@
 
 namespace selvarn {
 
+class GamePlayerMng;
+
 /// A test of the whole game against its server, for what a journey cannot stage or see.
 class PlayTest : public testing::Test {
 protected:
@@ -25,6 +27,12 @@ protected:
     void ActForPlayer(const std::function<void(server::Request&)>& act);
     /// The bodies of those requests of that name that have reached the server since the last call, as JSON texts.
     std::vector<std::string> TakeRequests(std::string_view name);
+
+    static GamePlayerMng& Account();
+    /// The name of the topmost panel.
+    static std::string Top();
+    /// Whether any node of that name shows.
+    static bool Shows(std::string_view name);
 
     std::ostringstream output;
     Driver driver;

@@ -40,9 +40,7 @@ constexpr int kPiece = 2001;
 
 class RunControllerTest : public RunTest {
 protected:
-    static GamePlayerMng& Account() { return GamePlayerMng::Instance(); }
     static DreamBattleMng& Battle() { return DreamBattleMng::Instance(); }
-    static bool Shows(std::string_view name) { return !Sight().Find(name).empty(); }
 
     /// Both saved texts, as the running game would write them now.
     static std::pair<std::string, std::string> Snapshot() {

@@ -34,7 +34,6 @@ class RunPagesTest : public RunTest {
 protected:
     RunPagesTest() { Start(); }
 
-    static std::string Top() { return KUISingleton::Instance().GetCurTopPanel()->GetNode()->GetName(); }
     static std::vector<int> ShownCards() {
         std::vector<int> ids;
         const Ref<Node> panel = KUISingleton::Instance().GetCurTopPanel()->GetNode();

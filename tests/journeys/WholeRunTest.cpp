@@ -34,8 +34,6 @@ class WholeRunTest : public RunTest {
 protected:
     WholeRunTest() { Run("frame-rate 8"); }
 
-    static GamePlayerMng& Account() { return GamePlayerMng::Instance(); }
-
     RunPlayer::Report Play(int cells = RunPlayer::kToTheEnd) {
         RunPlayer::Report report = player.Play(dreamId, cells);
         panels.insert(report.panels.begin(), report.panels.end());
