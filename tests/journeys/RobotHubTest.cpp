@@ -48,7 +48,6 @@ protected:
         const auto music = std::ranges::find_if(sources, [](const auto& source) { return source->GetLoop(); });
         return music == sources.end() ? "" : (*music)->GetClip()->GetName();
     }
-    static bool Shows(std::string_view name) { return !Sight().Find(name).empty(); }
 };
 
 TEST_F(RobotHubTest, APlayerExploresFightsAndComesBack) {

@@ -3,6 +3,7 @@
 #include "engine/input/Input.h"
 #include "engine/input/PointerDispatcher.h"
 #include "engine/scene/Node.h"
+#include "engine/scene/Screen.h"
 #include "tools/driver/Driver.h"
 #include "tools/driver/Sight.h"
 
@@ -10,6 +11,9 @@ namespace selvarn {
 namespace {
 
 constexpr int kFingerId = 0;
+constexpr float kDragSeconds = 0.1f;
+/// As a part of the screen's height.
+constexpr float kDragHeight = 0.3f;
 
 }  // namespace
 
@@ -64,6 +68,10 @@ void Finger::TapAt(Vec2 point) {
     PressAt(point);
     Release();
 }
+
+void Finger::TapBeside() { TapAt({1, Screen::Size().y / 2}); }
+
+void Finger::DragOut() { Slide({0, Screen::Size().y * kDragHeight}, kDragSeconds); }
 
 void Finger::PressAt(Vec2 point) {
     if (position) throw Error("the finger is still held; release it first");

@@ -34,6 +34,10 @@ public:
     void Release();
     /// At a screen point, whatever is there.
     void TapAt(Vec2 point);
+    /// At the screen's left edge, which lies beside every popup.
+    void TapBeside();
+    /// Slides up from the hand of cards, as far as it takes to play one.
+    void DragOut();
 
 private:
     Vec2& Held();

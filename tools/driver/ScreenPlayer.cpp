@@ -24,9 +24,6 @@ namespace {
 constexpr float kBattlePatience = 120;
 /// Longer than any pause within one action, such as that before a summon strikes.
 constexpr float kQuietSeconds = 0.4f;
-constexpr float kDragSeconds = 0.1f;
-/// As a part of the screen's height.
-constexpr float kDragHeight = 0.3f;
 /// Free cards that draw each other can be played for ever.
 constexpr int kMostMovesInRound = 40;
 constexpr int kMostMoves = 3000;
@@ -141,7 +138,7 @@ void ScreenPlayer::DragOut(const Ref<BattleCardUICtr>& card) {
     if (!point) throw Error(Sight::ExplainUntouchable(card->GetNode()));
     Finger& finger = driver.GetFinger();
     finger.PressAt(*point);
-    finger.Slide({0, Screen::Size().y * kDragHeight}, kDragSeconds);
+    finger.DragOut();
     finger.Release();
 }
 
@@ -167,8 +164,8 @@ bool ScreenPlayer::Dismiss() {
     for (const Ref<Node>& button : Sight().Find("btnClose")) {
         if (TryTap(button)) return true;
     }
-    // Beside it, where the battle screen has nothing to tap.
-    driver.GetFinger().TapAt({1, Screen::Size().y / 2});
+    // The battle screen has nothing to tap there.
+    driver.GetFinger().TapBeside();
     return true;
 }
 

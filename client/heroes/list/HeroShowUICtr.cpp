@@ -132,7 +132,7 @@ Routine HeroShowUICtr::IeReveal(Shared<FigureData> figure) {
     co_await Seconds(kLightSeconds);
 
     effect->ShowOrHide(true);
-    effect->PlayAnim("sx", false, true);
+    effect->PlayAnim("sx", /*isLoop=*/false, /*clearInfo=*/true);
     people->PlayAnim(kAttack, false);
 }
 

@@ -20,7 +20,6 @@
 #include "client/tutorial/KGuideManager.h"
 #include "client/ui/panels/KUISingleton.h"
 #include "engine/base/Random.h"
-#include "engine/scene/Screen.h"
 #include "server/TemporaryServer.h"
 #include "server/storage/Player.h"
 #include "tools/driver/RunShortcuts.h"
@@ -261,7 +260,7 @@ bool CompactRun::Move() {
     if (top == "MapBattlingUICtr") {
         if (DreamBattleMng::Instance().IsGameState(eBattleState::LeftCtr)) DecideBattle(driver, winsBattles);
     } else if (top == "GetNormalRewardUICtr" || top == "BattleCardInfoUICtr") {
-        driver.GetFinger().TapAt({1, Screen::Size().y / 2});
+        driver.GetFinger().TapBeside();
     } else if ((top == "UpgradeUICtr" || top == "MapMysteryManUICtr") && TryTap(top + "/Bottom[2]")) {
         // Their first option would ask for a card of the deck.
     } else if (!top.empty() && top != "CommonSureUICtr") {

@@ -10,7 +10,6 @@
 #include "client/tutorial/KGuideHelp.h"
 #include "client/tutorial/KGuideManager.h"
 #include "engine/scene/Node.h"
-#include "engine/scene/Screen.h"
 #include "tools/driver/Driver.h"
 #include "tools/driver/Sight.h"
 #include "tools/driver/player/RunPlayer.h"
@@ -24,9 +23,6 @@ constexpr float kPauseSeconds = 0.5f;
 /// Without a step, outside a run. A player soon does what he would do anyway.
 constexpr int kMostPauses = 60;
 constexpr int kPausesBeforeRun = 16;
-constexpr float kDragSeconds = 0.1f;
-/// As a part of the screen's height.
-constexpr float kDragHeight = 0.3f;
 
 KGuideManager& Guide() { return KGuideManager::Instance(); }
 
@@ -46,7 +42,7 @@ void ActAlone(Driver& driver) {
             if (const auto point = Sight::FindTouchPoint(node)) return driver.GetFinger().TapAt(*point);
         }
     }
-    if (IsOnTop("GetNormalRewardUICtr")) driver.GetFinger().TapAt({1, Screen::Size().y / 2});
+    if (IsOnTop("GetNormalRewardUICtr")) driver.GetFinger().TapBeside();
     if (IsOnTop("AllHeroUICtr")) driver.GetFinger().Tap("HeroItem[1]");
 }
 
@@ -78,7 +74,7 @@ bool Pupil::Obey() {
     constexpr int kDragType = 5;
     Finger& finger = driver.GetFinger();
     finger.Press(FindNext(*step));
-    if (step->type == kDragType) finger.Slide({0, Screen::Size().y * kDragHeight}, kDragSeconds);
+    if (step->type == kDragType) finger.DragOut();
     finger.Release();
     return true;
 }

@@ -315,7 +315,7 @@ void RunPlayer::OnSecondChance() {
 void RunPlayer::OnNotice() {
     if (Tap("btnClose")) return;
     NotePanel();
-    driver.GetFinger().TapAt({1, Screen::Size().y / 2});
+    driver.GetFinger().TapBeside();
 }
 
 void RunPlayer::Wait() {}

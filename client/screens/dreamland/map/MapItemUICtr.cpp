@@ -204,7 +204,7 @@ void MapItemUICtr::MakeFigure(Shared<FigureData> skeleton) {
     ctr->SetPos(btnEventIcon->GetNode()->GetWorldPosition(), Space::World);
     // The team comes from the left.
     ctr->SetDir(true);
-    ctr->PlayAnim("standby", true, true);
+    ctr->PlayAnim("standby", /*isLoop=*/true, /*clearInfo=*/true);
     ctr->SetClick({this, &MapItemUICtr::BtnCubeClick});
 }
 
