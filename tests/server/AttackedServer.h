@@ -35,7 +35,6 @@ public:
     void Restore();
 
     const std::filesystem::path& GetDataFolder() const { return folder.GetPath(); }
-    const Player& GetRich() const { return rich; }
     Player LoadAttacker() { return Load(attacker); }
     Player LoadBystander() { return Load(bystander); }
 
