@@ -22,6 +22,7 @@
 #include "client/tables/heroes/TplWeapon.h"
 #include "server/Request.h"
 #include "server/TemporaryServer.h"
+#include "server/robot/Pieces.h"
 #include "server/rules/Ledger.h"
 #include "server/storage/Player.h"
 #include "tools/driver/Driver.h"
@@ -45,7 +46,7 @@ constexpr float kFirstPromotionChance = 0.03f;
 constexpr float kHelpChance = 0.3f;
 constexpr int kAttack = 8, kHealth = 20, kFood = 5, kCoins = 20;
 
-/// Enough to recruit a hero of any quality.
+/// Of each hero and of the machine: enough to recruit one of any quality, and for a few stars.
 constexpr int kSouls = 200;
 /// What the library, the town's refreshes and the machine's screens take.
 constexpr server::Stack kSupplies[] = {
@@ -101,27 +102,31 @@ void Recruit(server::Team& team, server::Ledger& ledger, Dice& dice) {
     }
 }
 
-/// The hero list then offers to recruit them.
-void GrantSouls(const server::Player& player, server::Ledger& ledger) {
-    for (const auto& [id, model] : TplHero::GetTpls()) {
-        if (!player.Heroes.contains(id)) ledger.Grant({{id + server::kSoulOffset, kSouls}});
-    }
+/// The hero list then offers to recruit and to strengthen them.
+void GrantSouls(server::Ledger& ledger) {
+    for (const auto& [id, model] : TplHero::GetTpls()) ledger.Grant({{id + server::kSoulOffset, kSouls}});
 }
 
-/// A grown machine, and pieces to choose from.
+/// A grown machine with a war soul, and what it takes to make more of it.
 void EquipMachine(server::Player& player, server::Ledger& ledger, Dice& dice) {
-    player.Machine.Level = std::max(player.Machine.Level, dice.From(1, kHighestMachine));
-    player.Energy.Num = kBlackFire;
+    server::Machine& machine = player.Machine;
+    machine.Level = std::max(machine.Level, dice.From(1, kHighestMachine));
+    if (machine.Hero1[0] == 0 && machine.Hero2[0] == 0) machine.Hero1[0] = player.Heroes.begin()->first;
+    ledger.Grant({{server::kStarItemOffset + machine.MainMachine, kSouls}});
     const int kinds = static_cast<int>(TplTool::Instance().GetTplDatas(eTplType::RobotEquip).size());
     for (int i = 0; i < kPieces; ++i) ledger.Grant({{server::kPieceOffset + dice.From(1, kinds), 1}});
+    player.Energy.Num = kBlackFire;
 }
 
-/// The heroes with finished stories can become war souls.
+/// Those heroes whose stories are all finished can become war souls too.
 void FinishStories(server::Player& player, Dice& dice) {
-    for (auto& [id, story] : player.StoryInfo) {
+    for (const auto& [heroId, hero] : player.Heroes) {
         if (!dice.Chance(kFinishedStories)) continue;
-        story.FinishNum = story.TargetNum;
-        story.Fetch = 1;
+        for (const int id : TplHero::GetTpl(heroId)->story) {
+            server::Story& story = player.StoryInfo[id];
+            story.FinishNum = story.TargetNum;
+            story.Fetch = 1;
+        }
     }
 }
 
@@ -167,7 +172,7 @@ bool Patron::Promote() {
         ledger.Grant({std::begin(kSupplies), std::end(kSupplies)});
         OpenDreamlands(player, ledger, dice);
         for (server::Team& team : player.Teams) Recruit(team, ledger, dice);
-        GrantSouls(player, ledger);
+        GrantSouls(ledger);
         ForgetFirstFinds(player);
         EquipMachine(player, ledger, dice);
         FinishStories(player, dice);
