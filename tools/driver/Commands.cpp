@@ -249,6 +249,10 @@ void Arrive(Driver& driver, Arguments arguments) {
     ArriveAtStep(driver, WholeNumber(arguments[0]), WholeNumber(arguments[1]));
 }
 
+void Grow(Driver& driver, Arguments arguments) {
+    driver.GetOutput() << GrowAccount(driver, WholeNumber(arguments[0])) << std::flush;
+}
+
 void ChooseTeam(Driver&, Arguments arguments) {
     const int number = WholeNumber(arguments[0]);
     if (number < 1 || std::cmp_greater(number, server::Team::kCount))
@@ -329,6 +333,8 @@ constexpr Command kCommands[] = {
     {"machine", "[beast]", "Enters robot mode if need be, and fights another machine or the wild beast", FightMachine},
     {"reach", "DREAMLAND STEP", "Gives the account that progress, from 0", Reach},
     {"arrive", "DREAMLAND STEP", "The same, with the steps that lead there and their rewards", Arrive},
+    {"grow", "DAYS", "Gives the account what an active player who buys nothing has after so many days, and lists it",
+     Grow},
     {"team", "NUMBER", "Has the lobby offer that team, from 1", ChooseTeam},
     {"run", "[DREAMLAND] [CELLS]", "Plays a whole run by taps, or that many cells of it, and says how it went",
      PlayRun},

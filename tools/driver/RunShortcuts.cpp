@@ -27,6 +27,7 @@
 #include "tools/driver/Driver.h"
 #include "tools/driver/DriverAccount.h"
 #include "tools/driver/Sight.h"
+#include "tools/driver/player/ActivePlayer.h"
 
 namespace selvarn {
 namespace {
@@ -119,6 +120,20 @@ void ArriveAtStep(Driver& driver, int dreamId, int step) {
         account = ToJson(player);
     });
     GamePlayerMng::Instance().Init(account.As<Shared<JsonPlayerModel>>());
+}
+
+std::string GrowAccount(Driver& driver, int days) {
+    std::string description;
+    Json account;
+    driver.GetServer()->ActFor(DriverAccount::kName, [&](server::Request& request) {
+        server::ActivePlayer player(request);
+        player.Live(days);
+        request.GetPlayer() = player.GetRecord();
+        account = ToJson(player.GetRecord());
+        description = player.Describe();
+    });
+    GamePlayerMng::Instance().Init(account.As<Shared<JsonPlayerModel>>());
+    return description;
 }
 
 void StartRun(Driver& driver, const Shared<IDreamData>& request) {

@@ -2,6 +2,8 @@
 
 // Short ways into a dreamland run, for scripts and tests. Each throws when the game does not get there.
 
+#include <string>
+
 #include "client/dreamland/DreamEnums.h"
 #include "engine/base/lifetime/Shared.h"
 
@@ -23,6 +25,10 @@ void ReachStep(Driver& driver, int dreamId, int step);
 /// Makes the account "player" one that has come to that step by the shortest way: it has won the steps that lead there,
 /// and has their rewards. For the main menu.
 void ArriveAtStep(Driver& driver, int dreamId, int step);
+
+/// Makes the account "player" one that a `server::ActivePlayer` has after that many days, and describes those. For the
+/// main menu.
+std::string GrowAccount(Driver& driver, int days);
 
 /// Enters the run without the lobby, unlocking its step if need be, and then does `PassGreeting`.
 void StartRun(Driver& driver, const Shared<IDreamData>& request);

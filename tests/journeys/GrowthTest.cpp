@@ -1,0 +1,25 @@
+#include "client/game/GamePlayerMng.h"
+#include "client/net/records/HeroRecords.h"
+#include "client/net/records/JsonPlayerModel.h"
+#include "tests/journeys/PlayTest.h"
+
+namespace selvarn {
+namespace {
+
+using testing::AllOf;
+using testing::Ge;
+using testing::Le;
+
+class GrowthTest : public PlayTest {};
+
+TEST_F(GrowthTest, AMonthWithoutAPurchaseReachesMuchAndLeavesMuch) {
+    Run("login\ngrow 30");
+    const JsonPlayerModel& account = *GamePlayerMng::Instance().model;
+    EXPECT_THAT(account.Heroes.At(1)->Star, AllOf(Ge(4), Le(5)));
+    EXPECT_THAT(std::ssize(account.Heroes), AllOf(Ge(14), Le(20)));
+    EXPECT_GE(std::ssize(account.Weapons), 8);
+    EXPECT_EQ(std::ssize(account.Dreamlands), 6);
+}
+
+}  // namespace
+}  // namespace selvarn
