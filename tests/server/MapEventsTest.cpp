@@ -32,7 +32,7 @@ TEST_F(MapEventsTest, EachDayHasOneSignInAndTheLastDayRepeats) {
     now += kDay;
     Edit([](Player& player) { player.SevenDayLastFetch = 7; });
     EXPECT_TRUE(SignIn(1));
-    EXPECT_EQ(Stored().Items.at(11).Num, 3);
+    EXPECT_EQ(Stored().Items.at(1011).Num, 3);
     EXPECT_EQ(Stored().Achievement.at(ToInt(Achievement::SignIns) - 1), 3);
 }
 
