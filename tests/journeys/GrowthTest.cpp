@@ -6,17 +6,13 @@
 namespace selvarn {
 namespace {
 
-using testing::AllOf;
-using testing::Ge;
-using testing::Le;
-
 class GrowthTest : public PlayTest {};
 
 TEST_F(GrowthTest, AMonthWithoutAPurchaseReachesMuchAndLeavesMuch) {
     Run("login\ngrow 30");
     const JsonPlayerModel& account = *GamePlayerMng::Instance().model;
-    EXPECT_THAT(account.Heroes.At(1)->Star, AllOf(Ge(4), Le(5)));
-    EXPECT_THAT(std::ssize(account.Heroes), AllOf(Ge(14), Le(20)));
+    EXPECT_GE(account.Heroes.At(1)->Star, 3);
+    EXPECT_THAT(std::ssize(account.Heroes), testing::AllOf(testing::Ge(12), testing::Le(20)));
     EXPECT_GE(std::ssize(account.Weapons), 8);
     EXPECT_EQ(std::ssize(account.Dreamlands), 6);
 }

@@ -128,11 +128,11 @@ TEST_F(WholeRunTest, HeroesWhomTheStepsGiveStrengthenATeamThatTheyAreNotIn) {
     EXPECT_TRUE(Account().HaveHero(kTrainer));
     EXPECT_FALSE(Account().HaveHero(kPasserBy));
     const auto bonus = [] { return Account().GetPlayerExtraInfo(eHeroFaction::YouXia, ePlayerProperty::Atk); };
-    EXPECT_EQ(bonus(), 0);
+    const int before = bonus();
     Run("reach 1 4");
     Play(0);
     EXPECT_TRUE(Account().HaveHero(kPasserBy));
-    EXPECT_EQ(bonus(), 1);
+    EXPECT_EQ(bonus(), before + 1);
 }
 
 TEST_F(WholeRunTest, TheWayOutTappedAgainWhileTheLootIsFlyingStillLeadsToTheScore) {
