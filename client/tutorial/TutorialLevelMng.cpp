@@ -83,10 +83,12 @@ void TutorialLevelMng::Init() {
     if (std::exchange(isInited, true)) return;
     KNetMng& net = KNetMng::Instance();
     net.OpEvent(KNetName::CallBack::TeachingEndRes, {this, &TutorialLevelMng::TeachingEndRes}, false);
-    // A refusal, and the return of a connection whose loss has swallowed the answer.
-    const KNetMng::Handler leave(this, [this](const Json&) { LeaveAfterReward(); });
-    net.OpEvent(KNetName::CallBack::WarningRes, leave, false);
-    net.OpEvent(KNetName::CallBack::RefreshPlayerRes, leave, false);
+    net.OpEvent(KNetName::CallBack::WarningRes, {this, [this](const Json&) { LeaveAfterReward(); }}, false);
+    // A broken connection has swallowed the answer, or the report itself. The account, which is fresh by now, tells.
+    const KNetMng::Handler finish(this, [this](const Json&) {
+        if (std::exchange(awaitsAnswer, false)) BattlingFinsh();
+    });
+    net.OpEvent(KNetName::CallBack::RefreshPlayerRes, finish, false);
 }
 
 void TutorialLevelMng::Enter(Shared<ISceneData> data) {

@@ -1,15 +1,26 @@
 #include "client/core/KApp.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/net/records/JsonPlayerModel.h"
+#include "client/tables/dreamland/TplDreamland.h"
 #include "client/tables/tutorial/TutorialRows.h"
 #include "client/tutorial/ITutorialData.h"
 #include "client/tutorial/TutorialLevelMng.h"
 #include "server/Request.h"
 #include "server/Routes.h"
+#include "server/storage/Player.h"
 #include "tests/journeys/PlayTest.h"
+#include "tools/driver/DriverAccount.h"
 
 namespace selvarn {
 namespace {
+
+/// None of the first dreamland's battles has been won, and the first step of its ladder has been.
+void OpenFirstBattle(Driver& driver) {
+    driver.GetServer()->EditPlayer(DriverAccount::kName, [](server::Player& player) {
+        player.Teaching.front() = 0;
+        player.Dreamlands.at(TplDreamland::ShaoLin).Progress = 1;
+    });
+}
 
 class TeachingBattleTest : public PlayTest {
 protected:
@@ -28,6 +39,8 @@ protected:
     /// Answers as the real one does for a battle that its own tables have.
     void EndTeaching(server::Request& request) {
         if (refuses) throw server::Refusal("没有可以完成的教学");
+        if (isDeaf) return;
+        request.GetPlayer().Teaching.front() = 1;
         request.Send("TeachingEndRes", Json::Object({{"TeachingProgress", std::vector{1, 0}}}));
     }
 
@@ -40,6 +53,7 @@ protected:
     void WinAndLeave() { Run("battle win\n wait MapBattleWinUICtr\n wait BtnSure\n tap BtnSure\n wait MainMenuUICtr"); }
 
     std::atomic<bool> refuses = false;
+    std::atomic<bool> isDeaf = false;
 };
 
 TEST_F(TeachingBattleTest, ALostOneBeginsAgainWithItsTipAndAWonOneIsReportedOnce) {
@@ -64,6 +78,44 @@ TEST_F(TeachingBattleTest, ARefusedReportStillLeadsBackToTheMenu) {
     Fight();
     WinAndLeave();
     EXPECT_EQ(GamePlayerMng::Instance().model->Teaching.front(), 0);
+}
+
+TEST_F(TeachingBattleTest, AReportThatIsLostWithTheConnectionIsMadeAgain) {
+    OpenFirstBattle(driver);
+    isDeaf = true;
+    Fight();
+    Run("battle win\n wait MapBattleWinUICtr\n wait BtnSure\n tap BtnSure\n step 1");
+    EXPECT_EQ(TakeRequests("TeachingEndReq").size(), 1u);
+
+    isDeaf = false;
+    Run("server drop\n wait @重连\n step 0.5\n tap @重连\n wait MainMenuUICtr");
+    EXPECT_EQ(TakeRequests("TeachingEndReq").size(), 1u);
+    EXPECT_EQ(GamePlayerMng::Instance().model->Teaching.front(), 1);
+}
+
+class TeachingLadderTest : public PlayTest {};
+
+TEST_F(TeachingLadderTest, AWinOpensTheNextBattleInTheLobby) {
+    Run("login");
+    OpenFirstBattle(driver);
+    Run(R"(restart
+           login
+           tap shaolin
+           tap btnTutrialModel
+           wait DreamProgressGetItem0
+           expect-hidden DreamProgressGetItem1
+           step 1
+           tap DreamProgressGetItem0
+           wait MapBattlingUICtr
+           step 4
+           expect 见招拆招
+           battle win
+           wait MapBattleWinUICtr/BtnSure
+           step 2
+           tap MapBattleWinUICtr/BtnSure
+           wait GetNormalRewardUICtr
+           tap KMask
+           wait DreamProgressGetItem1)");
 }
 
 }  // namespace
