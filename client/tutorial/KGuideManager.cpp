@@ -23,6 +23,11 @@ namespace {
 /// Reaching this step counts as having completed the tutorial, for the analytics.
 constexpr int kReportedStep = 19;
 
+/// Its tap starts the first run.
+constexpr int kFirstRunStep = 7;
+/// After this one the line leads from the menu to the first run.
+constexpr int kBeforeTempleStep = 4;
+
 /// What the first run offers after each of its first fights, and on each of its first corpses.
 constexpr std::array<std::array<int, 2>, 2> kFightCards = {{{1, 17}, {1, 304}}};
 constexpr std::array<int, 2> kCorpseCards = {18, 304};
@@ -54,6 +59,9 @@ void KGuideManager::Load(std::string_view text) {
     const auto step = TplTutorial::GetTpl(help->guideId);
     if (!step || help->guideType != eTplType::Tutorial) return;
     help->guideId = step->keyId;
+    // The game may have ended before the new run was saved. It then has to be started again.
+    if (help->guideId == kFirstRunStep && !GamePlayerMng::Instance().GetDreamlandMap())
+        help->guideId = kBeforeTempleStep;
     // The steps up to here lead to the draw of the second hero, which cannot be repeated.
     if (GamePlayerMng::Instance().HaveHero(TplHero::secondHero)) help->guideId = std::max(help->guideId, drawIndex);
 }

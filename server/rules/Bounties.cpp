@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "server/Request.h"
+#include "server/rules/Counters.h"
 #include "server/rules/Dice.h"
 
 namespace selvarn::server {
@@ -10,6 +11,14 @@ namespace {
 
 constexpr int kSlots = 3;
 constexpr std::int64_t kSecondsToRefill = 6 * 3600;
+constexpr int kStudyType = 7;
+
+/// The stele is closed at first, so only who has studied there is asked to do so again.
+bool IsWithinReach(const Player& player, const Json& row) {
+    constexpr int kPosition = static_cast<int>(Achievement::SteleStudies) - 1;
+    const std::vector<int>& counts = player.Achievement;
+    return row.GetOr("type", 0) != kStudyType || (kPosition < std::ssize(counts) && counts[kPosition] > 0);
+}
 
 }  // namespace
 
@@ -33,7 +42,8 @@ std::optional<Bounty> DrawBounty(const Context& context, const Player& player, i
     const std::vector<Bounty>& board = player.Tasks.Task;
     std::vector<const Json*> others;
     for (const Json& row : context.tables.GetAll("task")) {
-        if (!std::ranges::count(board, row.Get<int>("id"), &Bounty::TaskId)) others.push_back(&row);
+        const bool isNew = !std::ranges::count(board, row.Get<int>("id"), &Bounty::TaskId);
+        if (isNew && IsWithinReach(player, row)) others.push_back(&row);
     }
     if (others.empty()) return {};
     Dice dice({context.now, player.CreateTime, std::ssize(board), refreshNum});

@@ -57,12 +57,17 @@ TEST_F(TutorialTest, WhoSkipsItHasTheSame) {
     Run("restart\n login\n step 1\n expect-hidden GuideUICtr");
 }
 
+TEST_F(TutorialTest, ItLeadsBackIntoARunThatWasNeverSaved) {
+    Run("tutorial 7\n step 3\n tap DreamProgressGetItem0\n restart\n login\n step 3");
+    Run("expect 就是这座山寺\n tap shaolin\n step 3\n expect 从这里进去");
+}
+
 TEST_F(TutorialTest, AStepOfTheRescueHoldsNoCardInLaterFights) {
     KGuideManager& guide = KGuideManager::Instance();
     guide.Init(R"({"curProgress": 1, "guideId": 18})");
     EXPECT_EQ(guide.GetHelpInfo()->guideId, 19) << "the rescue is over";
-    guide.Init(R"({"curProgress": 1, "guideId": 9})");
-    ASSERT_EQ(guide.GetTutorial(guide.GetHelpInfo()->guideId)->noDrag, 1);
+    guide.GetHelpInfo()->guideId = 9;
+    ASSERT_EQ(guide.GetTutorial(9)->noDrag, 1);
     EXPECT_TRUE(guide.CardCanDrag());
 }
 

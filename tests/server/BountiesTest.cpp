@@ -57,5 +57,17 @@ TEST_F(BountiesTest, ABallChangesAnUnfinishedOneToOneThatIsNotOnTheBoard) {
     EXPECT_FALSE(Try("RefreshTaskReq", "RefreshTaskId", player.Tasks.Task.at(2).TaskId)) << "there is no ball left";
 }
 
+TEST_F(BountiesTest, AStudyIsAskedOnlyOfWhoHasFoundTheWayIntoTheStele) {
+    constexpr int kOneStudy = 12;
+    Edit([](Player& player) {
+        player.Tasks.Task.clear();
+        for (int task = 1; task < kOneStudy; ++task) player.Tasks.Task.push_back({.TaskId = task, .Type = 1});
+    });
+    EXPECT_FALSE(Try("RefreshTaskReq", "RefreshTaskId", kOneRecruit));
+    Edit([](Player& player) { Raise(player, Achievement::SteleStudies, 1); });
+    EXPECT_TRUE(Try("RefreshTaskReq", "RefreshTaskId", kOneRecruit));
+    EXPECT_EQ(Stored().Tasks.Task.back().TaskId, kOneStudy);
+}
+
 }  // namespace
 }  // namespace selvarn::server
