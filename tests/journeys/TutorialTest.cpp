@@ -2,10 +2,13 @@
 #include "client/tutorial/GuideEnums.h"
 #include "client/tutorial/KGuideHelp.h"
 #include "client/tutorial/KGuideManager.h"
+#include "engine/Engine.h"
+#include "engine/input/Input.h"
 #include "server/content/Content.h"
 #include "server/storage/Player.h"
 #include "tests/journeys/PlayTest.h"
 #include "tools/driver/DriverAccount.h"
+#include "tools/driver/Sight.h"
 #include "tools/driver/player/Pupil.h"
 
 namespace selvarn {
@@ -15,6 +18,19 @@ namespace {
 class TutorialTest : public PlayTest {
 protected:
     TutorialTest() : PlayTest({.hasTutorial = true}) { Run("login"); }
+
+    /// Plays until that step shows, within a run too.
+    void PlayUntil(int step) {
+        struct HasCome {};
+        driver.SetFrame([step] {
+            Engine::Get().Step();
+            const bool isAtStep = KGuideManager::Instance().GetHelpInfo()->guideId == step;
+            // Not in the middle of a tap, which would leave the finger down.
+            if (isAtStep && Pupil::IsTaught() && Input::Touches().empty()) throw HasCome();
+        });
+        EXPECT_THROW(Pupil(driver).Play(), HasCome);
+        driver.SetFrame([] { Engine::Get().Step(); });
+    }
 
     server::Player GetStored() {
         server::Player stored;
@@ -60,6 +76,20 @@ TEST_F(TutorialTest, WhoSkipsItHasTheSame) {
 TEST_F(TutorialTest, ItLeadsBackIntoARunThatWasNeverSaved) {
     Run("tutorial 7\n step 3\n tap DreamProgressGetItem0\n restart\n login\n step 3");
     Run("expect 就是这座山寺\n tap shaolin\n step 3\n expect 从这里进去");
+}
+
+TEST_F(TutorialTest, WhoSkipsItInTheRescueComesHome) {
+    PlayUntil(8);
+    Run("step 3\n tap btnSkip\n wait DreamModelSelectUICtr\n step 2\n expect-hidden GuideUICtr");
+    Run("tap DreamModelSelectUICtr/btnClose\n step 1\n tap btnArmy\n wait GameArmyUICtr");
+}
+
+TEST_F(TutorialTest, WhoSkipsTheCompanionsGreetingAnswersItOnHisPanel) {
+    PlayUntil(KGuideManager::huobanId);
+    Run("step 1\n tap btnSkip\n wait MapGuideHuoBanUICtr/btnOne\n step 3\n tap MapGuideHuoBanUICtr/btnOne");
+    Run("wait-gone MapGuideHuoBanUICtr\n step 3\n expect-hidden GuideUICtr");
+    for (; !Sight().Find("DialogUICtr").empty(); driver.Step(0.5f)) Run("tap DialogUICtr");
+    Run("tap BtnCards\n wait MapCardsPageUICtr");
 }
 
 TEST_F(TutorialTest, AStepOfTheRescueHoldsNoCardInLaterFights) {
