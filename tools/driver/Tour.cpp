@@ -126,7 +126,12 @@ public:
     }
 
     void VisitLobby() {
-        Play("tap shaolin\n picture DreamModelSelectUICtr");
+        // Who skips the tutorial has learnt what its battles teach.
+        driver.GetServer()->EditPlayer(DriverAccount::kName,
+                                       [](server::Player& player) { player.Teaching.front() = 1; });
+        Play("restart\n login\n tap shaolin\n picture DreamModelSelectUICtr");
+        Play("tap btnTutrialModel\n picture DreamlandProgressRewardUICtr trials");
+        CloseTop();
         Peek("tap btnChangeArmy", "ArmySelectUICtr");
         Peek("tap btnMapModel", "ItemSelectUICtr");
         Peek("tap btnMoreEvent", "DreamlandEventUICtr");
