@@ -25,6 +25,7 @@ constexpr Liking kLikings[] = {
     {"/BtnLogin", 3},
     {"/GuideUICtr/btnSkip", 0.002f},
     {"MainMenuUICtr/right/", 2},
+    {"MainMenuUICtr/left/btnAnim", 10},
     {"MainMenuUICtr/left/", 4},
     {"MainMenuUICtr/btnChange", 4},
     {"/DrawUICtr/btnLeave", 0.3f},
