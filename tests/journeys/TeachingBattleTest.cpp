@@ -73,6 +73,11 @@ TEST_F(TeachingBattleTest, ALostOneBeginsAgainWithItsTipAndAWonOneIsReportedOnce
     EXPECT_EQ(TakeRequests("TeachingEndReq").size(), 0u);
 }
 
+TEST_F(TeachingBattleTest, TheDevelopersPanelFindsNoFloorToReveal) {
+    Fight();
+    Run("tap BtnGM\n wait GMUI\n tap \"btn (4)\"");
+}
+
 TEST_F(TeachingBattleTest, ARefusedReportStillLeadsBackToTheMenu) {
     refuses = true;
     Fight();

@@ -68,6 +68,8 @@ std::vector<std::optional<int>> GMUI::ReadNumbers(std::string_view field) const 
 }
 
 void GMUI::RevealFloor() {
+    // A teaching battle has none.
+    if (!DreamMapMng::Instance().OnDreaming()) return;
     for (const auto& [pos, cell] : DreamMapMng::Instance().GetAllItemData()) {
         if (cell->EventData && cell->EventData->IsClosed()) cell->SetEventState(eMapEventState::Opened);
     }
