@@ -92,6 +92,12 @@ TEST_F(TutorialTest, WhoSkipsTheCompanionsGreetingAnswersItOnHisPanel) {
     Run("tap BtnCards\n wait MapCardsPageUICtr");
 }
 
+TEST_F(TutorialTest, AReconnectionLeavesTheAnsweredGreetingClosed) {
+    PlayUntil(KGuideManager::skillIndex);
+    Run("server drop\n wait CommonSureUICtr/BtnOne\n tap CommonSureUICtr/BtnOne\n step 3");
+    Run("expect-hidden MapGuideHuoBanUICtr");
+}
+
 TEST_F(TutorialTest, AStepOfTheRescueHoldsNoCardInLaterFights) {
     KGuideManager& guide = KGuideManager::Instance();
     guide.Init(R"({"curProgress": 1, "guideId": 18})");

@@ -9,6 +9,7 @@
 #include "client/tutorial/KGuideHelp.h"
 #include "client/tutorial/KGuideManager.h"
 #include "engine/scene/ComponentRegistry.h"
+#include "engine/scene/Node.h"
 #include "engine/text/Text.h"
 #include "engine/widgets/Button.h"
 
@@ -51,7 +52,8 @@ void MapGuideHuoBanUICtr::WriteEffectAnim() {
 void MapGuideHuoBanUICtr::UpdatePanel() {
     MapEventUICtr::UpdatePanel();
     // A skip or a reconnection may have taken the tutorial past the meeting, which leaves it to this panel.
-    if (!data || goImg->IsActiveSelf() || GetNeedSee()) return;
+    // Once closed, it still knows the last one.
+    if (!GetNode()->IsActiveInHierarchy() || !data || goImg->IsActiveSelf() || GetNeedSee()) return;
     UpdateInfo(data);
     WriteEffectAnim();
 }
