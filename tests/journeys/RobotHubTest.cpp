@@ -1,3 +1,6 @@
+#include <chrono>
+#include <thread>
+
 #include "client/core/KApp.h"
 #include "client/core/tools/KTool.h"
 #include "client/robot/RobotEnums.h"
@@ -77,6 +80,8 @@ TEST_F(RobotHubTest, APlayerExploresFightsAndComesBack) {
     constexpr int kMostFights = 7;
     bool hasWon = false;
     for (int fight = 0; fight < kMostFights && !hasWon; ++fight) {
+        // A fight takes its luck from the server's second: within the same one, the next would end alike.
+        if (fight > 0) std::this_thread::sleep_for(std::chrono::seconds(1));
         Meet(ExploreEvent::kMachine);
         Run("step 1\n tap btnLeftInfo\n wait BtnSure 200\n");
         hasWon = Shows("RobotWinUICtr");
