@@ -93,6 +93,8 @@ void RobotBattlingMng::Enter(Shared<JsonMachineBattleInfo> script) {
         const eRobotSys origin = type;
         End();
         type = origin;
+        // Until the next fight has loaded, no late callback of this one may touch its script.
+        uiCtr = nullptr;
     }
     LeaveOutDamaged(*script);
     info = std::move(script);
