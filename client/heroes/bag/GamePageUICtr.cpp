@@ -57,7 +57,7 @@ void GamePageUICtr::UpdatePanel() {
     } else {
         ShowItemInfo(tabs.GetChosen(), curType);
     }
-    texNone->SetActive(!GamePlayerMng::Instance().GetHaveBagGood());
+    texInfo->SetActive(!GamePlayerMng::Instance().GetHaveBagGood());
 }
 
 void GamePageUICtr::ShowFirstTab() {

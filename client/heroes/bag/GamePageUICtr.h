@@ -36,7 +36,7 @@ private:
     Ref<RecyclingScrollList> loop;
     /// For the shown tab, and for the whole bag.
     Child<Node> goEmpty{this, "goEmpty"};
-    Child<Node> texNone{this, "texNone"};
+    Child<Node> texInfo{this, "texNone"};
     OrderedMap<eBagType, Ref<Button>> buttons;
     TabButtons tabs{eABType::CommonSprite, "smallLeftBtnNormal", "smallLeftBtnPress"};
     eBagType curType = eBagType::None;

@@ -83,8 +83,7 @@ void MeridianFormulaUICtr::SelfUpdateInfo(const Shared<TplFormula>& formula) {
     curFormula = formula;
     texFormulaName->SetText(formula->name);
     wangNum = GetWantNum() * formulaCount;
-    listItemUI.Fill(curAllFormula, [](FormulaItemUICtr& icon, const auto& each) { icon.ShowInfo(each); });
-    listItemUI.ScrollToStart();
+    UpdateFormulaScroll();
     UpdateGoodUIPos(formula->GetMaterialNum());
     listGood = GetNeedGood(*formula);
     UpdateNum();
@@ -96,6 +95,11 @@ int MeridianFormulaUICtr::GetWantNum() const {
         product *= curAllFormula[i - 1]->GetNumByMaterialId(curAllFormula[i]->GetProductId());
     }
     return product;
+}
+
+void MeridianFormulaUICtr::UpdateFormulaScroll() {
+    listItemUI.Fill(curAllFormula, [](FormulaItemUICtr& icon, const auto& each) { icon.ShowInfo(each); });
+    listItemUI.ScrollToStart();
 }
 
 void MeridianFormulaUICtr::UpdateGoodUIPos(int count) {

@@ -37,6 +37,8 @@ private:
     void SelfUpdateInfo(const Shared<TplFormula>& formula);
     /// How many of the shown recipe's product one of the first recipe's takes.
     int GetWantNum() const;
+    /// The row of icons that leads back.
+    void UpdateFormulaScroll();
     void UpdateGoodUIPos(int count);
     /// The given goods among the materials, each with the count for one product.
     static std::vector<Shared<JsonItemModel>> GetNeedGood(const TplFormula& formula);

@@ -62,10 +62,10 @@ void ShiBeiCardUICtr::Init(Ref<Image> imgRed) {
     loop->cellSource.SetInfo(eABType::GamePrefab, "CardItem", kPooledCards);
     btnHelp = InitBtnHaveSound("btnHelp", {this, &ShiBeiCardUICtr::BtnHelpClick});
     for (const eCardFaction faction : kFactions) {
-        const std::size_t place = tabs.size();
-        const auto show = [this, place] { BtnConTypeClick(tabs[place].button, tabs[place].faction); };
+        const int place = static_cast<int>(tabs.size());
         tabs.push_back({.faction = faction,
-                        .button = InitBtnHaveSound(fmt::format("btn{}", place + 1), {this, show}),
+                        .button = InitBtnHaveSound(fmt::format("btn{}", place + 1),
+                                                   {this, [this, place] { DefaultBtNClick(place); }}),
                         .redPoint = GetImg(fmt::format("imgRed{}", place + 1))});
         KTool::DoImgRedPoint(tabs.back().redPoint, false);
         const bool isLate = faction == eCardFaction::CiKe || faction == eCardFaction::QiZong;
@@ -78,9 +78,8 @@ void ShiBeiCardUICtr::Init(Ref<Image> imgRed) {
 void ShiBeiCardUICtr::Enter() {
     GetNode()->SetActive(true);
     const int marked = UpdateRedPoint();
-    if (preFac != eCardFaction::None) return BtnConTypeClick(look.GetChosen(), preFac);
-    const Tab& first = tabs[marked < 0 ? kUsualTab : marked];
-    BtnConTypeClick(first.button, first.faction);
+    if (preFac == eCardFaction::None) return DefaultBtNClick(marked);
+    BtnConTypeClick(look.GetChosen(), preFac);
 }
 
 void ShiBeiCardUICtr::Exit() { GetNode()->SetActive(false); }
@@ -103,6 +102,11 @@ int ShiBeiCardUICtr::UpdateRedPoint() {
     return last;
 }
 
+void ShiBeiCardUICtr::DefaultBtNClick(int place) {
+    const Tab& tab = tabs[place < 0 ? kUsualTab : place];
+    BtnConTypeClick(tab.button, tab.faction);
+}
+
 void ShiBeiCardUICtr::BtnConTypeClick(const Ref<Button>& button, eCardFaction faction) {
     if (!IsOpen(faction)) return KMoveInfoMng::Instance().ShowInfo("职业尚未开放");
     look.Choose(button);
@@ -117,8 +121,9 @@ ShiBeiCardUICtr::Cards ShiBeiCardUICtr::GetShiBeiCards(eCardFaction faction) {
     Cards cards = GetNoOrderCards(ToInt(faction));
     const auto noUp =
         std::ranges::partition(cards, [](const Shared<JsonCardModel>& card) { return card->CanUpgradeStar(); });
-    std::sort(cards.begin(), noUp.begin(), CardOrder);
-    std::sort(noUp.begin(), cards.end(), CardOrder);
+    const std::ranges::subrange canUp(cards.begin(), noUp.begin());
+    std::ranges::sort(canUp, CardOrder);
+    std::ranges::sort(noUp, CardOrder);
     return cards;
 }
 

@@ -32,6 +32,8 @@ public:
     /// The cards keep their places until their faction is shown again.
     void UpdatePanel();
 
+    /// The tab at that place; with -1, the one that usually opens.
+    void DefaultBtNClick(int place);
     void BtnConTypeClick(const Ref<Button>& button, eCardFaction faction);
     void BtnHelpClick();
     void CardClick(const Shared<JsonCardModel>& card);

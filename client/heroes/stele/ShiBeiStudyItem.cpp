@@ -57,7 +57,7 @@ void ShiBeiStudyItem::ShowInfo(int slotIndex, Shared<JsonSteleModel> slot) {
     localState = steleModel->GetSteleState();
     UpdateState(localState);
     UpdateTime();
-    btnRefresh->SetActive(localState != JsonSteleModel::kStudying);
+    btnRefresh->SetActive(!IsStuding());
     goodUICtr->ShowInfo(steleModel->Award, GoodUICtr::kOwnCount);
     listHero.clear();
 
@@ -86,6 +86,8 @@ void ShiBeiStudyItem::ShowHeroes() {
     UpdateCardCount();
 }
 
+bool ShiBeiStudyItem::IsStuding() const { return localState == JsonSteleModel::kStudying; }
+
 void ShiBeiStudyItem::UpdateState(int state) {
     goNoStudy->SetActive(state == JsonSteleModel::kIdle);
     goStudying->SetActive(state != JsonSteleModel::kIdle);
@@ -96,7 +98,7 @@ void ShiBeiStudyItem::UpdateState(int state) {
 void ShiBeiStudyItem::UpdateTime() {
     cor.Stop();
     // A reply may come after the tab was left. The next visit fills the rows anew.
-    if (localState != JsonSteleModel::kStudying || !GetNode()->IsActiveInHierarchy()) return;
+    if (!IsStuding() || !GetNode()->IsActiveInHierarchy()) return;
     cor.Start(*this, steleModel->FinishTime - KApp::GetNowTimeLong(),
               {this, [this](std::int64_t left) {
                    texTimer->SetText(KTool::TranTimeSpawnToStr(left));

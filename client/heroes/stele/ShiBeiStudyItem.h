@@ -45,6 +45,7 @@ private:
     /// The first heroes who can study here and are free, no more than there are seats.
     std::vector<int> GetOkHeros() const;
     void ShowHeroes();
+    bool IsStuding() const;
     void UpdateState(int state);
     void UpdateTime();
     void UpdateCardCount();

@@ -62,8 +62,8 @@ bool ShiBeiStudyUICtr::Studying(int heroId) { return Contains(GetStudyingHero(),
 
 void ShiBeiStudyUICtr::Init(Ref<Image> imgRed) {
     imgStudyPoint = std::move(imgRed);
-    rows.Init(GetGo("Parent"), KLoad::LoadGo(eABType::GamePrefab, "ShiBeiStudyItem"),
-              {this, [this](ShiBeiStudyItem& row, int) { row.Init(this); }});
+    listUI.Init(GetGo("Parent"), KLoad::LoadGo(eABType::GamePrefab, "ShiBeiStudyItem"),
+                {this, [this](ShiBeiStudyItem& row, int) { row.Init(this); }});
     Hear(KNetName::CallBack::GetSteleRes, {this, &ShiBeiStudyUICtr::CallBackGetSteleRes});
     for (const char* reply :
          {KNetName::CallBack::StartSteleRes, KNetName::CallBack::FetchSteleRes, KNetName::CallBack::RefreshSteleRes}) {
@@ -116,7 +116,7 @@ void ShiBeiStudyUICtr::UpdateSteleInfo(const Json& body) {
         const bool hasCard = slot->Award && slot->Award->Tpl();
         if (hasCard && slot->GetSteleState() != JsonSteleModel::kUnknown) shown.emplace_back(index, slot);
     }
-    rows.Fill(shown, [](ShiBeiStudyItem& row, const auto& each) { row.ShowInfo(each.first, each.second); });
+    listUI.Fill(shown, [](ShiBeiStudyItem& row, const auto& each) { row.ShowInfo(each.first, each.second); });
 }
 
 }  // namespace selvarn

@@ -40,7 +40,7 @@ private:
     void UpdateSteleInfo(const Json& body);
 
     Child<Text> texTitle{this, "texTitle"};
-    RowList<ShiBeiStudyItem> rows;
+    RowList<ShiBeiStudyItem> listUI;
     Ref<Image> imgStudyPoint;
     /// The studies that a day allows, and today's finished ones.
     int maxNum = 1;

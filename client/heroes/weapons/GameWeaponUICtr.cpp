@@ -19,14 +19,14 @@ void GameWeaponUICtr::Init() {
     KUIPanel::Init();
     InitBtnHaveSound("btnClose", {this, &KUIPanel::CloseSelf});
     GetTex("titleText")->SetText(I18n::GetText("神兵"));
-    cards.Init(GetGo("Parent"), KLoad::LoadGo(eABType::GamePrefab, "WeaponItem"),
-               {this, [](GameWeaponItemUICtr& card, int) { card.Init(&GameWeaponInfoUICtr::ShowInfo); }});
+    listUICtr.Init(GetGo("Parent"), KLoad::LoadGo(eABType::GamePrefab, "WeaponItem"),
+                   {this, [](GameWeaponItemUICtr& card, int) { card.Init(&GameWeaponInfoUICtr::ShowInfo); }});
 }
 
 void GameWeaponUICtr::Enter(const PanelArgs& args) {
     KUIPanel::Enter(args);
     UpdatePanel();
-    cards.ScrollToStart();
+    listUICtr.ScrollToStart();
 }
 
 void GameWeaponUICtr::UpdatePanel() {
@@ -36,7 +36,7 @@ void GameWeaponUICtr::UpdatePanel() {
     std::vector<int> allWeaponId;
     for (const auto& row : TplWeapon::GetAll()) allWeaponId.push_back(row->id);
     std::ranges::sort(allWeaponId, {}, [&](int id) { return std::pair(!player.IsHaveWeapon(id), id); });
-    cards.Fill(allWeaponId, [&](GameWeaponItemUICtr& card, int id) {
+    listUICtr.Fill(allWeaponId, [&](GameWeaponItemUICtr& card, int id) {
         if (const auto weapon = player.GetWeapon(id)) {
             card.OpenWeapon(weapon);
         } else {

@@ -18,7 +18,7 @@ private:
     /// Gives the player a record of star 0 for each weapon of which he has only drawings.
     static void AddUnforged();
 
-    RowList<GameWeaponItemUICtr> cards;
+    RowList<GameWeaponItemUICtr> listUICtr;
 };
 
 }  // namespace selvarn
