@@ -11,7 +11,8 @@
 namespace selvarn {
 namespace {
 
-constexpr int kSkillButtons = 6;
+/// The skills that have a button.
+constexpr int uiLength = 6;
 /// The best have a medal each, and the others their number.
 constexpr int kMedals = 3;
 
@@ -21,7 +22,7 @@ SELVARN_COMPONENT(RobotOrderItem);
 
 void RobotOrderItem::Init() {
     if (!btnSkills.empty()) return;
-    for (int number = 1; number <= kSkillButtons; ++number) {
+    for (int number = 1; number <= uiLength; ++number) {
         btnSkills.push_back(GetGo<RobotSkillItem>(fmt::format("imgSkill{}", number)));
         btnSkills.back()->Init();
     }

@@ -208,6 +208,10 @@ void RobotBattlingMng::ShowAction() {
 void RobotBattlingMng::ActionFinsh() {
     if (!IsReplaying()) return;
     if (++curAction < std::ssize(info->Info[curRound])) return GoOn(&RobotBattlingMng::ShowAction);
+    RoundFinsh();
+}
+
+void RobotBattlingMng::RoundFinsh() {
     ++curRound;
     GoOn(&RobotBattlingMng::ShowRound);
 }

@@ -68,6 +68,7 @@ private:
     void ShowRound();
     void ShowAction();
     void ActionFinsh();
+    void RoundFinsh();
     void ShowResult();
     void OpenResult();
     /// What the player is reading would cover the result.

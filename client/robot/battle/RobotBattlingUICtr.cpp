@@ -27,9 +27,8 @@
 namespace selvarn {
 namespace {
 
-/// The track of the action gauges, from its middle.
-constexpr float kGaugeStart = -110;
-constexpr float kGaugeLength = 224;
+/// The two ends of the action gauges' track, from its middle.
+constexpr float actionInfo[] = {-110, 114};
 /// The two markers stand on either side of it.
 constexpr float kMarkerY = 15;
 
@@ -123,7 +122,7 @@ void RobotBattlingUICtr::UpdateTimer(Side& side, float whole, float remaining, b
 void RobotBattlingUICtr::UpdateProgressInfo(Side& side, float value) {
     side.scale = value;
     const float y = &side == &left ? kMarkerY : -kMarkerY;
-    side.imgAction->GetNode()->SetAnchoredPosition({kGaugeStart + value * kGaugeLength, y});
+    side.imgAction->GetNode()->SetAnchoredPosition({std::lerp(actionInfo[0], actionInfo[1], value), y});
 }
 
 void RobotBattlingUICtr::CheckIsAtkAnim() {
@@ -177,17 +176,23 @@ void RobotBattlingUICtr::ShowBuffChange(const Side& bearer) {
 }
 
 void RobotBattlingUICtr::MoveTarget(Side& actor, Action<> then) {
-    const Side& other = &actor == &left ? right : left;
     const Shared<TplRobotSkill> skill = TplRobotSkill::GetTpl(action->GetSkillId());
     // One that the table lacks is shown from where the machine stands.
-    const auto reach =
-        static_cast<float>((skill ? *skill : *TplRobotSkill::GetNormalAtk()).GetDistance(actor.model->robotType));
-    if (!skill || std::abs(GetRealPosX(actor) - GetRealPosX(other)) <= reach) return then();
-    // Seen from its own place, that is half-way between the two.
-    actor.middle->MoveTarget(&actor == &left ? other.oldXInfo - reach : other.oldXInfo + reach, std::move(then));
+    if (!skill) return then();
+    const auto distance = static_cast<float>(skill->GetDistance(actor.model->robotType));
+    if (IsYuanC(distance)) return then();
+    actor.middle->MoveTarget(GetNeedPosX(actor, distance), std::move(then));
+}
+
+bool RobotBattlingUICtr::IsYuanC(float distance) const {
+    return std::abs(GetRealPosX(left) - GetRealPosX(right)) <= distance;
 }
 
 float RobotBattlingUICtr::GetRealPosX(const Side& side) { return side.middle->GetNowPeoplePosx() + side.oldXInfo; }
+
+float RobotBattlingUICtr::GetNeedPosX(const Side& actor, float distance) const {
+    return &actor == &left ? right.oldXInfo - distance : left.oldXInfo + distance;
+}
 
 void RobotBattlingUICtr::AttackFinsh() {
     if (!std::exchange(isNeedBack, false)) return delFinsh();

@@ -72,7 +72,11 @@ private:
     void ShowBuffChange(const Side& bearer);
     /// Walks the actor up to the other machine, unless the skill reaches that from where it stands.
     void MoveTarget(Side& actor, Action<> then);
+    /// Whether the two stand near enough for a blow that reaches so far.
+    bool IsYuanC(float distance) const;
     static float GetRealPosX(const Side& side);
+    /// Where the actor must stand for it, seen from his own place.
+    float GetNeedPosX(const Side& actor, float distance) const;
 
     void UpdateInfo(Side& side, const std::vector<int>& change, const std::vector<std::vector<int>>& buffs);
     /// Floats the loss of health over the struck side, or else the word for what became of the blow.

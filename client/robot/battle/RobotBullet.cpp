@@ -16,7 +16,7 @@ namespace selvarn {
 namespace {
 
 /// World units a second.
-constexpr float kBulletSpeed = 500;
+constexpr float bulletMoveSpeed = 500;
 
 }  // namespace
 
@@ -62,7 +62,7 @@ void RobotBullet::StartMove(Shared<RobotBulletHelp> flight, Callback arrived) {
     GetNode()->SetParent(shooter->GetNode(), Keep::World);
     GetNode()->SetLocalPosition(shooter->GetBonePos("dandao"));
     const Vec2 target = help->GetOther()->GetHitPoint()->GetWorldPosition();
-    const float seconds = glm::distance(target, GetNode()->GetWorldPosition()) / kBulletSpeed;
+    const float seconds = glm::distance(target, GetNode()->GetWorldPosition()) / bulletMoveSpeed;
     Tweens::MoveWorld(GetNode(), target, RobotBattlingMng::TranToRealTime(seconds))
         .SetEase(Ease::Linear)
         .OnComplete({this, &RobotBullet::BulletMoveFinsh});

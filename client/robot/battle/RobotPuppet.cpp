@@ -13,7 +13,8 @@ namespace {
 
 constexpr std::string_view kStrike = "skill";
 
-void RestAfterStrike(Ref<KSkelNormalCtr> view, Shared<TrackEntry> entry) {
+/// After its blow it stands again.
+void PetAnimFinsh(Ref<KSkelNormalCtr> view, Shared<TrackEntry> entry) {
     if (entry->GetName() == kStrike) view->PlayAnim(RobotAnimName::standby, /*isLoop=*/true, /*clearInfo=*/true);
 }
 
@@ -67,7 +68,7 @@ void RobotPuppet::SetKuiLei(Ref<KSkelNormalCtr> body, Ref<KSkelNormalCtr> effect
         puppet->SetParent(GetNode(), /*first=*/false)->SetPos({}, Space::Self);
         puppet->SetDir(false);
         puppet->PlayAnim(RobotAnimName::standby, true);
-        puppet->SetCompleteFinsh(&RestAfterStrike);
+        puppet->SetCompleteFinsh(&PetAnimFinsh);
     }
     UpdateTimerScale();
 }

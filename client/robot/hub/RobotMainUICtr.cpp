@@ -97,12 +97,12 @@ void RobotMainUICtr::UpdateEnergy(const Shared<JsonApModel>& energy, int change)
     explore->APAnim(change);
     texAp->SetText(fmt::format("{}/{}", energy->Num, energy->MaxNum));
     texApDesc->SetText(I18n::GetText("黑火"));
-    countdown.Stop();
+    cor.Stop();
     const std::int64_t seconds =
         energy->LastTime + std::int64_t{energy->RecoveryTime} * kSecondsPerMinute - KApp::GetNowTimeLong();
     // A point that fell due while the hub was hidden, as during a fight, comes at once.
     if (energy->GetCanAdd() && GetNode()->IsActiveInHierarchy())
-        countdown.Start(*this, seconds, {this, &RobotMainUICtr::IeAp});
+        cor.Start(*this, seconds, {this, &RobotMainUICtr::IeAp});
 }
 
 void RobotMainUICtr::IeAp(std::int64_t seconds) {

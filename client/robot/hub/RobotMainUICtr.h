@@ -60,7 +60,7 @@ private:
     /// Stands beside the newest map.
     Child<Node> imgMp{this, "imgMp"};
     Child<Image> imgPoint{this, "imgMachinePoint"};
-    Countdown countdown;
+    Countdown cor;
 };
 
 }  // namespace selvarn

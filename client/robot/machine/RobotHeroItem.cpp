@@ -38,12 +38,14 @@ void RobotHeroItem::ScrollCellIndex(int index) {
     const GamePlayerMng& player = GamePlayerMng::Instance();
     const Shared<JsonMachineModel> machine = player.GetMachine();
     const std::vector<int> heros = !machine ? std::vector<int>() : heroType == kMain ? machine->Hero1 : machine->Hero2;
+    const int openCount = machine ? std::min(machine->GetCanHaveHeroNum(heroType == kMain), int(heros.size())) : 0;
     const auto firstFree = std::ranges::find(heros, 0) - heros.begin();
-    const bool open = machine && index < std::min(machine->GetCanHaveHeroNum(heroType == kMain), int(heros.size()));
-    btnAdd->GetNode()->SetActive(open && index == firstFree);
-    imgRedPoint->SetActive(open && index == firstFree && haveHero);
+    const bool canAdd = index < openCount && index == firstFree;
+    btnAdd->GetNode()->SetActive(canAdd);
+    imgRedPoint->SetActive(canAdd && haveHero);
 
-    const Shared<GameHeroModel> hero = open && index < firstFree ? player.GetHero(heros[index]) : nullptr;
+    const bool isFilled = index < openCount && index < firstFree;
+    const Shared<GameHeroModel> hero = isFilled ? player.GetHero(heros[index]) : nullptr;
     gooduiCtr->GetNode()->SetActive(hero != nullptr);
     if (hero) gooduiCtr->ShowInfo(hero, GoodUICtr::kOwnCount);
 }

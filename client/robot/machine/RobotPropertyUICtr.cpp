@@ -55,6 +55,14 @@ bool RobotPropertyUICtr::HavePoint() {
 
 void RobotPropertyUICtr::Init(Ref<MachineUICtr> root) {
     MachineRightCommon::Init(std::move(root));
+    InitBtnInfo();
+    InitBtnHaveSound("btnUpgrade", {this, &RobotPropertyUICtr::BtnUpgradeClick});
+    btnQuaInfo = InitBtnHaveSound("imgQuaInfo", {this, &RobotPropertyUICtr::BtnLookInfo});
+    KTool::DoImgRedPoint(imgUpgradePoint, false);
+    Hear(KNetName::CallBack::MachinePropChangeRes, {this, &RobotPropertyUICtr::MachinePropChangeRes});
+}
+
+void RobotPropertyUICtr::InitBtnInfo() {
     for (const PropertyLine& line : kPropertyLines) {
         values[line.property] = GetTex(fmt::format("tex{}Num", line.name));
         for (const char* button : {"img{}Info", "tex{}Name"}) {
@@ -62,10 +70,6 @@ void RobotPropertyUICtr::Init(Ref<MachineUICtr> root) {
                            {this, [this, property = line.property] { BtnPropertyClick(property); }});
         }
     }
-    InitBtnHaveSound("btnUpgrade", {this, &RobotPropertyUICtr::BtnUpgradeClick});
-    btnQuaInfo = InitBtnHaveSound("imgQuaInfo", {this, &RobotPropertyUICtr::BtnLookInfo});
-    KTool::DoImgRedPoint(imgUpgradePoint, false);
-    Hear(KNetName::CallBack::MachinePropChangeRes, {this, &RobotPropertyUICtr::MachinePropChangeRes});
 }
 
 void RobotPropertyUICtr::Show() {

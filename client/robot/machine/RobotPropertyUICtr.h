@@ -37,6 +37,9 @@ private:
     /// A star takes the goods of the row that is reached and of the next one.
     static StarCost GetUpgradeInfo(const JsonMachineModel& machine);
 
+    /// Each number's text, and the two buttons that explain it.
+    void InitBtnInfo();
+
     std::map<eRobotProperty, Ref<Text>> values;
     Child<Text> texTalent1Name{this, "texTalent1Name"};
     Child<Text> texTalent1Desc{this, "texTalent1Desc"};

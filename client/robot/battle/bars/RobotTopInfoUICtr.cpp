@@ -19,13 +19,13 @@ SELVARN_COMPONENT(RobotTopInfoUICtr);
 
 void RobotTopInfoUICtr::Init() {
     buffs.Init(rectBuff, KLoad::LoadGo(eABType::RobotPrefab, "robotBuffItem"), {});
-    const Ref<EventTrigger> trigger = imgHead->GetNode()->GetComponent<EventTrigger>();
-    AddEventOnTrigger(trigger, EventTriggerType::PointerDown,
+    const Ref<EventTrigger> eventTrigger = imgHead->GetNode()->GetComponent<EventTrigger>();
+    AddEventOnTrigger(eventTrigger, EventTriggerType::PointerDown,
                       {this, [this](const PointerEvent&) { RobotBuffConUICtr::Open(this); }});
-    AddEventOnTrigger(trigger, EventTriggerType::PointerUp, {this, [](const PointerEvent&) {
-                                                                 KUISingleton::Instance().ClosePopupPanel(
-                                                                     KUIName_Robot::RobotBuffConUICtr, false);
-                                                             }});
+    AddEventOnTrigger(eventTrigger, EventTriggerType::PointerUp, {this, [](const PointerEvent&) {
+                                                                      KUISingleton::Instance().ClosePopupPanel(
+                                                                          KUIName_Robot::RobotBuffConUICtr, false);
+                                                                  }});
 }
 
 void RobotTopInfoUICtr::BattlingStart(Shared<RobotBattlingModelInfo> info) {
@@ -39,10 +39,14 @@ void RobotTopInfoUICtr::BattlingStart(Shared<RobotBattlingModelInfo> info) {
 void RobotTopInfoUICtr::UpdateHpMpExtraHp() {
     UpdateBar(imgHp, texHp, model->curHp, model->maxHp);
     UpdateBar(imgPower, texPower, model->curMp, model->maxMp);
+    UpdateExtraHp();
+    buffs.Fill(model->buffInfo, [](RobotBuffItem& icon, const auto& idAndBuff) { icon.ShowInfo(*idAndBuff.second); });
+}
+
+void RobotTopInfoUICtr::UpdateExtraHp() {
     imgExtraHp->GetNode()->SetActive(model->curExtraHp > 0);
     texExtraHp->GetNode()->SetActive(model->curExtraHp > 0);
     texExtraHp->SetText(std::to_string(model->curExtraHp));
-    buffs.Fill(model->buffInfo, [](RobotBuffItem& icon, const auto& idAndBuff) { icon.ShowInfo(*idAndBuff.second); });
 }
 
 void RobotTopInfoUICtr::UpdateBar(const Ref<Image>& bar, const Ref<Text>& text, int current, int max) {

@@ -20,6 +20,7 @@ public:
     Ref<Image> GetHeadIcon() const;
 
 private:
+    void UpdateExtraHp();
     static void UpdateBar(const Ref<Image>& bar, const Ref<Text>& text, int current, int max);
 
     Child<Image> imgHp{this, "imgHp"};
