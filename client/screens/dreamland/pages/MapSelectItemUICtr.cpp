@@ -34,7 +34,7 @@ namespace selvarn {
 namespace {
 
 constexpr int kFullPriceTenths = 10;
-constexpr float kIconWidth = 88;
+constexpr float kIconWidth = 76;
 /// The x of a row of one to four.
 constexpr std::array<float, MapSelectItemUICtr::maxShow> posOffest{320, 230, 120, 17};
 
