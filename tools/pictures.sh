@@ -1,7 +1,17 @@
 #!/usr/bin/env bash
-# Writes a picture of every panel, as the game fills it, in three shapes of screen and in traditional Chinese.
-# Usage: tools/pictures.sh [FOLDER]. PRESET names another build than release.
 set -euo pipefail
+
+if [[ ${1:-} == -* || $# -gt 1 ]]; then
+    cat <<'HELP'
+Usage: tools/pictures.sh [FOLDER]
+
+Writes a picture of every panel, as the game fills it, in three shapes of screen and in traditional Chinese. The default
+folder is build/pictures/panels. PRESET names another build than release.
+HELP
+    [[ $1 == @(-h|--help) ]]
+    exit
+fi
+
 folder=$(realpath -m "${1:-$(dirname "$0")/../build/pictures/panels}")
 cd "$(dirname "$0")/.."
 source tools/setup/setup.sh
