@@ -121,6 +121,7 @@ void DreamBattleMng::PlaySkillHaveAnim(const Ref<BattleActorCtr>& self, const Sh
     const eAnimState plainAnim = hasDamage ? eAnimState::SkillNormal : eAnimState::Buff;
     result->SetState(skill->IsSkillExtraDeal() ? skill->GetSkillAnim() : plainAnim);
     if (hasDamage) RollDodge(*result);
+    const bool wasStunned = self->HaveSpecialEffect(eBattleSpecialType::EndRoundNow);
     self->PlaySkill(skill, result, must, {}, {});
 
     const auto onBack = [normalAttackEnd, finish](const Shared<DealPowerResultModel>& played) {
@@ -128,14 +129,12 @@ void DreamBattleMng::PlaySkillHaveAnim(const Ref<BattleActorCtr>& self, const Sh
         finish();
     };
     const auto attack = MakeShared<ActorAttackInfo>(result, &ShowHit, Unowned(onBack));
-    // A stunned side makes no attack. The player can still end the round, and an enemy that began its round stunned
-    // ends it anyway; in every other case the battle would wait for ever.
+    // A side that was stunned makes no attack, but one that its skill has stunned still shows what the skill has done.
+    if (!wasStunned) return self->PlayAttack(attack, index);
+    // The player can still end the round, and an enemy that began its round stunned ends it anyway; in every other case
+    // the battle would wait for ever.
     const bool roundEndsAnyway = self->IsUser() || (curState == eBattleState::RightStartRound && rightBeganStunned);
-    if (self->HaveSpecialEffect(eBattleSpecialType::EndRoundNow) && !roundEndsAnyway) {
-        attack->DelBack();
-    } else {
-        self->PlayAttack(attack, index);
-    }
+    if (!roundEndsAnyway) attack->DelBack();
 }
 
 void DreamBattleMng::PlaySkillNoAnim(const Ref<BattleActorCtr>& self, const Shared<SkillModel>& skill, int index,

@@ -86,8 +86,6 @@ bool ScreenPlayer::Settle() {
         if (IsOver()) return false;
         if (Pupil::IsTaught()) return true;
         if (frame > Driver::CountFrames(kBattlePatience)) {
-            // An effect that follows a card's own blow can enrage the enemy, who then waits for the end of the round.
-            if (Battle().Right()->IsChangingState() && TryTap("BtnEndRound")) return false;
             throw Error("the battle stalls in {}", EnumName(Battle().GetCurState()));
         }
         if (Battle().IsGameState(eBattleState::StartRevive)) Dismiss();

@@ -104,9 +104,7 @@ void BattleActorCtr::AllHeroPlayAnim(eAnimState state) {
 
 void BattleActorCtr::PlayAttack(const Shared<ActorAttackInfo>& info) { animCtr->PlayAttack(info); }
 
-void BattleActorCtr::PlayAttack(const Shared<ActorAttackInfo>& info, int index) {
-    if (!HaveSpecialEffect(eBattleSpecialType::EndRoundNow)) animCtr->PlayAttack(info, index);
-}
+void BattleActorCtr::PlayAttack(const Shared<ActorAttackInfo>& info, int index) { animCtr->PlayAttack(info, index); }
 
 void BattleActorCtr::PlaySkillAnim(int index) {
     if (const auto figure = animCtr->GetSkel(index)) figure->PlayBuff(eBuffType::zengyi);

@@ -89,7 +89,7 @@ public:
     void AllHeroPlayAnim(eAnimState state);
     /// The attack of a card.
     void PlayAttack(const Shared<ActorAttackInfo>& info);
-    /// The attack of one figure's skill. Nothing plays while the side carries `EndRoundNow`.
+    /// The attack of one figure's skill.
     void PlayAttack(const Shared<ActorAttackInfo>& info, int index);
     void PlaySkillAnim(int index);
     void PlayAnim(int index, eAnimState state);

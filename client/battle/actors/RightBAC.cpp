@@ -76,9 +76,9 @@ bool RightBAC::haveRun() const { return HaveSpecialEffect(eBattleSpecialType::Np
 
 bool RightBAC::IsUser() const { return false; }
 
-bool RightBAC::IsChangingState() const {
-    return state == eNpcState::ChangingTrigger || state == eNpcState::ChangeStart;
-}
+bool RightBAC::IsChangingState() const { return IsRageDue() && DreamBattleMng::Instance().GetCurRound() == rageRound; }
+
+bool RightBAC::IsRageDue() const { return state == eNpcState::ChangingTrigger || state == eNpcState::ChangeStart; }
 
 bool RightBAC::GetNeedShuffle() const { return false; }
 
@@ -128,7 +128,7 @@ void RightBAC::OpenBattle(const TplGeneralCard& script) {
 
 void RightBAC::TakeTurn(const TplGeneralCard& script) {
     timingDamgeMore = false;
-    if (IsChangingState()) {
+    if (IsRageDue()) {
         state = eNpcState::ChangeStart;
         RealChangeState();
         return;
@@ -203,16 +203,28 @@ void RightBAC::PlayNextCard(const CardList& hand) {
 void RightBAC::CutHpTrigger() {
     BattleActorCtr::CutHpTrigger();
     const bool rages = model->npc && model->npc->partTiming == eNpcStateChangeTiming::HpLess50;
-    if (rages && state == eNpcState::Normal && model->CurHpLesstham(kRageHealth)) state = eNpcState::ChangingTrigger;
+    if (!rages || state != eNpcState::Normal || !model->CurHpLesstham(kRageHealth)) return;
+    state = eNpcState::ChangingTrigger;
+    rageRound = DreamBattleMng::Instance().GetCurRound();
 }
 
 void RightBAC::ChangeState() {
     if (state != eNpcState::ChangingTrigger) return;
     const DreamBattleMng& battle = DreamBattleMng::Instance();
-    const bool playersRound =
-        battle.IsGameState(eBattleState::LeftStartRound) || battle.IsGameState(eBattleState::LeftCtr);
-    if (playersRound) state = eNpcState::ChangeStart;
-    battle.GetActorCtr(playersRound)->OpSpecialEffect(eBattleSpecialType::EndRoundNow, false);
+    if (battle.IsGameState(eBattleState::RightStartRound) || battle.IsGameState(eBattleState::RightCtr)) {
+        OpSpecialEffect(eBattleSpecialType::EndRoundNow, false);
+        return;
+    }
+    state = eNpcState::ChangeStart;
+    if (!battle.IsGameState(eBattleState::LeftStartRound) && !battle.IsGameState(eBattleState::LeftCtr)) return;
+    battle.Left()->OpSpecialEffect(eBattleSpecialType::EndRoundNow, false);
+    KTool::WaitTime(0, {this, &RightBAC::EndIdleRound});
+}
+
+void RightBAC::EndIdleRound() {
+    // The end of an attack ends the round, but a shot may land when its archer is back already.
+    const DreamBattleMng& battle = DreamBattleMng::Instance();
+    if (battle.IsGameState(eBattleState::LeftCtr) && !battle.Left()->IsAttacking()) battle.Left()->CheckEndRoundNow();
 }
 
 void RightBAC::RealChangeState() {

@@ -21,6 +21,7 @@ public:
     /// It is about to flee, and does nothing else.
     bool haveRun() const;
     bool IsUser() const override;
+    /// A rage that has fallen due in this round is about to end it.
     bool IsChangingState() const override;
     bool GetNeedShuffle() const override;
     Vec2 GetLocalScale() const override;
@@ -59,13 +60,17 @@ private:
     /// Plays the first of `hand`, or ends the round when there is none.
     void PlayNextCard(const CardList& hand);
 
+    bool IsRageDue() const;
     /// The screen has shown a change of health: a rage that is due ends the running round.
     void ChangeState();
+    void EndIdleRound();
     void RealChangeState();
     void AwaitFlight();
     void SpecialDeal();
 
     eNpcState state = eNpcState::None;
+    /// In which the rage fell due.
+    int rageRound = 0;
     /// A skill that waits for an amount of damage has fired since its round began.
     bool timingDamgeMore = false;
 };

@@ -409,6 +409,49 @@ TEST_F(BattleFlowTest, ARageThatFallsDueBetweenRoundsComesOnlyOnce) {
     EXPECT_THAT(screen->plays, ElementsAre(kBrace, kJab));
 }
 
+TEST_F(BattleFlowTest, ARageThatWaitsForTheEnemysRoundLeavesThePlayerHisOwn) {
+    AddRagingEnemy(kBrace);
+    const SideSetup player{.draws = 3, .hand = {kStrike}, .pool = std::vector(9, kStrike)};
+    const SideSetup enemy{
+        .hp = 55, .maxHp = 100, .draws = 1, .hand = {kJab}, .skills = {kFourthCardCounter}, .npc = kOwn};
+
+    // It has ended the round, but the next one is the player's too.
+    Start(player, enemy);
+    Battle().SetExtraRound();
+    Play(kStrike);
+    Play(kStrike);
+    EXPECT_EQ(Battle().GetCurRound(), 2);
+    EXPECT_THAT(screen->plays, ElementsAre(kStrike, kStrike));
+    EndRound();
+    EXPECT_THAT(screen->plays, ElementsAre(kStrike, kStrike, kBrace));
+
+    // It falls due as the enemy's round is over.
+    Start(player, enemy);
+    Left().WantEndRound(true);
+    AwaitState(eBattleState::RightEndRound);
+    Right().GetHurtByConDamage(eHurtType::Normal, 10, eActorType::Other);
+    Settle();
+    Play(kStrike);
+    Play(kStrike);
+    EXPECT_EQ(Battle().GetCurRound(), 3);
+
+    // No attack is under way whose end would end the round.
+    Start(player, enemy);
+    Right().GetHurtByConDamage(eHurtType::Normal, 10, eActorType::Other);
+    AwaitState(eBattleState::RightCtr);
+}
+
+TEST_F(BattleFlowTest, ASkillThatEndsItsOwnRoundStillShowsWhatItHasDone) {
+    constexpr int kStrikeAndDraw = 18;  // 8 damage.
+    AddRagingEnemy(kBrace);
+    AddCard(kOwn, R"("timing": 8, "timingTarget": 1, "effect1": 16, "target1": 2, "num1": 1, "trigger1": 16)");
+    Start({.pool = {kOwn}, .skills = {kStrikeAndDraw}},
+          {.hp = 55, .maxHp = 100, .skills = {kFourthCardCounter}, .npc = kOwn});
+    UseSkill(0);
+    EXPECT_THAT(screen->rightHealth.changes, ElementsAre(-1, -8));
+    EXPECT_EQ(Battle().GetCurRound(), 3);
+}
+
 TEST_F(BattleFlowTest, NeitherARageNorAChoiceFollowsTheResult) {
     AddRagingEnemy(kBrace);
     AddCard(kOwn, R"("effect1": 16, "target1": 1, "num1": 100)");
