@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 
+#include "client/core/KApp.h"
 #include "client/net/KNetMng.h"
 #include "client/robot/RobotEnums.h"
 #include "client/robot/RobotMng.h"
@@ -30,6 +31,11 @@ void AwaitPanel(Driver& driver, std::string_view panel) {
 }  // namespace
 
 void EnterMachineMode(Driver& driver) {
+    // The mode opens over the menu, and would leave a run's battle going.
+    if (KApp::Instance().GetCurSceneType() != eSceneType::Game) {
+        KApp::Instance().EnterScene(eSceneType::Game);
+        AwaitPanel(driver, "MainMenuUICtr");
+    }
     RobotMng::Instance().Enter();
     AwaitPanel(driver, "RobotMainUICtr");
 }

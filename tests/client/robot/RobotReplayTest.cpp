@@ -199,6 +199,18 @@ TEST_F(RobotReplayTest, WhateverComesInPlaceOfABattleUncoversTheScreen) {
     EXPECT_FALSE(Find("LoadingUICtr"));
 }
 
+TEST_F(RobotReplayTest, AFightThatArrivesDuringAnotherTakesItsPlace) {
+    // At every stage of an action.
+    for (int stage = 0; stage < 8; ++stage) {
+        Begin(MakeScript({{Strike(1)}, {Strike(2)}, {Strike(3)}}));
+        while (TextOf("topright/health/texHp") == "1000/1000") engine.Step(0.1f);
+        StepSeconds(0.2f * static_cast<float>(stage));
+        WatchToTheEnd(MakeScript({{Strike(300)}}));
+        EXPECT_EQ(TextOf("topright/health/texHp"), "700/1000");
+        Tap("BtnSure");
+    }
+}
+
 TEST_F(RobotReplayTest, AMachineThawsWhenItsStateEnds) {
     const auto freeze = Act({1, 1, 0, 0, 0, 0, 0, 0, -10}, {{kIce, 3000, 0, 1}});
     const auto thaw = Act({2, kStateChange});
