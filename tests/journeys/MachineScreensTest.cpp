@@ -30,9 +30,10 @@ protected:
                  {std::pair{kStone, 20}, {kRecastingStone, 1}, {kStarItem, 40}, {4001, 30}}) {
                 player.Items[goods] = {goods, count};
             }
+            // The extras of the better claws are higher than any that a recast draws, so that it always shows.
             player.Equips.SlotList = {{1, {.EquipId = kArmour, .Quality = 4, .AddOnProp = {{1, 20}}}},
                                       {2, {.EquipId = kClaws, .Quality = 1, .AddOnProp = {{9, 5}}}},
-                                      {3, {.EquipId = kClaws, .Quality = 2, .AddOnProp = {{9, 5}, {10, 3}}}},
+                                      {3, {.EquipId = kClaws, .Quality = 2, .AddOnProp = {{9, 7}, {10, 5}}}},
                                       {4, {.EquipId = kBronzeClaws, .Quality = 3, .AddOnProp = {{9, 5}}}}};
         });
         Run("restart\n login\n");
@@ -212,7 +213,7 @@ TEST_F(MachineScreensTest, TheItemPopupExplainsAPiece) {
     Run(R"(step 1
            expect 檀木利爪
            expect 攻击+10
-           expect 暴击+3)");
+           expect 暴击+5)");
 }
 
 }  // namespace
