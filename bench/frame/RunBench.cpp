@@ -24,14 +24,17 @@ namespace {
 
 constexpr double kMegabyte = 1e6;
 
+void Script(Driver& driver, const std::string& commands) {
+    std::istringstream lines(commands);
+    RunScript(driver, lines, "the benchmark");
+}
+
 /// A new account on the main menu, with stamina for many runs.
 void LogIn(Driver& driver) {
     Log::SetConsoleLevel(LogLevel::Error);
-    std::istringstream first("login");
-    RunScript(driver, first, "the benchmark");
+    Script(driver, "login");
     driver.GetServer()->EditPlayer("player", [](server::Player& player) { player.Ap.Num = 1000; });
-    std::istringstream again("restart\nlogin");
-    RunScript(driver, again, "the benchmark");
+    Script(driver, "restart\nlogin");
 }
 
 double ResidentMegabytes() {
@@ -73,9 +76,9 @@ void TimeRuns(benchmark::State& state) {
 }
 BENCHMARK(TimeRuns)->Name("frame/run")->Iterations(3)->Unit(benchmark::kSecond);
 
-/// The process over eleven runs in a row, with the local server inside it and no GL driver. The budget is 200 MB, and
-/// the heap, glyphs aside, is measured whenever a run begins. Run it alone: other benchmarks leave pages behind.
-void WeighRuns(benchmark::State& state) {
+/// The process over runs in a row, with the local server inside it and no GL driver. The budget is 200 MB, and the
+/// heap, glyphs aside, is measured whenever a run begins. Run it alone: other benchmarks leave pages behind.
+void WeighRuns(benchmark::State& state, const std::string& between) {
     std::ostringstream output;
     Driver driver(DriverOptions(), output);
     LogIn(driver);
@@ -93,14 +96,31 @@ void WeighRuns(benchmark::State& state) {
         driver.GetServer().TakeRequests();  // The temporary server keeps them all for tests.
         heaps.push_back(static_cast<double>(CountHeapBytes()) / kMegabyte - GlyphMegabytes());
         RunPlayer(driver).Play();
+        Script(driver, between);
     }
     state.counters["peak_resident_mb"] = peak;
     state.counters["glyphs_mb"] = GlyphMegabytes();
-    state.counters["heap_second_mb"] = heaps.at(1);
-    state.counters["heap_sixth_mb"] = heaps.at(5);
-    state.counters["heap_last_mb"] = heaps.back();
+    for (const std::size_t run : {2U, 6U, 11U, 21U, 30U}) {
+        if (run <= heaps.size()) state.counters[fmt::format("heap_{}_mb", run)] = heaps[run - 1];
+    }
 }
-BENCHMARK(WeighRuns)->Name("memory/runs")->Iterations(11)->Unit(benchmark::kSecond);
+BENCHMARK_CAPTURE(WeighRuns, alone, "")->Name("memory/runs")->Iterations(11)->Unit(benchmark::kSecond);
+
+/// With a visit to every other scene after each run.
+constexpr const char* kOtherScenes = R"(
+    tap btnChange
+    step 1
+    tap btnDraw
+    wait DrawUICtr/btnHero
+    tap DrawUICtr/btnHero
+    wait DialogUICtr
+    restart
+    login
+    machine
+    step 5
+    restart
+    login)";
+BENCHMARK_CAPTURE(WeighRuns, scenes, kOtherScenes)->Name("memory/scenes")->Iterations(30)->Unit(benchmark::kSecond);
 
 }  // namespace
 }  // namespace selvarn

@@ -38,7 +38,7 @@ constexpr PropertyLine kPropertyLines[] = {
     {Crit, "Crit", "暴击：影响机关甲的暴击概率，暴击成功则造成多倍伤害。"},
     {Resi, "Resi", "韧性：战斗时可以无视敌方相等的暴击属性。"},
     {Def, "Def", "装甲：受到攻击时可以减免伤害。"},
-    {Ptr, "Ptr", "破甲：战斗时可以无视敌方相等的装甲属性。"},
+    {Ptr, "Ptr", "破甲：战斗时可以无视敌方相等的破甲属性。"},
 };
 
 int GetStarItem(const JsonMachineModel& machine) { return machine.MainMachine + TplRobotProp::itemAdd; }
