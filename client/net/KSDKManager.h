@@ -41,7 +41,7 @@ public:
     void MaskHero(bool isNew, const std::string& playerId, const std::string& playerName, int diamond);
     /// Asks whether the player is owed a rebate.
     void RebateCheck(const std::string& playerId, const std::string& playerName);
-    /// Redeems a gift code: in TW over HTTP, elsewhere through the SDK.
+    /// Redeems a gift code: through the SDK, or over HTTP in TW and where there is no SDK.
     void ExchangeCDKey(const std::string& code);
 
     // Quitting.

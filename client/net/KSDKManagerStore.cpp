@@ -37,14 +37,6 @@ const auto& EntryOf(const List& list, int number, std::string_view listName) {
     return list[static_cast<std::size_t>(number - 1)];
 }
 
-bool IsRedeemed(const std::string& answer) {
-    try {
-        return MsgHepler::TranStrToJO(answer)["code"].ToText() == "0";
-    } catch (const JsonError&) {
-        return false;
-    }
-}
-
 struct Product {
     int number = 0;
     float price = 0;
@@ -154,7 +146,7 @@ void KSDKManager::LookAdsBack(const std::string&) {
 }
 
 void KSDKManager::ExchangeCDKey(const std::string& code) {
-    if (KApp::IsRegionType(eRegionType::TW)) return RedeemCDKey(code);
+    if (KApp::IsRegionType(eRegionType::TW) || !KApp::HaveSdk()) return RedeemCDKey(code);
     TryCall("ExchangeCDKey", code, "兑换cdkey失败");
 }
 
@@ -170,7 +162,7 @@ void KSDKManager::RedeemCDKey(const std::string& code) {
 
 void KSDKManager::RedeemCDKeyBack(const std::string& answer) {
     KWaitSerUIMng::Instance().Hide();
-    KMoveInfoMng::Instance().ShowInfo(I18n::GetText(IsRedeemed(answer) ? "兑换成功" : "兑换失败"));
+    KMoveInfoMng::Instance().ShowInfo(I18n::GetText(KHttpMng::IsSuccess(answer) ? "兑换成功" : "兑换失败"));
 }
 
 }  // namespace selvarn

@@ -2,6 +2,7 @@
 
 #include "client/core/KApp.h"
 #include "client/i18n/I18n.h"
+#include "client/net/NetHelpers.h"
 #include "engine/base/Log.h"
 #include "engine/platform/Http.h"
 #include "engine/scene/Node.h"
@@ -16,6 +17,14 @@ void KHttpMng::RequreInfo(const std::string& path, Callback callback) { Fetch(st
 
 void KHttpMng::Fetch(std::string url, Callback callback) {
     GetNode()->AddComponent<KHttpHelp>()->Request(std::move(url), std::move(callback));
+}
+
+bool KHttpMng::IsSuccess(const std::string& answer) {
+    try {
+        return MsgHepler::TranStrToJO(answer)["code"].ToText() == "0";
+    } catch (const JsonError&) {
+        return false;
+    }
 }
 
 void KHttpHelp::Request(std::string url, KHttpMng::Callback callback) {

@@ -20,6 +20,9 @@ public:
     /// The same for a whole address.
     void Fetch(std::string url, Callback callback);
 
+    /// Whether the answer's "code" is 0. An empty or unreadable answer is a failure too.
+    static bool IsSuccess(const std::string& answer);
+
 private:
     friend MonoSingleton;
     KHttpMng();

@@ -52,8 +52,7 @@ void PracticeStore::Receive(const std::string& answer, const std::string& order,
         return;
     }
     KWaitSerUIMng::Instance().Hide();
-    const bool isDelivered = !answer.empty() && MsgHepler::TranStrToJO(answer)["code"] == 0;
-    if (!isDelivered) KMoveInfoMng::Instance().ShowInfo(I18n::GetText("充值失败"));
+    if (!KHttpMng::IsSuccess(answer)) KMoveInfoMng::Instance().ShowInfo(I18n::GetText("充值失败"));
 }
 
 }  // namespace selvarn

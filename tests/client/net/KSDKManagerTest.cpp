@@ -244,6 +244,15 @@ TEST_F(KSDKManagerTest, TaiwanRedeemsSignedCodesOverHttp) {
     }
 }
 
+TEST_F(KSDKManagerTest, ElsewhereTheSdkRedeemsCodesIfThereIsOne) {
+    sdk.ExchangeCDKey(R"({"code":0})");
+    AwaitHttp();
+    EXPECT_TRUE(Shows("兑换成功"));
+    UseSdk(eRegionType::CN);
+    sdk.ExchangeCDKey("spring");
+    EXPECT_THAT(TakeCalls(), ElementsAre("ExchangeCDKey(spring)"));
+}
+
 TEST_F(KSDKManagerTest, EachHttpRequestAnswersOnItsOwnAndAFailureIsEmpty) {
     std::map<std::string, std::string> answers;
     for (const std::string& path : {KHttpName::GetServerInfo(), std::string("nowhere")}) {
