@@ -87,10 +87,11 @@ MachinePiece& GetRecast(Request& request) {
 void Recast(Request& request) {
     MachinePiece& piece = GetRecast(request);
     const int level = request.tables.Get("robot_equip", piece.EquipId).GetOr("levelReq", 1);
-    Ledger(request).Charge({{kFirstRecastingStone + (level - 1) / kLevelsPerStone, 1}});
+    const int stone = kFirstRecastingStone + (level - 1) / kLevelsPerStone;
+    Ledger(request).Charge({{stone, 1}});
     // The stones that are left tell two recasts of the same second apart.
     const Player& player = request.GetPlayer();
-    Dice dice({request.now, player.CreateTime, Ledger(request).Count(kFirstRecastingStone)});
+    Dice dice({request.now, player.CreateTime, Ledger(request).Count(stone)});
     piece.RecastProp = DrawExtras(request.tables, piece, dice);
     request.Send(CallBack::RecastEquipRes, Json::Object({{"Equip", piece}}));
 }

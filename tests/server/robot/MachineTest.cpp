@@ -10,7 +10,7 @@ using testing::Each;
 using testing::ElementsAre;
 using testing::SizeIs;
 
-constexpr int kStones = 30001, kRecastingStone = 30004, kStarItem = 32001;
+constexpr int kStones = 30001, kRecastingStone = 30005, kStarItem = 32001;
 constexpr int kPlace = 1, kRemove = 2, kMain = 1, kMinor = 2;
 constexpr int kWeaponSlot = 0;
 
@@ -126,17 +126,20 @@ TEST_F(MachineTest, ASlotIsStrengthenedForStonesUpToTheMachinesLevel) {
 
 TEST_F(MachineTest, ARecastOffersNewPropertiesOnceAndTheChoiceEndsIt) {
     const auto extras = [this] { return Stored().Machine.Equip[kWeaponSlot].AddOnProp; };
+    const auto offer = [this] { return Stored().Machine.Equip[kWeaponSlot].RecastProp; };
     const std::vector<std::vector<float>> old = {{7, 2}};
-    Edit([&](Player& player) { player.Machine.Equip[kWeaponSlot] = {.EquipId = 4, .Quality = 4, .AddOnProp = old}; });
+    Edit([&](Player& player) { player.Machine.Equip[kWeaponSlot] = {.EquipId = 9, .Quality = 4, .AddOnProp = old}; });
     EXPECT_FALSE(AskForCast("RecastEquipReq", kWeaponSlot)) << "without a stone";
     GiveGoods(kRecastingStone, 2);
     EXPECT_FALSE(AskForCast("RecastChoiceReq", kWeaponSlot, 1));
 
     ASSERT_TRUE(AskForCast("RecastEquipReq", kWeaponSlot));
+    const auto first = offer();
     ASSERT_TRUE(AskForCast("RecastChoiceReq", kWeaponSlot, 2));
     EXPECT_EQ(extras(), old);
     ASSERT_TRUE(AskForCast("RecastEquipReq", kWeaponSlot));
-    const auto offered = Stored().Machine.Equip[kWeaponSlot].RecastProp;
+    const auto offered = offer();
+    EXPECT_NE(offered, first) << "in the same second";
     ASSERT_TRUE(AskForCast("RecastChoiceReq", kWeaponSlot, 1));
     EXPECT_EQ(extras(), offered);
     EXPECT_THAT(offered, SizeIs(4));
