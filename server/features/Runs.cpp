@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "client/net/wire/Wire.h"
 #include "engine/base/Lists.h"
 #include "server/features/Features.h"
 #include "server/rules/Ledger.h"
@@ -199,6 +200,8 @@ void MergeCells(Request& request, Run& run) {
         *stored->second = change;
     }
     run.heldMap = map.Dump();
+    // An honest floor came whole in one request.
+    if (run.heldMap->size() > Wire::kMaxRequestSize) throw Refusal(kBadMap);
     run.Hold(request);
 }
 

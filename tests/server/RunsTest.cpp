@@ -428,6 +428,17 @@ TEST_F(RunsTest, BadTextsAreRefusedAndADamagedRunCanStillBeEnded) {
     EXPECT_EQ(Enter().name, "InitDreamlandFloorRes");
 }
 
+TEST_F(RunsTest, ManySavesDoNotSwellAFloor) {
+    Enter();
+    std::vector<std::string> replies;
+    for (const int column : {1, 2}) {
+        Json cell = Cell(column, Ore);
+        cell.Set("note", std::string(600'000, ' '));
+        replies.push_back(SaveCell(cell).name);
+    }
+    EXPECT_THAT(replies, ElementsAre("SetDreamlandOpInfoRes", "WarningRes"));
+}
+
 TEST_F(RunsTest, NoTextMakesTheRecordTooLargeForALogin) {
     // Letters of which a request holds nearly twice as many, but a login hardly more than these.
     std::mt19937 random(1);
