@@ -129,7 +129,7 @@ void ActorAttackAnimCtr::eventDeal(int comboIndex) {
             curModel = attack;
             que.pop_front();
         }
-        BulletCtr::Spawn(animCtr, attack, comboCount, sentHits, &ReportHit);
+        BulletCtr::SpawnBullet(animCtr, attack, comboCount, sentHits, &ReportHit);
     }
 }
 

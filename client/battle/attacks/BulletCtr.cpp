@@ -51,8 +51,8 @@ void BulletCtr::AddPool() {
     pools.AddSpawnPool(KPoolName::dreamBulletCtr, KLoad::LoadGo(eABType::DreamAndGamePrefab, "BulletCtr"));
 }
 
-void BulletCtr::Spawn(const Ref<KSkelPeopleCtr>& attacker, Shared<ActorAttackInfo> attack, int hitCount, int hitIndex,
-                      HitHandler onHit) {
+void BulletCtr::SpawnBullet(const Ref<KSkelPeopleCtr>& attacker, Shared<ActorAttackInfo> attack, int hitCount,
+                            int hitIndex, HitHandler onHit) {
     AddPool();
     const Ref<Node> bullet = KPoolSingleton::Instance().SpawnGo(KPoolName::dreamBulletCtr);
     bullet->SetParent(attacker->GetNode(), Keep::World);

@@ -22,8 +22,8 @@ public:
     /// Makes their pool, unless it is there.
     static void AddPool();
     /// Sends one hit of an attack on its way.
-    static void Spawn(const Ref<KSkelPeopleCtr>& attacker, Shared<ActorAttackInfo> attack, int hitCount, int hitIndex,
-                      HitHandler onHit);
+    static void SpawnBullet(const Ref<KSkelPeopleCtr>& attacker, Shared<ActorAttackInfo> attack, int hitCount,
+                            int hitIndex, HitHandler onHit);
 
     /// Starts at the attacker's bone "dandao". On arrival it calls `onHit` and goes back to its pool.
     void Init(const Ref<KSkelPeopleCtr>& attacker, Shared<ActorAttackInfo> attack, int hitCount, int hitIndex,

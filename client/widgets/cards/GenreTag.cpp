@@ -26,15 +26,18 @@ bool GenreTag::ShowGenres(const TplCard& card, const Ref<Node>& parent) {
     for (const Ref<Node>& tag : parent->GetChildren()) tag->DestroyImmediate();
     const std::vector<int> genres = card.genres();
     if (genres.empty() || genres.front() < 1) return false;
-    const Shared<Template> pattern = KLoad::LoadGo(eABType::DreamAndGamePrefab, "GenreTag");
     for (const int id : genres) {
-        const Shared<TplGenre> genre = TplGenre::GetTpl(id);
-        if (!genre) continue;
-        const auto tag = pattern->Instantiate(parent)->GetComponent<GenreTag>();
-        tag->Init();
-        tag->setData(genre);
+        if (const Shared<TplGenre> genre = TplGenre::GetTpl(id)) GetGenreTag(genre, parent);
     }
     return true;
+}
+
+Ref<GenreTag> GenreTag::GetGenreTag(const Shared<TplGenre>& genre, const Ref<Node>& parent) {
+    const Shared<Template> pattern = KLoad::LoadGo(eABType::DreamAndGamePrefab, "GenreTag");
+    const auto tag = pattern->Instantiate(parent)->GetComponent<GenreTag>();
+    tag->Init();
+    tag->setData(genre);
+    return tag;
 }
 
 std::string GenreTag::GetLabel(const TplGenre& genre) {

@@ -12,6 +12,8 @@ class GenreTag : public KUIBase {
 public:
     /// One tag for each genre of the card, in place of those that `parent` has. False when there is none.
     static bool ShowGenres(const TplCard& card, const Ref<Node>& parent);
+    /// Makes the tag of one genre.
+    static Ref<GenreTag> GetGenreTag(const Shared<TplGenre>& genre, const Ref<Node>& parent);
     /// The genre's name as it is shown; a short one is called a school.
     static std::string GetLabel(const TplGenre& genre);
     /// Opens its description beside `anchor`.
