@@ -6,6 +6,7 @@
 #include "client/i18n/KLangeage.h"
 #include "client/net/KNetMng.h"
 #include "client/ui/messages/KMoveInfoMng.h"
+#include "engine/base/Strings.h"
 #include "engine/json/Json.h"
 #include "engine/scene/ComponentRegistry.h"
 #include "engine/widgets/Button.h"
@@ -41,7 +42,7 @@ void SettingChangeNameUICtr::BtnChangeClick() {
 
 void SettingChangeNameUICtr::CallBackChange(const Json& body) {
     if (body.GetOr("Result", 0) != 1) return;
-    GamePlayerMng::Instance().SetName(input->GetText());
+    GamePlayerMng::Instance().SetName(std::string(Trim(input->GetText())));  // As the server keeps it.
     GamePlayerMng::Instance().OpDammon(-price);
     KEventSingleton::Instance().RunEvent(KEventName::diammonUpdate);
     CloseNow();
