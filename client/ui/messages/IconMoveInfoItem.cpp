@@ -34,7 +34,7 @@ void IconMoveInfoItem::Init(eMapEventEffectType type) { InitWithIcon(EnumName(ty
 
 void IconMoveInfoItem::InitWithIcon(const std::string& name) {
     Init();
-    if (const auto icon = KLoad::LoadSprite(eABType::DreamAndGameSpriteCommon, name)) SetSpr(icon, kIconScale, false);
+    if (const auto icon = KLoad::FindSprite(eABType::DreamAndGameSpriteCommon, name)) SetSpr(icon, kIconScale, false);
 }
 
 void IconMoveInfoItem::SetSpr(const Shared<Sprite>& spr, float scale, bool hide) {
