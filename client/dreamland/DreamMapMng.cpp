@@ -251,10 +251,7 @@ void DreamMapMng::RealEnterDream(const Shared<CacheDreamlandMapData>& map) {
     } else if (phase == Phase::Greeting) {
         MeetHuoBan();
     } else {
-        if (!AddHuoBan().empty()) {
-            KEventSingleton::RunEvent(ePlayerProperty::Food);
-            KEventSingleton::RunEvent(ePlayerProperty::Gold);
-        }
+        AddHuoBan();
         ShowOrHideSkel(false);
     }
     ShowApChange();

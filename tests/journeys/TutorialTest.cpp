@@ -1,3 +1,4 @@
+#include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/tables/tutorial/TutorialRows.h"
 #include "client/tutorial/GuideEnums.h"
 #include "client/tutorial/KGuideHelp.h"
@@ -89,6 +90,8 @@ TEST_F(TutorialTest, WhoSkipsTheCompanionsGreetingAnswersItOnHisPanel) {
     Run("step 1\n tap btnSkip\n wait MapGuideHuoBanUICtr/btnOne\n step 3\n tap MapGuideHuoBanUICtr/btnOne");
     Run("wait-gone MapGuideHuoBanUICtr\n step 3\n expect-hidden GuideUICtr");
     for (; !Sight().Find("DialogUICtr").empty(); driver.Step(0.5f)) Run("tap DialogUICtr");
+    // He brings coins.
+    Run(fmt::format("step 1\n expect-shown MapSelectUICtr/@{}", DreamPlayerMng::Instance().GetGold()));
     Run("tap BtnCards\n wait MapCardsPageUICtr");
 }
 

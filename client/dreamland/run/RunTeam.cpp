@@ -4,6 +4,7 @@
 #include "client/assets/figures/KSkelMng.h"
 #include "client/assets/figures/KSkelNormalCtr.h"
 #include "client/assets/figures/KSkelPeopleCtr.h"
+#include "client/core/KEventSingleton.h"
 #include "client/core/tools/KTool.h"
 #include "client/dreamland/DreamInfo.h"
 #include "client/dreamland/DreamMapMng.h"
@@ -168,6 +169,11 @@ std::vector<int> DreamMapMng::AddHuoBan() {
     for (int index = static_cast<int>(leftSkels.size()); index < team.GetHeroLength(); ++index)
         AddSkel(team.GetHero(index));
     UpdateSkelPos();
+    if (!addIds.empty()) {
+        // Health is shown with its own animation.
+        using enum ePlayerProperty;
+        for (const ePlayerProperty property : {Gold, Food, Ap, Mp, Atk, Def}) KEventSingleton::RunEvent(property);
+    }
     return addIds;
 }
 
