@@ -2,6 +2,7 @@
 
 #include "client/assets/KLoad.h"
 #include "client/assets/SpriteGetTool.h"
+#include "client/assets/eABType.h"
 #include "client/core/KApp.h"
 #include "client/core/tools/KTool.h"
 #include "client/game/GamePlayerMng.h"
@@ -13,6 +14,7 @@
 #include "client/ui/NativeSize.h"
 #include "client/ui/messages/KMoveInfoMng.h"
 #include "client/widgets/iteminfo/EquipItemUIMng.h"
+#include "engine/render/Image.h"
 #include "engine/scene/ComponentRegistry.h"
 #include "engine/widgets/Button.h"
 
@@ -35,6 +37,8 @@ void TaskItemUICtr::ShowInfo(Shared<JsonMissonModel> task) {
     texDesc->SetText(row->desc);
     texNum->SetText(std::to_string(row->awards));
     ShowAtNativeSize(imgIcon, SpriteGetTool::GetItemSpr(TplItem::jinyezi));
+    btnGet->GetNode()->GetComponent<Image>()->SetSprite(
+        KLoad::LoadSprite(eABType::CommonSprite, GetFinsh() ? "btnGreen2" : "btnNormal"));
     texBtnInfo->SetFont(KLoad::LoadFont(!GetFinsh()));
     texBtnInfo->SetText(GetFinsh() ? I18n::GetText("领取") : fmt::format("{}/{}", model->Progress, row->number));
     imgIcon->GetNode()->SetActive(true);
