@@ -243,16 +243,13 @@ void MapItemUICtr::ShowOrHideMask(bool show) {
     const Ref<Node> hole = imgMask->GetNode();
     const Ref<Node> tile = imgCube->GetNode();
     hole->SetActive(!show);
-    if (show) {
-        hole->SetParent(tile);
-        hole->SetLocalPosition(maskLocalPos);
-    } else {
-        // The mask canvas has the same coordinates as the map view.
-        imgMask->SetColor(kWhite);
-        hole->SetParent(KTool::GetMaskUIRoot());
-        hole->SetLocalPosition(uiCtr->GetNode()->WorldToLocal(tile->LocalToWorld(maskLocalPos)));
-    }
+    hole->SetParent(tile);
+    hole->SetLocalPosition(maskLocalPos);
     hole->SetLocalScale(1);
+    if (show) return;
+    // On screens of some shapes the mask canvas has units of another size.
+    imgMask->SetColor(kWhite);
+    hole->SetParent(KTool::GetMaskUIRoot(), Keep::World);
 }
 
 // Taps.
