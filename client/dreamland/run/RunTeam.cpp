@@ -65,7 +65,8 @@ Shared<MapItemData> MakeStagedCell(eMapEventType type, Shared<MapBattteInfo> bat
 }  // namespace
 
 Ref<KSkelNormalCtr> DreamMapMng::InsTaskPeople(std::string_view skelName) const {
-    const auto figure = KSkelMng::Instance().GetNormalAnimObj(eABType::DreamSkel, std::string(skelName), {});
+    const auto figure = KSkelMng::Instance().GetNormalAnimObj(eABType::DreamSkel, std::string(skelName),
+                                                              DreamlandUICtr->GetSkelParent());
     if (!figure) throw Error("there is no figure {}", skelName);
     figure->PlayAnim("standby", true);
     figure->SetTimeScale(kEventFigureSpeed);

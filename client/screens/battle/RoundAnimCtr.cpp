@@ -48,7 +48,11 @@ std::vector<Ref<Node>> RoundAnimCtr::GetLayers() const {
 void RoundAnimCtr::DoMoveInfo(float x, Action<> finish) {
     slide.Kill();
     slide = Sequence(this);
-    for (const Ref<Node>& layer : GetLayers()) slide.Join(Tweens::MoveLocalX(layer, x, animTimer).SetEase(ease));
+    for (const Ref<Node>& layer : GetLayers()) {
+        // The stage is a panel of its own, which shrinks on a narrow screen.
+        const float distance = x * layer->GetLocalScale().x;
+        slide.Join(Tweens::MoveLocalX(layer, distance, animTimer).SetEase(ease));
+    }
     slide.OnComplete(std::move(finish));
 }
 

@@ -27,7 +27,7 @@ constexpr std::string_view cutScales[] = {
     "ShopUICtr",           "GameWeaponUICtr", "DreamModelSelectUICtr", "DreamlandEventUICtr",
     "MapEquipPageUICtr",   "AllHeroUICtr",    "GameHeroInfoUICtr",     "ScoreUICtr",
     "GameWeaponInfoUICtr", "EventUICtr",      "EndDreamlandUICtr",     "MapCardsPageUICtr",
-    "MapCommonUICtr",      "UpgradeUICtr",    "MachineUICtr",          "RobotPageUICtr",
+    "SeeSuitUICtr",        "UpgradeUICtr",    "MachineUICtr",          "RobotPageUICtr",
     "RobotShopUICtr",      "RobotSportsUICtr"};
 
 constexpr float kEnterStartScale = 0.01f;

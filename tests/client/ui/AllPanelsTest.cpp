@@ -1,10 +1,13 @@
+#include "client/core/tools/KTool.h"
 #include "client/ui/panels/KUISingleton.h"
 #include "engine/scene/Screen.h"
+#include "engine/widgets/Control.h"
 #include "tests/client/support/PanelTest.h"
 
 namespace selvarn {
 namespace {
 
+constexpr float kRounding = 0.001f;
 constexpr eSceneType kScenes[] = {eSceneType::Login, eSceneType::Game, eSceneType::Dream, eSceneType::Robot,
                                   eSceneType::Draw};
 
@@ -41,14 +44,22 @@ TEST_P(AllPanelsTest, EachIsMadeFromItsTemplateAndFindsEveryChildThatItAsksFor) 
     }
 }
 
-TEST_P(AllPanelsTest, EachFitsAScreenOfThreeToTwo) {
-    constexpr int kWidth = 1125;
-    Screen::Get().Resize(kWidth, 750);
+TEST_P(AllPanelsTest, EachFitsAScreenOfThreeToTwoWithAllItsControls) {
+    Screen::Get().Resize(1125, 750);
+    StepFrames();
+    const Rect screen = KTool::GetUIParent()->GetWorldBounds();
     for (const PanelId& id : PanelsOf(GetParam())) {
         const Ref<KUIPanel> panel = KUISingleton::Instance().TryGetUI(id);
-        const Node& node = *panel->GetNode();
-        const float offset = std::abs(node.GetAnchoredPosition().x);
-        EXPECT_LE(node.GetSizeDelta().x * panel->GetOldScale() + 2 * offset, kWidth) << id.name;
+        panel->BaseShowOrHide(true);
+        panel->GetNode()->SetLocalScale(panel->GetOldScale());
+        std::vector<Ref<Node>> parts{panel->GetNode()};
+        for (const Ref<Control>& control : panel->GetNode()->GetComponentsInChildren<Control>()) {
+            parts.push_back(control->GetNode());
+        }
+        for (const Ref<Node>& part : parts) {
+            const Vec2 outside = part->GetWorldBounds().Union(screen).Size() - screen.Size();
+            EXPECT_LT(glm::max(outside.x, outside.y), kRounding) << part->GetPath();
+        }
         panel->BaseShowOrHide(false);
     }
 }

@@ -2,6 +2,7 @@
 #include "engine/render/canvas/Canvas.h"
 #include "engine/render/canvas/CanvasGroup.h"
 #include "engine/render/canvas/CanvasScaler.h"
+#include "engine/render/canvas/KeepWidth.h"
 #include "engine/render/canvas/Mask.h"
 #include "engine/render/pictures/Sprite.h"
 #include "engine/render/pictures/Texture.h"
@@ -101,6 +102,19 @@ TEST_F(DrawOrderTest, TheRootCanvasFillsAResizedScreenByHeightOrByWidth) {
     scaler->SetMatch(CanvasScaler::kMatchWidth);
     EXPECT_THAT(canvas->GetSize(), IsNear(1334, 1000.5f));
     EXPECT_THAT(Screen::WorldToScreen(canvas->LocalToWorld({-667, -500.25f})), IsNear(0, 0));
+}
+
+TEST_F(DrawOrderTest, APanelThatKeepsItsWidthShrinksWhileTheScreenIsNarrow) {
+    canvas->GetComponent<CanvasScaler>()->SetReferenceResolution({1334, 750});
+    const Ref<Node> panel = Node::Create("panel", canvas);
+    panel->SetAnchors({0, 0}, {1, 1});
+    panel->AddComponent<KeepWidth>();
+    for (const int width : {1125, 1625, 1334}) {
+        Screen::Get().Resize(width, 750);
+        StepFrames(2);
+        EXPECT_FLOAT_EQ(panel->GetSize().x, std::max(width, 1334));
+        EXPECT_THAT(Screen::WorldToScreen(panel->LocalToWorld(panel->GetRect().max)), IsNear(width, 750));
+    }
 }
 
 }  // namespace

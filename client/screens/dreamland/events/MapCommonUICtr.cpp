@@ -63,8 +63,6 @@ void MapCommonUICtr::End() {
 
 void MapCommonUICtr::Enter(const PanelArgs& args) {
     KUIPanel::Enter(args);
-    // It ends before the event screen's buttons.
-    strip->SetLocalScale(GetOldScale());
     const auto& run = DreamPlayerMng::Instance();
     const int extraFood = args.empty() ? 0 : KTool::TranToInt(args[0]);
     texFood->SetText(std::to_string(run.GetFood() + extraFood));

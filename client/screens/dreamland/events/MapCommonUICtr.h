@@ -1,6 +1,5 @@
 #pragma once
 
-#include "client/ui/Child.h"
 #include "client/ui/panels/KUIPanel.h"
 
 namespace selvarn {
@@ -35,7 +34,6 @@ public:
     Vec2 GetCurScale(ePlayerProperty property) const;
 
 private:
-    Child<Node> strip{this, "strip"};
     Ref<Text> texFood, texGold, texHp, texAtk, texDef, texAp;
     Ref<Image> imgHp, imgHead, imgFood, imgUsePrice;
     Ref<Node> goPower, goAtk, goDef, goGold, goFood;

@@ -64,6 +64,7 @@ void DreamlandUICtr::SetGoSprites(std::vector<Ref<KSkelPeopleCtr>> anims, bool i
     normalAnim = {};
     for (int i = 0; i < std::ssize(skelAnim); ++i) {
         skelAnim[i]->SetParent(GetNode());
+        skelAnim[i]->GetNode()->SetLocalScale(1);
         skelAnim[i]->SetPos(GetPosPoint(i, true), Space::World);
         skelAnim[i]->SetDir(isRight);
     }
@@ -110,7 +111,8 @@ void DreamlandUICtr::MoveFinsh(Action<> finish) {
 
 void DreamlandUICtr::DoMoveInfo(Action<> finish) {
     motion = Sequence(this).AppendInterval(waitTimer);
-    motion.Append(Tweens::MoveLocalX(GetNode(), moveDistance, animTimer).SetEase(ease)).OnComplete(std::move(finish));
+    const float distance = moveDistance * GetNode()->GetLocalScale().x;
+    motion.Append(Tweens::MoveLocalX(GetNode(), distance, animTimer).SetEase(ease)).OnComplete(std::move(finish));
 }
 
 void DreamlandUICtr::MoveInfo(float x) {
