@@ -108,6 +108,8 @@ BENCHMARK_CAPTURE(WeighRuns, alone, "")->Name("memory/runs")->Iterations(11)->Un
 
 /// With a visit to every other scene after each run.
 constexpr const char* kOtherScenes = R"(
+    restart
+    login
     tap btnChange
     step 1
     tap btnDraw
