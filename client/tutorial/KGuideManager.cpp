@@ -23,10 +23,11 @@ namespace {
 /// Reaching this step counts as having completed the tutorial, for the analytics.
 constexpr int kReportedStep = 19;
 
-/// Its tap starts the first run.
-constexpr int kFirstRunStep = 7;
-/// After this one the line leads from the menu to the first run.
-constexpr int kBeforeTempleStep = 4;
+/// A step whose tap starts a run, and with it a stage. After `beforeTemple` the line leads from the menu to it.
+struct RunStart {
+    int stage, step, beforeTemple;
+};
+constexpr RunStart kRunStarts[] = {{GuideStage::kFirstRun, 7, 4}, {GuideStage::kSecondRun, 45, 42}};
 
 /// What the first run offers after each of its first fights, and on each of its first corpses.
 constexpr std::array<std::array<int, 2>, 2> kFightCards = {{{1, 17}, {1, 304}}};
@@ -60,8 +61,8 @@ void KGuideManager::Load(std::string_view text) {
     if (!step || help->guideType != eTplType::Tutorial) return;
     help->guideId = step->keyId;
     // The game may have ended before the new run was saved. It then has to be started again.
-    if (help->guideId == kFirstRunStep && !GamePlayerMng::Instance().GetDreamlandMap())
-        help->guideId = kBeforeTempleStep;
+    const auto* const run = std::ranges::find(kRunStarts, help->guideId, &RunStart::step);
+    if (run != std::end(kRunStarts) && !GamePlayerMng::Instance().GetDreamlandMap()) help->guideId = run->beforeTemple;
     // The steps up to here lead to the draw of the second hero, which cannot be repeated.
     if (GamePlayerMng::Instance().HaveHero(TplHero::secondHero)) help->guideId = std::max(help->guideId, drawIndex);
 }
@@ -84,7 +85,12 @@ int KGuideManager::GetCurProgress() const { return help->curProgress; }
 void KGuideManager::SetCurProgress(int stage) {
     if (help->curProgress == stage) return;
     help->curProgress = stage;
+    // A lost connection takes the line back, and the player may have started the run without it.
+    const auto* const run = std::ranges::find(kRunStarts, stage, &RunStart::stage);
+    const bool isBehind = run != std::end(kRunStarts) && help->guideId < run->step;
+    if (isBehind) help->guideId = run->step;
     RequireSaveGuideInfo();
+    if (isBehind) NextMainGuide();
 }
 
 bool KGuideManager::GetIsFinshed(eTplType table) const { return help->GetIsFinshed(table); }

@@ -77,6 +77,7 @@ public:
     // Stages, tables and systems.
     /// One of the `GuideStage` values.
     int GetCurProgress() const;
+    /// With the stage of a run the main line goes on to the steps of that run.
     void SetCurProgress(int stage);
     bool GetIsFinshed(eTplType table) const;
     /// Whether that table is running, and the step is the current one or still to come.

@@ -173,6 +173,18 @@ TEST_F(KGuideManagerTest, ABeatenBossMovesTheStageAndNeverTakesTheLineBack) {
     }
 }
 
+TEST_F(KGuideManagerTest, WhoStartsARunUnguidedIsStillTaughtInIt) {
+    const struct {
+        int stage, step, newStep;
+    } cases[] = {{1, 5, 8}, {1, 7, 7}, {3, 43, 46}, {3, 45, 45}};
+    for (const auto& [stage, step, newStep] : cases) {
+        Load(Json::Object({{"curProgress", stage - 1}}).Dump());
+        guide.GetHelpInfo()->guideId = step;
+        guide.SetCurProgress(stage);
+        EXPECT_EQ(Step(), newStep) << "after step " << step;
+    }
+}
+
 TEST_F(KGuideManagerTest, OblivionEventsAreSavedOnlyUpToTheSixth) {
     LoadPlayer(R"({"Items": {"3004": {"Tid": 3004, "Num": 1}}})");
     for (int seen = 1; seen <= 7; ++seen) {
