@@ -178,6 +178,8 @@ private:
     Routine FindUI(Shared<TplTutorial> step);
     Routine AwaitTarget(Shared<TplTutorial> step);
     void ShowNormalGuide(const Shared<TplTutorial>& step);
+    /// Lifts the target above the overlay, and listens for the gesture that ends the step.
+    void ShowHighInfo(const TplTutorial& step, const Ref<Node>& target);
     void PointClick(const PointerEvent& event);
 
     Shared<KGuideHelp> help;

@@ -21,6 +21,7 @@
 #include "engine/base/Log.h"
 #include "engine/bundle/Template.h"
 #include "engine/input/PointerEvent.h"
+#include "engine/scene/Screen.h"
 #include "engine/scene/Time.h"
 
 namespace selvarn {
@@ -65,6 +66,8 @@ Ref<Node> FindTarget(const std::string& path) {
     const Ref<Node> shown = FindShown(*panel, rest);
     return shown ? shown : panel->FindRecursive(rest);
 }
+
+bool IsLifting(const TplTutorial& step) { return std::ranges::count(KGuideManager::hightShowList, step.type) > 0; }
 
 /// Whether the game is where the step needs it, but for its target.
 bool IsTimeFor(const TplTutorial& step) {
@@ -121,13 +124,18 @@ Routine KGuideManager::FindUI(Shared<TplTutorial> step) {
     for (;;) {
         co_await AwaitTarget(step);
         ShowNormalGuide(step);
+        Vec2 screen = Screen::Size();
         // A step that has ended meanwhile has stopped this search, which then gets no further than here.
         for (;;) {
             co_await Seconds(speed);
             if (!CheckIsActive(traCur)) break;
             uiCtr->StayOver(*traCur);
+            // In a window of another size the target is elsewhere.
+            if (IsLifting(*step) && Screen::Size() != screen) uiCtr->PointAgain(traCur);
+            screen = Screen::Size();
         }
-        if (highlight.WasTappedAway()) SaveProfress();
+        // After this call the next step may already show.
+        if (highlight.WasTappedAway()) co_return SaveProfress();
         ClearGuide();
     }
 }
@@ -155,9 +163,12 @@ void KGuideManager::ShowNormalGuide(const Shared<TplTutorial>& step) {
     const eTplType table = help->guideType;
     uiCtr->Show(step, traCur);
     if (table == eTplType::Tutorial) KEventSingleton::Instance().RunEvent(KEventName::GuideStart, step->id);
-    if (current != step || std::ranges::count(hightShowList, step->type) == 0) return;
-    const auto gesture = step->type == kDragType ? GuideHighlight::Gesture::Drag : GuideHighlight::Gesture::Tap;
-    highlight.Lift(traCur, gesture, {this, &KGuideManager::PointClick});
+    if (current == step && IsLifting(*step)) ShowHighInfo(*step, traCur);
+}
+
+void KGuideManager::ShowHighInfo(const TplTutorial& step, const Ref<Node>& target) {
+    const auto gesture = step.type == kDragType ? GuideHighlight::Gesture::Drag : GuideHighlight::Gesture::Tap;
+    highlight.Lift(target, gesture, {this, &KGuideManager::PointClick});
 }
 
 void KGuideManager::PointClick(const PointerEvent& event) {

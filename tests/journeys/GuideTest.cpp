@@ -1,3 +1,4 @@
+#include "client/core/KEventSingleton.h"
 #include "client/core/settings/AppSettings.h"
 #include "client/core/tools/KTool.h"
 #include "client/game/GamePlayerMng.h"
@@ -8,9 +9,12 @@
 #include "client/ui/KEventTriggerListener.h"
 #include "engine/platform/Platform.h"
 #include "engine/render/canvas/Canvas.h"
+#include "engine/scene/Screen.h"
+#include "engine/widgets/Button.h"
 #include "server/storage/Player.h"
 #include "tests/journeys/PlayTest.h"
 #include "tools/driver/DriverAccount.h"
+#include "tools/driver/Sight.h"
 
 namespace selvarn {
 namespace {
@@ -82,6 +86,18 @@ TEST_F(GuideTest, ATapOnTheTargetDoesItsWorkAndEndsTheStepAndLeavesNoTrace) {
     Run("expect-hidden GuideUICtr");
 }
 
+TEST_F(GuideTest, ATapThatDestroysItsOwnTargetLeadsOnWithoutAPause) {
+    const Ref<Node> bag = KTool::FindChildRecursive("btnBag");
+    bag->GetComponent<Button>()->onClick.Add(Unowned([bag] { bag->DestroyImmediate(); }));
+    std::vector<int> shown;
+    KEventSingleton::Instance().AddEvent(
+        KEventName::GuideStart,
+        KEventSingleton::ValueListener(Unowned([&](const Value& step) { shown.push_back(step.As<int>()); })));
+    Begin(R"([{"id": 11, "type": 2, "path": "btnBag"}, {"id": 12, "type": 1, "path": "btnEmail", "content": "信"}])");
+    Run("tap btnBag\n step 0.5");
+    EXPECT_THAT(shown, testing::ElementsAre(11, 12));
+}
+
 TEST_F(GuideTest, AStepWaitsForItsTargetAndAgainWhenThatGoesAway) {
     Begin(R"([{"id": 11, "type": 2, "path": "btnBag", "CurProgress": 2}])", GuideStage::kFirstRun);
     Run("step 1\n expect-hidden GuideUICtr");
@@ -100,6 +116,19 @@ TEST_F(GuideTest, AStepWaitsForItsTargetAndAgainWhenThatGoesAway) {
 
     button->DestroyImmediate();
     Run("step 0.2\n expect-hidden GuideUICtr");
+}
+
+TEST_F(GuideTest, TheCompanionStaysWithHisTargetInAWiderWindow) {
+    Begin(R"([{"id": 11, "type": 2, "path": "btnEmail"}])");
+    const auto measure = [] {
+        const Vec2 companion = Sight().Find("imgEffect").front()->GetWorldPosition();
+        return glm::distance(companion, KTool::FindChildRecursive("btnEmail")->GetWorldPosition());
+    };
+    Run("step 1");
+    const float distance = measure();
+    Screen::Get().Resize(1600, 750);
+    Run("step 1");
+    EXPECT_NEAR(measure(), distance, 1);
 }
 
 TEST_F(GuideTest, AReconnectionShowsTheStepAgainAndLeavesNothingOfTheOldOne) {

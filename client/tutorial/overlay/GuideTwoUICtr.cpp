@@ -72,9 +72,9 @@ void GuideTwoUICtr::Speak(const TplTutorial& step, const Ref<Node>& target) {
     // Beyond the companion; when he stands beside the target, beyond that too.
     const float outwards = skel ? skel->GetWidth() / 2 : 0;
     float away = skel ? skel->GetHeigth() : 0;
-    if (side.pose == eSkelType::standby) away = std::max(away, target->GetSize().y / 2);
+    if (side.skelType == eSkelType::standby) away = std::max(away, target->GetSize().y / 2);
     away += rectParent->GetSize().y / 2;
-    const Vec2 beside(side.isRight ? outwards : -outwards, side.pose == eSkelType::standdown ? away : -away);
+    const Vec2 beside(side.isRight ? outwards : -outwards, side.skelType == eSkelType::standdown ? away : -away);
     PlaceBox(rectParent, step, target, GetNode()->WorldToLocal(MiddleOf(*target)) + side.offset + beside);
     // Not remembered, as a tap must not hurry it.
     TypeWriterEffect::DoText(texContent, step.content, nullptr);
@@ -94,7 +94,7 @@ void GuideTwoUICtr::PlaceCompanion(const TplTutorial& step, const Ref<Node>& tar
     skel->SetDir(side.isRight);
     node->SetLocalPosition(node->GetParent()->WorldToLocal(MiddleOf(*target)) + side.offset);
     if (!step.skelPos.empty()) node->SetLocalPosition({step.skelPos.at(0), step.skelPos.at(1)});
-    skel->PlayAnim(EnumName(side.pose), true, true);
+    skel->PlayAnim(EnumName(side.skelType), true, true);
     ShowOrHideSkel(true);
 }
 

@@ -24,7 +24,7 @@ protected:
 
 private:
     struct Side {
-        eSkelType pose = eSkelType::None;
+        eSkelType skelType = eSkelType::None;
         /// From the middle of the target.
         Vec2 offset;
         /// On the target's right, and looking left.

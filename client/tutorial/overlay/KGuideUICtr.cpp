@@ -87,6 +87,11 @@ void KGuideUICtr::StayOver(const Node& target) {
     }
 }
 
+void KGuideUICtr::PointAgain(const Ref<Node>& target) {
+    pre->Hide();
+    pre->Show(tpl, target);
+}
+
 void KGuideUICtr::SetMaskInfo(bool show) { mask->SetAlpha(show ? kMaskAlpha : 0); }
 
 void KGuideUICtr::BtnFinshClick() { pre->WantClose(delFinsh); }
