@@ -24,6 +24,9 @@ void OpenFirstBattle(Driver& driver) {
 
 class TeachingBattleTest : public PlayTest {
 protected:
+    /// What a broken connection swallows.
+    enum class Loss { None, Report, Answer };
+
     TeachingBattleTest()
         : PlayTest({.addRoutes = [this](server::Routes& routes) {
               routes.On("TeachingEndReq", [this](server::Request& request) { EndTeaching(request); });
@@ -39,8 +42,9 @@ protected:
     /// Answers as the real one does for a battle that its own tables have.
     void EndTeaching(server::Request& request) {
         if (refuses) throw server::Refusal("没有可以完成的教学");
-        if (isDeaf) return;
+        if (loss == Loss::Report) return;
         request.GetPlayer().Teaching.front() = 1;
+        if (loss == Loss::Answer) return;
         request.Send("TeachingEndRes", Json::Object({{"TeachingProgress", std::vector{1, 0}}}));
     }
 
@@ -53,7 +57,7 @@ protected:
     void WinAndLeave() { Run("battle win\n wait MapBattleWinUICtr\n wait BtnSure\n tap BtnSure\n wait MainMenuUICtr"); }
 
     std::atomic<bool> refuses = false;
-    std::atomic<bool> isDeaf = false;
+    std::atomic<Loss> loss = Loss::None;
 };
 
 TEST_F(TeachingBattleTest, ALostOneBeginsAgainWithItsTipAndAWonOneIsReportedOnce) {
@@ -85,17 +89,20 @@ TEST_F(TeachingBattleTest, ARefusedReportStillLeadsBackToTheMenu) {
     EXPECT_EQ(GamePlayerMng::Instance().model->Teaching.front(), 0);
 }
 
-TEST_F(TeachingBattleTest, AReportThatIsLostWithTheConnectionIsMadeAgain) {
-    OpenFirstBattle(driver);
-    isDeaf = true;
-    Fight();
-    Run("battle win\n wait MapBattleWinUICtr\n wait BtnSure\n tap BtnSure\n step 1");
-    EXPECT_EQ(TakeRequests("TeachingEndReq").size(), 1u);
+TEST_F(TeachingBattleTest, AfterALostConnectionAWinIsReportedAgainUnlessItCounts) {
+    for (const auto& [lost, reports] : {std::pair(Loss::Report, 1u), std::pair(Loss::Answer, 0u)}) {
+        OpenFirstBattle(driver);
+        GamePlayerMng::Instance().model->Teaching = {0};
+        loss = lost;
+        Fight();
+        Run("battle win\n wait MapBattleWinUICtr\n wait BtnSure\n tap BtnSure\n step 1");
+        EXPECT_EQ(TakeRequests("TeachingEndReq").size(), 1u);
 
-    isDeaf = false;
-    Run("server drop\n wait @重连\n step 0.5\n tap @重连\n wait MainMenuUICtr");
-    EXPECT_EQ(TakeRequests("TeachingEndReq").size(), 1u);
-    EXPECT_EQ(GamePlayerMng::Instance().model->Teaching.front(), 1);
+        loss = Loss::None;
+        Run("server drop\n wait @重连\n step 0.5\n tap @重连\n wait MainMenuUICtr");
+        EXPECT_EQ(TakeRequests("TeachingEndReq").size(), reports);
+        EXPECT_EQ(GamePlayerMng::Instance().model->Teaching.front(), 1);
+    }
 }
 
 class TeachingLadderTest : public PlayTest {};
