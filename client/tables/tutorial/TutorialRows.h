@@ -33,7 +33,7 @@ public:
     eMapEventType winEventType = eMapEventType::None;
     /// The run's count of fights and the battle's round, either of which may be -1 for any.
     std::vector<int> fightingEvent;
-    /// The page of the main menu whose fade is cut short: 1 left, 2 right.
+    /// The page to which the main menu turns: 1 the city, 2 the dreamlands.
     int mainisLeft = 0;
     /// The tutorial's stage.
     int CurProgress = 0;
@@ -56,7 +56,7 @@ public:
     /// Widget 3 shows its picture; its leave button.
     int showTex = 0;
     int maskCanClick = 0;
-    /// Each x and y, or empty: the guide's figure, the text box, and that box's place below the target instead.
+    /// Each x and y, or empty: the guide's figure; the text box; that box again, but from the target.
     std::vector<int> skelPos, imagePos, localpos;
 
     SELVARN_JSON(id, type, path, keyId, eventEventType, winEventType, fightingEvent, mainisLeft, CurProgress, bgNoShow,
