@@ -294,7 +294,7 @@ TEST_F(RunsTest, TheEndCountsGoalsAndStories) {
 
     const Player player = Stored();
     EXPECT_THAT(player.DreamlandAchieve.at(0),
-                ElementsAre(1, 1, 2, 0, 0, 0, 1, 70, 0, 1, 0, 0, 2, 0, 2, 0, 0, 0, 1, 1, 1, 0));
+                ElementsAre(1, 1, 2, 0, 0, 0, 1, 70, 0, 1, 0, 0, 2, 0, 2, 0, 0, 0, 1, 1, 1, /*entries=*/1));
     EXPECT_EQ(player.Items.at(hero.Get<int>("hiddenCard")).Num, 20 + 5);
     EXPECT_EQ(player.Achievement.at(0), 3);
     EXPECT_EQ(player.StoryInfo.at(11).FinishNum, 1);
