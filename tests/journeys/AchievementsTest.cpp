@@ -1,3 +1,4 @@
+#include "client/core/tools/KTool.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/net/records/JsonPlayerModel.h"
 #include "server/storage/Player.h"
@@ -43,6 +44,14 @@ TEST_F(AchievementsTest, AnAnswerKeepsTheTabAndAReconnectionBringsWhatWasTaken) 
     driver.GetServer()->EditPlayer("player", [](server::Player& player) { player.AchieveFetch.at(0) = 1; });
     Run("server drop\n wait BtnOne\n tap BtnOne\n step 1\n expect-shown achieveGetItem[1]/@200\n expect-shown "
         "right/btn3");
+}
+
+TEST_F(AchievementsTest, AMarkKeepsItsSizeHoweverOftenItIsDrawn) {
+    for (int i = 0; i < 5; ++i) {
+        Run("tap AchieveUICtr/btnClose\n wait btnAchieve\n tap btnAchieve\n wait achieveGetItem[8]\n step 0.7");
+    }
+    EXPECT_GE(KTool::FindChildRecursive("imgRedPoint", KTool::FindChildRecursive("achieveGetItem"))->GetLocalScale().x,
+              0.75f);
 }
 
 }  // namespace

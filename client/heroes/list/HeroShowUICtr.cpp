@@ -95,7 +95,8 @@ void HeroShowUICtr::LoadLightFrames() {
 void HeroShowUICtr::End() {
     KUIPanel::End();
     ReleaseHero();
-    OpenReveal() = nullptr;
+    // A draw that its scene has not outlasted is awaited no longer, or the next account's reveal would be left out.
+    AppState<Reveal>::Get() = {};
 }
 
 void HeroShowUICtr::Enter(const PanelArgs& args) {

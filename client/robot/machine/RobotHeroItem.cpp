@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "client/core/tools/KTool.h"
 #include "client/game/GameHeroModel.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/heroes/list/AllHeroUICtr.h"
@@ -32,6 +33,7 @@ void RobotHeroItem::Bind() {
     btnAdd = InitBtnHaveSound("imgAdd", {this, &RobotHeroItem::BtnAddClick});
     gooduiCtr = GetGo<GoodUICtr>("GoodUICtr");
     gooduiCtr->Init({this, &RobotHeroItem::BtnGoodClick});
+    KTool::DoImgRedPoint(imgRedPoint, false);
 }
 
 void RobotHeroItem::ScrollCellIndex(int index) {
@@ -42,7 +44,7 @@ void RobotHeroItem::ScrollCellIndex(int index) {
     const auto firstFree = std::ranges::find(heros, 0) - heros.begin();
     const bool canAdd = index < openCount && index == firstFree;
     btnAdd->GetNode()->SetActive(canAdd);
-    imgRedPoint->SetActive(canAdd && haveHero);
+    imgRedPoint->GetNode()->SetActive(canAdd && haveHero);
 
     const bool isFilled = index < openCount && index < firstFree;
     const Shared<GameHeroModel> hero = isFilled ? player.GetHero(heros[index]) : nullptr;

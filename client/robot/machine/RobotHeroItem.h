@@ -29,7 +29,7 @@ private:
 
     Ref<Button> btnAdd;
     Ref<GoodUICtr> gooduiCtr;
-    Child<Node> imgRedPoint{this, "imgRedPoint"};
+    Child<Image> imgRedPoint{this, "imgRedPoint"};
     Ref<MachineHeroUICtr> pane;
     eHeroType heroType = kMain;
     bool haveHero = false;

@@ -32,7 +32,7 @@ void AchieveGetItemUICtr::ShowInfo(int nowPoint, const Shared<TplAchievementAwar
     texRewardCount->SetText(fmt::format("x{}", tpl->awards.at(1)));
     const bool marked = enougth && !KApp::IsGameType(eGameType::Version);
     imgRedPoint->GetNode()->SetActive(marked);
-    if (marked) KTool::DoImgRedPoint(imgRedPoint, false);
+    if (marked) KTool::DoImgRedPoint(imgRedPoint, true);
 }
 
 void AchieveGetItemUICtr::BtnGetClick(Ref<GoodUICtr> cell) {

@@ -48,6 +48,8 @@ void EmailUICtr::ShowInfo(Shared<JsonMailModel> mail) {
     texTitle->SetText(curMail->Title);
     texTime->SetText(KTool::TranTimeToStr(curMail->Time));
     texContext->SetText(curMail->Desc);
+    texContext->GetNode()->SetAnchoredPosition({});
+    goodsUI.ScrollToStart();
     goodsUI.Fill(curMail->ItemList,
                  [](GoodUICtr& cell, const auto& good) { cell.ShowInfo(good, GoodUICtr::kOwnCount); });
 }

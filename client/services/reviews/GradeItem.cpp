@@ -26,6 +26,7 @@ void GradeItem::Show(Shared<JsonReviewModel> review) {
     texName->SetText(model->Name);
     texTime->SetText(model->GetTimeDesc());
     texCon->SetText(model->Comments);
+    texCon->GetNode()->SetAnchoredPosition({});
     ShowYe(model->Star);
     curZanNum = model->LikeCount;
     UpdateZanNum();
