@@ -15,6 +15,7 @@
 #include "client/ui/KExtend.h"
 #include "client/widgets/SkillInfoDescUICtr.h"
 #include "client/widgets/team/ArmyCommon.h"
+#include "engine/base/Strings.h"
 #include "engine/scene/ComponentRegistry.h"
 #include "engine/widgets/Button.h"
 
@@ -25,6 +26,21 @@ constexpr int kCardsInRow = 3;
 constexpr int kHelpGapSize = 10;
 const Vec2 kHelpOffset{0, -10};
 
+/// Those that a team of its first hero's faction starts with.
+std::vector<int> GetBasicCards(const std::vector<int>& heroIds) {
+    for (const int heroId : heroIds) {
+        const Shared<GameHeroModel> hero = GamePlayerMng::Instance().GetHero(heroId);
+        if (hero && hero->GetTplHero()) return TplOriginDeck::GetTeamDeck(hero->GetFaction(), heroIds);
+    }
+    return {};
+}
+
+std::string DescribeDeck(std::size_t basicCards) {
+    const std::string text = I18n::GetText("少年的初始卡组由8张基础卡牌和3名武侠的独有武学卡牌组成。");
+    // The tables give most teams more than that.
+    return basicCards == 0 ? text : ReplaceAll(text, "8", std::to_string(basicCards));
+}
+
 }  // namespace
 
 SELVARN_COMPONENT(GameArmyRightUICtr);
@@ -32,19 +48,17 @@ SELVARN_COMPONENT(GameArmyRightUICtr);
 std::vector<Shared<CardModel>> GameArmyRightUICtr::GetStartingDeck(const std::vector<int>& heroIds) {
     CardLoadMng& cards = CardLoadMng::Instance();
     const bool isMp = DreamPlayerMng::IsMp(heroIds);
-    eHeroFaction faction = eHeroFaction::None;
     std::vector<Shared<CardModel>> deck;
     for (const int heroId : heroIds) {
         const Shared<GameHeroModel> hero = GamePlayerMng::Instance().GetHero(heroId);
         if (!hero || !hero->GetTplHero()) continue;
-        if (faction == eHeroFaction::None) faction = hero->GetFaction();
         const Shared<CardModel> card = cards.SpawnCard(hero->GetTplHero()->GetCard(isMp));
         if (!card || card->Tid <= 0) continue;
         card->SetStar(hero->GetCardStar());
         deck.push_back(card);
     }
 
-    std::ranges::copy(cards.SpawnCard(TplOriginDeck::GetTeamDeck(faction, heroIds)), std::back_inserter(deck));
+    std::ranges::copy(cards.SpawnCard(GetBasicCards(heroIds)), std::back_inserter(deck));
     return deck;
 }
 
@@ -73,7 +87,7 @@ std::vector<int> GameArmyRightUICtr::GetHeroIds() const { return common->GetHero
 void GameArmyRightUICtr::SetHeroChange(const Action<int, int>& change) { common->SetChangeHead(change); }
 
 void GameArmyRightUICtr::BtnHelpClick() {
-    const std::string text = I18n::GetText("少年的初始卡组由8张基础卡牌和3名武侠的独有武学卡牌组成。") +
+    const std::string text = DescribeDeck(GetBasicCards(GetHeroIds()).size()) +
                              KExtend::ChangeSize("\r\n", kHelpGapSize) +
                              I18n::GetText("少年的初始属性为3名武侠的属性之和。");
     SkillInfoDescUICtr::OpenInfo(text, btnHelp->GetNode()->GetWorldPosition(), kHelpOffset);
