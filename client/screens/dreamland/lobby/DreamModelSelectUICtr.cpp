@@ -130,8 +130,8 @@ void DreamModelSelectUICtr::ShowDreamland() {
     imgPicture->SetSprite(KLoad::LoadSprite(eABType::GameSprite, fmt::format("lobby{}", dreamland->id)));
     texDreamlandName->SetText(dreamland->name);
     const eFoodType food = MapSelectUICtr::GetFoodType(dreamland->id);
-    imgFood->SetSprite(MapSelectUICtr::GetFoodIcon(food));
-    texFood->SetText(KLangeage::TranInfoToStr(food));
+    for (const Ref<Image>& icon : {imgFood, imgTeamFood}) icon->SetSprite(MapSelectUICtr::GetFoodIcon(food));
+    for (const Ref<Text>& name : {texFood, texTeamFood}) name->SetText(KLangeage::TranInfoToStr(food));
 }
 
 void DreamModelSelectUICtr::ShowModes() {

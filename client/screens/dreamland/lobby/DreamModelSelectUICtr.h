@@ -65,6 +65,9 @@ private:
     Child<Image> imgServerPoint{this, "imgServerPoint"};
     Child<Image> imgFood{this, "imgFood"};
     Child<Text> texFood{this, "texFoodType"};
+    /// The same in the team's numbers, which call it food elsewhere.
+    Child<Image> imgTeamFood{this, "foodIcon"};
+    Child<Text> texTeamFood{this, "fText"};
     Ref<Button> btnMap;
     Ref<Button> btnTutor;
     Ref<Button> btnDaily;
