@@ -121,7 +121,7 @@ void BuyScrolls(Request& request) {
     const int count = option == 1 ? 1 : 10;
     Ledger ledger(request);
     ledger.Charge({{.Tid = kGoldLeaves, .Num = GetPrice(request.tables, request.GetPlayer(), count)}});
-    ledger.Grant({{kBottle, count}, {kScroll, count}});
+    ledger.Award({{kBottle, count}, {kScroll, count}});
     request.Confirm(CallBack::BuyReelRes);
 }
 

@@ -80,7 +80,7 @@ void Craft(Request& request) {
 
     Ledger ledger(request);
     ledger.Charge(offered);
-    ledger.Grant(Multiply(ReadGoods((*recipe)["product"]), times));
+    ledger.Award(Multiply(ReadGoods((*recipe)["product"]), times));
     request.Send(CallBack::TransmuteRes, Json::Object({{"Result", 1}}));
 }
 

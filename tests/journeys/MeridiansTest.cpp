@@ -57,14 +57,19 @@ TEST_F(MeridiansJourneyTest, AMaterialIsCraftedThroughItsRecipesAndOpensAPoint) 
            expect 10/9
            tap btnCutNum
            tap btnSureFormula
-           step 0.2
+           wait GetNormalRewardUICtr
+           expect 行气散
+           tap KMask
+           wait btnSureFormula
            expect 4/6)");
     // Back up to the pill, and to the point.
     Run(R"(tap formulaItem[1]/btnClick
            expect 2/2
            expect 4/3
            tap btnSureFormula
-           step 0.2
+           wait GetNormalRewardUICtr
+           tap KMask
+           wait btnSureFormula
            expect 0/2
            tap btnMeridianClick
            expect 1/1

@@ -121,7 +121,9 @@ TEST_F(StoreVisitTest, APlayerTopsUpBuysAThingOfEveryKindAndFindsAHero) {
     BuyInTown();
 
     const int leaves = GetAccount().Diamond;
-    Run("tap btnDraw\n wait btnHero\n tap btnBuy\n wait btn2\n tap btn2\n step 1\n tap ReelBuyUICtr/btnClose\n step 1");
+    Run("tap btnDraw\n wait btnHero\n tap btnBuy\n wait btn2\n tap btn2");
+    CloseReward();
+    Run("tap ReelBuyUICtr/btnClose\n step 1");
     EXPECT_EQ(GetAccount().Diamond, leaves - 2000);
     const int scrolls = CountScrolls();
     EXPECT_GE(scrolls, 10);
