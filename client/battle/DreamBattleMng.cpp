@@ -189,6 +189,8 @@ Ref<IBattleScreen> DreamBattleMng::OpenScreen() const {
 Ref<BattleActorCtr> DreamBattleMng::GenerateBattleActor(bool isLeft, const Shared<BattleActorModel>& model,
                                                         const std::vector<Ref<KSkelPeopleCtr>>& skels) {
     const Ref<Node> node = KTool::GetNoneUIGo(isLeft ? "ActorCtr_left" : "ActorCtr_right");
+    // Before the figures come, which keep their places: the screen may be smaller than the canvas.
+    node->SetParent(uiCtr->GetActorParent());
     using Side = Ref<BattleActorCtr>;
     const Side side = isLeft ? Side(node->AddComponent<LeftBAC>()) : Side(node->AddComponent<RightBAC>());
     side->Init(model);

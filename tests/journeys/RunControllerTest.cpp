@@ -1,3 +1,4 @@
+#include "client/assets/figures/KSkelPeopleCtr.h"
 #include "client/battle/BattleEnums.h"
 #include "client/battle/CardModel.h"
 #include "client/battle/DreamBattleMng.h"
@@ -16,6 +17,7 @@
 #include "client/net/records/JsonPlayerModel.h"
 #include "client/screens/dreamland/end/EndDreamlandUICtr.h"
 #include "client/screens/dreamland/end/LoserSelectUICtr.h"
+#include "client/screens/dreamland/map/DreamlandUICtr.h"
 #include "client/tables/dreamland/TplDreamland.h"
 #include "client/tables/dreamland/TplDreamlandEvent.h"
 #include "client/tables/goods/TplItem.h"
@@ -24,6 +26,7 @@
 #include "client/tutorial/KGuideManager.h"
 #include "client/ui/dialogs/DialogMng.h"
 #include "client/ui/panels/KUISingleton.h"
+#include "engine/scene/Screen.h"
 #include "server/storage/Player.h"
 #include "tests/journeys/RunTest.h"
 #include "tools/driver/Sight.h"
@@ -447,6 +450,20 @@ TEST_F(RunControllerTest, AFightTakesTheTeamAsItIsAndGivesBackWhatIsLeft) {
     Run("battle win\n wait MapBattleWinUICtr");
     EXPECT_EQ(Team().GetCurHp(), 9);
     EXPECT_THAT(Team().GetPlayData()->listWin, SizeIs(1));
+}
+
+TEST_F(RunControllerTest, ANarrowScreenShrinksFigureAndStageAlike) {
+    Screen::Get().Resize(1125, 750);
+    Start();
+    Meet(eMapEventType::Fighting);
+    Run("wait BtnEndRound\n step 3");
+    const Ref<DreamlandUICtr> stage = Dream().DreamlandUICtr;
+    for (const bool isUser : {true, false}) {
+        const Ref<KSkelPeopleCtr> figure = Battle().GetActorCtr(isUser)->GetFirstOne();
+        const Vec2 place = isUser ? stage->GetPos(ePointType::People, 0, 3, true) : stage->GetPosPoint(0, false);
+        EXPECT_THAT(figure->GetSkelPos(Space::World), IsNear(place.x, place.y, 0.01f));
+        EXPECT_NEAR(figure->GetNode()->GetWorldScale().y, stage->GetNode()->GetWorldScale().y, 0.0001f);
+    }
 }
 
 TEST_F(RunControllerTest, TheTutorialsThirdFightStartsOverBehindTheFade) {

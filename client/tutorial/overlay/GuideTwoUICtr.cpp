@@ -93,7 +93,9 @@ void GuideTwoUICtr::PlaceCompanion(const TplTutorial& step, const Ref<Node>& tar
     node->SetLocalScale(1);
     skel->SetDir(side.isRight);
     node->SetLocalPosition(node->GetParent()->WorldToLocal(MiddleOf(*target)) + side.offset);
-    if (!step.skelPos.empty()) node->SetLocalPosition({step.skelPos.at(0), step.skelPos.at(1)});
+    // The overlay has the units of the panels, which may shrink on the canvas.
+    if (!step.skelPos.empty())
+        node->SetWorldPosition(GetNode()->LocalToWorld({step.skelPos.at(0), step.skelPos.at(1)}));
     skel->PlayAnim(EnumName(side.skelType), true, true);
     ShowOrHideSkel(true);
 }

@@ -27,8 +27,8 @@ constexpr std::string_view cutScales[] = {
     "ShopUICtr",           "GameWeaponUICtr", "DreamModelSelectUICtr", "DreamlandEventUICtr",
     "MapEquipPageUICtr",   "AllHeroUICtr",    "GameHeroInfoUICtr",     "ScoreUICtr",
     "GameWeaponInfoUICtr", "EventUICtr",      "EndDreamlandUICtr",     "MapCardsPageUICtr",
-    "SeeSuitUICtr",        "UpgradeUICtr",    "MachineUICtr",          "RobotPageUICtr",
-    "RobotShopUICtr",      "RobotSportsUICtr"};
+    "SeeSuitUICtr",        "UpgradeUICtr",    "MachineUICtr",          "DreamlandProgressRewardUICtr",
+    "RobotPageUICtr",      "RobotShopUICtr",  "RobotSportsUICtr"};
 
 constexpr float kEnterStartScale = 0.01f;
 constexpr float kEnterOvershoot = 1.05f;
