@@ -14,6 +14,8 @@ namespace {
 constexpr float kTolerance = 0.01f;
 constexpr float kSpacesPerTab = 4;
 constexpr int kMostHanging = 3;
+/// On a line that gives one away.
+constexpr int kLeastKept = 4;
 /// Shrinking tries no more sizes than this.
 constexpr float kMaxShrinkSteps = 64;
 
@@ -85,7 +87,7 @@ TextLayout::Block TextLayout::Break(float width, float scale) {
     Block block{.scale = scale};
     float top = 0;
     for (int begin = 0; begin <= count;) {
-        const int end = FindLineEnd(begin, room);
+        const int end = KeepCompany(begin, FindLineEnd(begin, room));
         const bool wraps = end < count && characters[end].code != '\n';
         Line line = MeasureLine(begin, end, wraps);
         line.width *= scale;
@@ -109,6 +111,20 @@ int TextLayout::FindLineEnd(int begin, float width) const {
             if (LineBreaks::IsAllowed(characters[cut - 1].code, characters[cut].code)) return cut;
         }
         return ForceLineEnd(begin, end);
+    }
+    return end;
+}
+
+/// One character alone would look lost on a last line, so the one before it comes along: most words have two. Not while
+/// a player types, or it would jump there and back.
+int TextLayout::KeepCompany(int begin, int end) const {
+    int letters = 0;
+    for (int i = end; i < std::ssize(characters) && characters[i].code != '\n' && letters < 2; ++i) {
+        letters += LineBreaks::IsSpace(characters[i].code) || LineBreaks::IsClosing(characters[i].code) ? 0 : 1;
+    }
+    if (letters != 1 || !style.rich) return end;
+    for (int cut = end - 1; cut >= begin + kLeastKept; --cut) {
+        if (LineBreaks::IsAllowed(characters[cut - 1].code, characters[cut].code)) return cut;
     }
     return end;
 }

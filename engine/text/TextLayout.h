@@ -73,6 +73,7 @@ public:
 private:
     Block Break(float width, float scale);
     int FindLineEnd(int begin, float width) const;
+    int KeepCompany(int begin, int end) const;
     int ForceLineEnd(int begin, int overflowing) const;
     Line MeasureLine(int begin, int end, bool wraps) const;
 

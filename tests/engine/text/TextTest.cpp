@@ -45,6 +45,17 @@ TEST_F(TextTest, WrapsBetweenWordsAndCharactersButNeverBeforeClosingPunctuation)
     }
 }
 
+TEST_F(TextTest, ALastCharacterIsNotLeftAloneUnlessItIsBeingTyped) {
+    text->GetNode()->SetWidth(120);
+    for (const std::string marked : {"一二三四五|六七。”", "一二三四五|六七\n一二三四五六|七八"}) {
+        text->SetText(ReplaceAll(marked, "|", ""));
+        EXPECT_EQ(ReplaceAll(MarkLines(), "\n|", "\n"), marked);
+    }
+    text->SetRich(false);
+    text->SetText("一二三四五六七");
+    EXPECT_EQ(MarkLines(), "一二三四五六|七");
+}
+
 TEST_F(TextTest, PreferredSizesAreRightAtOnce) {
     const std::tuple<std::string, float, float> cases[] = {
         {"", 0, 24},
