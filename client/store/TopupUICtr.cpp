@@ -30,6 +30,8 @@ namespace {
 
 /// The first rows of the top-up table are never listed.
 constexpr int kUnlistedTopUps = 2;
+/// They leave the right half of the second line to the picture behind them.
+constexpr int kMostBesideLake = 6;
 /// From one tab to the next.
 constexpr float kTabHeight = 66;
 
@@ -152,7 +154,9 @@ void TopupUICtr::ChangeTapType(TopupTabType type) {
 
 void TopupUICtr::UpdatePanel() {
     KUIPanel::UpdatePanel();
-    arrayUICtr.Fill(GetRows(currentType),
+    const ITplList::Rows rows = GetRows(currentType);
+    lake->SetActive(std::ssize(rows) <= kMostBesideLake);
+    arrayUICtr.Fill(rows,
                     [this](TopupItemUICtr& cell, const Shared<TplData>& row) { cell.UpdateInfo(currentType, row); });
     UpdateRedPoints();
 }

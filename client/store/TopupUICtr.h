@@ -41,6 +41,7 @@ private:
     RowList<TopupItemUICtr> arrayUICtr;
     Child<Image> imgShader{this, "imgShader"};
     Child<Text> titleText{this, "titleText"};
+    Child<Node> lake{this, "lake"};
     std::array<Ref<Button>, kTabs> tabBtns;
     std::array<Ref<Image>, kTabs> tabImages;
     std::array<Ref<Image>, kTabs> redPoints;
