@@ -153,8 +153,6 @@ void Enter(Request& request) {
     Json map = Json::Parse(request.body.Get<std::string>("DreamInfo"));
     Run run = Admit(request, map);
     CloseRun(request, {});
-    // After the goals comes the number of entries, with which the run greets the player.
-    ++request.GetPlayer().DreamlandAchieve.at(run.dreamlandId - 1).back();
     request.GetPlayer().ContractPaid = 0;
     TakeTeam(request);
     TakeFloor(request.tables, run, std::move(map));

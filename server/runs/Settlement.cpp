@@ -96,6 +96,8 @@ void CountGoals(const Tables& tables, Player& player, const Result& result) {
         if (goal.GetOr("dreamland", 0) != result.run.dreamlandId) continue;
         CountGoal(goal, result, counters.at(GetGoalPosition(goal.Get<int>("id"))));
     }
+    // Last comes the number of entries, with which the next run greets the player.
+    ++counters.back();
 }
 
 void CountAchievements(Player& player, const Result& result) {
