@@ -5,7 +5,7 @@ if [[ ${1:-} == -* || $# -gt 1 ]]; then
     cat <<'HELP'
 Usage: tools/pictures.sh [FOLDER]
 
-Writes a picture of every panel, as the game fills it, in three shapes of screen and in traditional Chinese. The default
+Writes a picture of every panel, as the game fills it, in four shapes of screen and in traditional Chinese. The default
 folder is build/pictures/panels. PRESET names another build than release.
 HELP
     [[ $1 == @(-h|--help) ]]
@@ -31,6 +31,7 @@ tour() {
 say "Touring the game"
 tour 16x9 --size 1334x750
 tour 4x3 --size 1024x768
+tour 3x2 --size 1125x750
 tour 19.5x9 --size 1625x750
 tour TW --region TW
 for pid in "${tours[@]}"; do wait "$pid"; done
