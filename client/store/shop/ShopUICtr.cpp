@@ -104,7 +104,9 @@ void ShopUICtr::ShowTabs() {
     if (player.HaveGood(TplItem::cardShop)) curInfo.push_back(eShopType::Card);
     if (player.HaveGood(TplItem::HeroShop)) curInfo.push_back(eShopType::Hero);
     for (const auto& [type, tab] : btnTabs) {
-        tab->GetNode()->GetComponent<Image>()->SetColor(Contains(curInfo, type) ? Color() : kClosedTabColor);
+        const bool isOpen = Contains(curInfo, type);
+        tab->GetNode()->GetComponent<Image>()->SetColor(isOpen ? Color() : kClosedTabColor);
+        if (const Ref<Node> lock = tab->GetNode()->Find("lock")) lock->SetActive(!isOpen);
     }
 }
 
