@@ -192,6 +192,9 @@ TEST_F(MachineScreensTest, SparePiecesAreMeltedOneByOneOrByTheirQuality) {
            tap btnDecompose
            step 1
            tap CommonSureUICtr/BtnOne
+           wait GetNormalRewardUICtr
+           expect 熔炼石
+           tap KMask
            step 1
            expect-hidden RobotPageUICtr/GoodUICtr[3])");
     // The best piece has no tick of its own quality. Those stand above it in the list.
@@ -202,6 +205,8 @@ TEST_F(MachineScreensTest, SparePiecesAreMeltedOneByOneOrByTheirQuality) {
            tap MoreItem[1]/togInfo
            tap MoreDecomposeUICtr/btnSure
            wait-gone MoreDecomposeUICtr
+           wait GetNormalRewardUICtr
+           tap KMask
            step 1
            expect-hidden RobotPageUICtr/GoodUICtr[2])");
     EXPECT_THAT(TakeRequests("EquipDecomposeReq"), ElementsAre(R"({"IdGroup":[4]})", R"({"IdGroup":[2,1]})"));

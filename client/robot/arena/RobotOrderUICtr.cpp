@@ -33,6 +33,7 @@ SELVARN_COMPONENT(RobotOrderUICtr);
 
 void RobotOrderUICtr::Init() {
     KUIPanel::Init();
+    InitBtnHaveSound("btnClose", {this, &KUIPanel::CloseSelf});
     item->Init();
     loop->cellSource.SetInfo(eABType::RobotPrefab, "robotOrderItem", 5);
     Hear(KNetName::CallBack::GetArenaRankRes, {this, &RobotOrderUICtr::GetArenaRankRes});

@@ -22,6 +22,7 @@ void RobotRecordUICtr::Show() { KUISingleton::Instance().OpenPopupNormal(KUIName
 
 void RobotRecordUICtr::Init() {
     KUIPanel::Init();
+    InitBtnHaveSound("btnClose", {this, &KUIPanel::CloseSelf});
     loop->cellSource.SetInfo(eABType::RobotPrefab, "robotRecordItem", 5);
     Hear(KNetName::CallBack::ReplayRes, {this, &RobotRecordUICtr::ReplayRes});
 }

@@ -24,6 +24,7 @@ SELVARN_COMPONENT(RobotSportsUICtr);
 
 void RobotSportsUICtr::Init() {
     KUIPanel::Init();
+    InitBtnHaveSound("btnClose", {this, &KUIPanel::CloseSelf});
     InitBtnHaveSound("btnRefresh", {this, &RobotSportsUICtr::BtnRefreshClick});
     InitBtnHaveSound("btnRecord", {this, &RobotSportsUICtr::BtnRecordClick});
     InitBtnHaveSound("btnOrder", {this, &RobotSportsUICtr::BtnOrderClick});

@@ -73,8 +73,9 @@ void Melt(Request& request) {
     for (const MachinePiece& piece : ledger.ChargePieces(request.body.Get<std::vector<int>>("IdGroup"))) {
         stones += CountMeltingStones(request.tables, piece);
     }
-    ledger.Grant({{kMeltingStones, stones}});
+    // First, as it closes the popup that the reward's would cover.
     request.Confirm(CallBack::EquipDecomposeRes);
+    ledger.Award({{kMeltingStones, stones}});
 }
 
 // Recasting offers new properties, which the player then keeps or discards.
