@@ -169,6 +169,16 @@ TEST_F(EventScreensTest, AMapSetsTheNumberOfBlessingsFromOneToFour) {
     }
 }
 
+TEST_F(EventScreensTest, OptionsStayBelowTheFeetOfTheTeam) {
+    constexpr float kFeet = -120;  // From a figure's origin.
+    Start();
+    Visit(Kind::Altar);
+    const float ground = Sight().Find("DreamlandUICtr/Left1").at(0)->LocalToWorld({0, kFeet}).y;
+    const auto options = Sight().Find("AllItem/Other");
+    EXPECT_THAT(options, SizeIs(3));
+    for (const Ref<Node>& option : options) EXPECT_LT(option->GetWorldBounds().max.y, ground);
+}
+
 TEST_F(EventScreensTest, TheHospitalsPricesRiseWithEachUseAndTheTentsOnlyWithARest) {
     Start();
     SetGold(100);
