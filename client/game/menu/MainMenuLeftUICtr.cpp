@@ -152,7 +152,6 @@ void MainMenuLeftUICtr::BtnTaskClick() {
 }
 
 void MainMenuLeftUICtr::CallBackTask(const Json& body) {
-    if (!GetNode()->IsActiveInHierarchy()) return;
     GamePlayerMng::Instance().UpdateTaskInfo(body.Get<Shared<JsonTaskModel>>("TaskModel"));
     imgTaskRedPoint->GetNode()->SetActive(HaveTask());
 }

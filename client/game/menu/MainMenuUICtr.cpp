@@ -83,6 +83,8 @@ void MainMenuUICtr::Init() {
     ShowSelvarn(true, true);
 
     Hear(KNetName::CallBack::GetAchieveRes, {this, &MainMenuUICtr::CallBackAchieveInfo});
+    // The city has taken note of the bounties by then, also while it is hidden: it is after a run.
+    Hear(KNetName::CallBack::GetTaskRes, {this, [this](const Json&) { UpdateChangeState(); }});
     Hear(KNetName::CallBack::GetVipInfoRes, {this, &MainMenuUICtr::CallBackGetVipInfo});
     Hear(KNetName::CallBack::GetEventsRes, {this, &MainMenuUICtr::CallBackGetEvents});
     HearEvent(KEventName::diammonUpdate, {this, &MainMenuUICtr::DelUpdateDiammon});

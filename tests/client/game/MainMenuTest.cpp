@@ -215,14 +215,13 @@ TEST_F(MainMenuTest, ALockedBuildingTellsItsStoryUntilItsTicketIsInTheBag) {
     EXPECT_THAT(Shown(names), ElementsAre("texDrawName", "texShopName"));
 }
 
-TEST_F(MainMenuTest, OnlyACityThatShowsTakesNoteOfAFinishedBounty) {
-    constexpr char kFinished[] = R"({"TaskModel": {"Task": [{"TaskId": 1, "Progress": 100000}]}})";
+TEST_F(MainMenuTest, ABountyThatARunHasFinishedShowsOnTheWayToTheCityAndThere) {
     Open(R"({"Items": {"3005": {"Tid": 3005, "Num": 1}}})");
-    Receive(KNetName::CallBack::GetTaskRes, kFinished);
-    EXPECT_FALSE(player->GetTaskStates());
+    EXPECT_THAT(Shown({"imgChangePoint"}), IsEmpty());
+    Receive(KNetName::CallBack::GetTaskRes, R"({"TaskModel": {"Task": [{"TaskId": 1, "Progress": 100000}]}})");
+    EXPECT_THAT(Shown({"imgChangePoint"}), ElementsAre("imgChangePoint"));
     TurnPage();
-    Receive(KNetName::CallBack::GetTaskRes, kFinished);
-    EXPECT_TRUE(Find("imgTaskPoint"));
+    EXPECT_THAT(Shown({"imgTaskPoint"}), ElementsAre("imgTaskPoint"));
 }
 
 TEST_F(MainMenuTest, ALockedDreamlandTellsSixLinesAndThenRepeatsTheLast) {
