@@ -85,6 +85,9 @@ TEST_F(ExpeditionTest, ALostStageStaysUntilTheLadderBeginsAnew) {
            tap KMask
            wait stage12
            tap btnRefresh
+           wait GetNormalRewardUICtr
+           step 1
+           tap KMask
            step 1
            expect-hidden btnRefresh
            tap ExpeditionUICtr/btnShop

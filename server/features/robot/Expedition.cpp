@@ -55,23 +55,33 @@ void FightNext(Request& request) {
     Tell(request, CallBack::ExpeditionBattleRes);
 }
 
+bool IsChestWon(const Expedition& expedition, int chest) {
+    const auto guards = expedition.Enemy.begin() + chest * kEnemiesPerChest;
+    return std::all_of(guards, guards + kEnemiesPerChest,
+                       [](const ExpeditionEnemy& enemy) { return enemy.Status == ExpeditionEnemy::kBeaten; });
+}
+
 void OpenChest(Request& request) {
     Expedition& expedition = request.GetPlayer().Expedition;
     const int chest = request.body.Get<int>("AwardIndex");
     Ledger::Claim(expedition.AwardFetch, chest);
-    for (int i = chest * kEnemiesPerChest; i < (chest + 1) * kEnemiesPerChest; ++i) {
-        if (expedition.Enemy.at(i).Status != ExpeditionEnemy::kBeaten) throw Refusal("请先击败守卫宝箱的对手");
-    }
+    if (!IsChestWon(expedition, chest)) throw Refusal("请先击败守卫宝箱的对手");
     Ledger(request).Award({{kCopperCoins, kCoppersInChest.at(chest)}});
     request.Send(CallBack::GetExpeditionAwardRes, Json::Object({{"AwardFetch", expedition.AwardFetch}}));
 }
 
+/// One tap does it, so the chests that were won but left shut are paid.
 void StartAnew(Request& request) {
-    int& resets = request.GetPlayer().Expedition.ResetNum;
-    if (resets < 1) throw Refusal("今日重置次数已用完");
-    --resets;
+    Expedition& expedition = request.GetPlayer().Expedition;
+    if (expedition.ResetNum < 1) throw Refusal("今日重置次数已用完");
+    --expedition.ResetNum;
+    int coppers = 0;
+    for (int chest = 0; chest < std::ssize(expedition.AwardFetch); ++chest) {
+        if (expedition.AwardFetch[chest] == 0 && IsChestWon(expedition, chest)) coppers += kCoppersInChest.at(chest);
+    }
     SetUp(request);
     Tell(request, CallBack::ResetExpeditionRes);
+    Ledger(request).Award({{kCopperCoins, coppers}});
 }
 
 }  // namespace

@@ -113,10 +113,12 @@ TEST_F(MachineFightsTest, TheExpeditionIsFoughtInOrderAndItsChestsOpenAfterTheir
 
     EXPECT_TRUE(Try("ResetExpeditionReq", {}));
     EXPECT_EQ(Stored().Expedition.Enemy[0].Status, 0);
+    EXPECT_EQ(Count(kCopperCoins), 70 + 80 + 120) << "for the two chests that were won and left shut";
     EXPECT_FALSE(Try("ResetExpeditionReq", {}));
     now += kDay;
     client.LogIn("lin");
     EXPECT_TRUE(Try("ResetExpeditionReq", {}));
+    EXPECT_EQ(Count(kCopperCoins), 270);
 }
 
 TEST_F(MachineFightsTest, AVictoryInTheArenaTakesTheOpponentsRank) {
