@@ -68,6 +68,7 @@ void ApLessUICtr::UpdateApInfo(Shared<IDreamData> run) {
     data = std::move(run);
     texTitle->SetText(I18n::GetText("体力不足"));
     texCon->SetText(AskToBuy("大瓶体力药", "补满体力?"));
+    texHint->SetText(I18n::GetText("歇一歇会慢慢恢复，背包里的体力药水也管用。"));
     texOne->SetText(std::to_string(kRefillPrice));
     texTwo->SetText(I18n::GetText("不必了"));
 }
@@ -77,6 +78,7 @@ void ApLessUICtr::UpdateBlackAp() {
     const int bought = std::clamp<int>(energy ? energy->BuyEnergyNum : 0, 0, std::ssize(blackProce) - 1);
     texTitle->SetText(I18n::GetText("黑火不足"));
     texCon->SetText(AskToBuy("大瓶黑火药", "补满黑火?"));
+    texHint->SetText(I18n::GetText("歇一歇也会慢慢恢复。"));
     texOne->SetText(std::to_string(blackProce[bought]));
     texTwo->SetText(I18n::GetText("不比了"));
 }

@@ -38,6 +38,8 @@ private:
 
     Child<Text> texTitle{this, "texTitle"};
     Child<Text> texCon{this, "texInfo"};
+    /// How to go on without buying.
+    Child<Text> texHint{this, "texHint"};
     Child<Text> texOne{this, "TexOne"};
     Child<Text> texTwo{this, "TexTwo"};
 
