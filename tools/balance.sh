@@ -10,7 +10,7 @@ Usage: tools/balance.sh [OPTION...] [DREAMLAND:STEP[@DAYS]...]
 
 Lets the automatic player play each step once for every seed, and prints how often it won. Each run has an account of its
 own, which has just come that far, or has what an active player owns after so many days. Steps count from 0, as "progress"
-does in tpl_dreamland_progress; with DAYS he plays the newest one of that dreamland. The default is 1:0 and four stages of
+does in tpl_dreamland_progress; with DAYS he plays the newest one of that dreamland. The default is 1:0 and five stages of
 growth.
 Fails when a run ends in an error, when a step is never won, or when 1:0 is not won in 60 to 90 % of the runs.
 
@@ -67,7 +67,7 @@ while (($#)); do
     esac
     shift
 done
-((${#steps[@]})) || steps=(1:0 1:2 2:3@7 5:6@30 6:9@90)
+((${#steps[@]})) || steps=(1:0 1:2 2:2@1 2:3@7 5:6@30 6:9@90)
 
 if [ -z "$drive" ]; then
     install_packages
