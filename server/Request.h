@@ -60,6 +60,7 @@ class Request : public Context {
 public:
     Request(const Context& context, const Json& body, std::optional<AccountId> account);
 
+    bool IsLoggedIn() const { return outcome.account.has_value(); }
     /// The sender's record. Changes to it are stored when the handler returns, unless they make it too large for a
     /// login. Refuses a sender who is not logged in.
     Player& GetPlayer();

@@ -32,6 +32,8 @@ void RobotMng::Init() {
     net.OpEvent(KNetName::CallBack::EquipChangeRes, {this, &RobotMng::EquipChangeRes}, false);
     net.OpEvent(KNetName::CallBack::ChangeEnergyRes, {this, &RobotMng::ChangeEnergyRes}, false);
     net.OpEvent(KNetName::CallBack::AddExpRes, {this, &RobotMng::UpdateRobotExp}, false);
+    // A new day also renews the expedition of a player who has yet to visit it.
+    ExpeditionMng::Instance();
 }
 
 void RobotMng::Enter() {

@@ -28,6 +28,8 @@ std::vector<int> GetDailyCandidates(const Player& player) {
 /// The client asks whenever it comes to the main menu.
 void TellDailyDreamland(Request& request) {
     CatchUp(request);
+    // The day may have begun in a run.
+    TellStore(request);
     const std::vector<int> candidates = GetDailyCandidates(request.GetPlayer());
     const std::int64_t today = DayOf(request.now);
     DailyChallenge& daily = request.GetPlayer().DailyDreamland;

@@ -91,7 +91,9 @@ void LogOut(Request& request) {
     request.Send(CallBack::LogoutRes, Json::Object({{"ExitGame", false}}));
 }
 
+/// The client asks every minute, so midnight also comes for a player who stays where he is.
 void TellTime(Request& request) {
+    if (request.IsLoggedIn()) CatchUpWithDay(request);
     request.Send(CallBack::GetServerTimeRes, Json::Object({{"ServerTime", request.now}}));
 }
 

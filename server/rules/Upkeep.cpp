@@ -103,6 +103,18 @@ void BringUpToDate(const Context& context, Player& player) {
 void CatchUp(Request& request) {
     const Player& player = request.GetPlayer();
     if (!Update(request, request.GetPlayer(), Ledger(request))) return;
+    TellStore(request);
+    request.Send(KNetName::CallBack::ChangeEnergyRes, Json::Object({{"Energy", player.Energy}}));
+    if (player.Expedition.RefreshTime > 0)
+        request.Send(KNetName::CallBack::GetExpeditionRes, Json::Object({{"Expedition", player.Expedition}}));
+}
+
+void CatchUpWithDay(Request& request) {
+    if (request.GetPlayer().SpecialShopDay != DayOf(request.now)) CatchUp(request);
+}
+
+void TellStore(Request& request) {
+    const Player& player = request.GetPlayer();
     request.Send(KNetName::CallBack::SpecialShopRes, Json::Object({{"Info", player.SpecialShopInfo}}));
     request.Send(KNetName::CallBack::GiftPackShopRes, Json::Object({{"Info", player.GiftPackShopInfo}}));
 }

@@ -14,9 +14,13 @@ struct Player;
 void BringUpToDate(const Context& context, Player& player);
 
 /// The same for a player who is logged in, with a push for the stamina, for each weapon that has recovered, and after
-/// midnight for what the store offers again. The client adds no overdue points by itself, so this belongs before the
-/// replies that lead to the start of a run.
+/// midnight for all that a day renews. The client adds no overdue points by itself, so this belongs before the replies
+/// that lead to the start of a run.
 void CatchUp(Request& request);
+/// The same, but only at the first sign of a player in a new day.
+void CatchUpWithDay(Request& request);
+/// What the store still offers today. Only the main menu's scene takes it in.
+void TellStore(Request& request);
 
 /// Gives each list that follows a table an entry for every row. The client sets a flag only where the list has one.
 void GrowLists(const Tables& tables, Player& player);

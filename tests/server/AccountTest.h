@@ -6,6 +6,8 @@
 
 #include <gmock/gmock.h>
 
+#include "server/Request.h"
+#include "server/Routes.h"
 #include "server/storage/Player.h"
 #include "tests/server/GameClient.h"
 
@@ -16,17 +18,18 @@ class AccountTest : public testing::Test {
 protected:
     static constexpr int kHour = 3600;
     static constexpr int kDay = 24 * kHour;
+    /// Asks for nothing but itself, after all other answers.
+    static constexpr const char* kEnd = "End";
 
     AccountTest() { client.Join("lin"); }
 
     /// The names of all messages that answer a request. Their bodies are then in `answers`.
     std::vector<std::string> Ask(const std::string& request, const Json& body = {}) {
         client.Send(request, body);
-        client.Send("GetServerTimeReq");
+        client.Send(kEnd);
         answers = Json::Object();
         std::vector<std::string> names;
-        for (auto next = client.Receive(); !next.name.empty() && next.name != "GetServerTimeRes";
-             next = client.Receive()) {
+        for (auto next = client.Receive(); !next.name.empty() && next.name != kEnd; next = client.Receive()) {
             names.push_back(next.name);
             answers.Set(next.name, next.body);
         }
@@ -49,7 +52,9 @@ protected:
     }
 
     std::atomic<std::int64_t> now = 4'102'444'800;
-    TemporaryServer server{{.clock = [this] { return now.load(); }}};
+    TemporaryServer server{
+        {.clock = [this] { return now.load(); },
+         .addRoutes = [](Routes& routes) { routes.OnPublic(kEnd, [](Request& request) { request.Send(kEnd); }); }}};
     GameClient client{server};
     /// By the name of the message; the last of each.
     Json answers;

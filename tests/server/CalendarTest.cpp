@@ -9,6 +9,7 @@ namespace selvarn::server {
 namespace {
 
 using testing::Contains;
+using testing::ElementsAre;
 using testing::Not;
 using testing::StartsWith;
 
@@ -81,6 +82,25 @@ TEST_F(CalendarTest, EachDayOnWhichThePlayerIsSeenCountsOnce) {
     AskDaily();
     client.LogIn("lin");
     EXPECT_EQ(Stored().Achievement.at(ToInt(Achievement::DaysPlayed) - 1), 2);
+}
+
+TEST_F(CalendarTest, MidnightAlsoComesForAPlayerWhoStaysWhereHeIs) {
+    const std::vector<int> offers = Stored().SpecialShopInfo;
+    Edit([](Player& player) {
+        player.SpecialShopInfo.assign(player.SpecialShopInfo.size(), 0);
+        player.Energy.BuyEnergyNum = 3;
+        player.Expedition.ResetNum = 0;
+        player.Expedition.RefreshTime = 1;
+    });
+    EXPECT_THAT(Ask("GetServerTimeReq"), ElementsAre("GetServerTimeRes"));
+
+    now += kDay;
+    Ask("GetServerTimeReq");
+    EXPECT_EQ(answers["SpecialShopRes"].Get<std::vector<int>>("Info"), offers);
+    EXPECT_EQ(answers["ChangeEnergyRes"]["Energy"]["BuyEnergyNum"], 0);
+    EXPECT_EQ(answers["GetExpeditionRes"]["Expedition"]["ResetNum"], 1);
+    EXPECT_THAT(Ask("GetServerTimeReq"), ElementsAre("GetServerTimeRes"));
+    EXPECT_THAT(Ask("GetDailyDreamlandReq"), Contains("SpecialShopRes")) << "a run has no store that heard of it";
 }
 
 TEST_F(CalendarTest, TheDailyDreamlandLastsItsDayAndThenMovesOnAmongTheOpenOnes) {
