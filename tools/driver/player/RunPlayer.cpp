@@ -7,6 +7,7 @@
 #include "client/battle/DreamBattleMng.h"
 #include "client/battle/actors/BattleActorCtr.h"
 #include "client/battle/actors/BattleActorModel.h"
+#include "client/core/tools/KTool.h"
 #include "client/dreamland/DreamInfo.h"
 #include "client/dreamland/DreamMapMng.h"
 #include "client/dreamland/MapBattteInfo.h"
@@ -255,8 +256,10 @@ void RunPlayer::OnDeck() {
     for (const Ref<CardUICtr>& face : panel->GetComponentsInChildren<CardUICtr>()) {
         if (!face->Card()) continue;
         const float worth = Judgement::OfCard(*face->Card()) * (wantsWorst ? -1.f : 1.f);
-        if (worth <= most || !CanTap(face->GetNode())) continue;
-        chosen = face->GetNode();
+        // Not its genres, which explain themselves, and may be all that shows of a card at the list's edge.
+        const Ref<Node> button = KTool::FindChildRecursive("btnInfo", face->GetNode());
+        if (worth <= most || !CanTap(button)) continue;
+        chosen = button;
         most = worth;
     }
     if (!Tap(chosen)) OnNotice();
