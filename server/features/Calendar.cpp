@@ -44,8 +44,17 @@ void TellDailyDreamland(Request& request) {
     SendBounties(request);
 }
 
+/// The client asks every minute, so midnight also comes for a player who stays where he is.
+void TellTime(Request& request) {
+    if (request.IsLoggedIn() && IsNewDay(request)) TellDailyDreamland(request);
+    request.Send(CallBack::GetServerTimeRes, Json::Object({{"ServerTime", request.now}}));
+}
+
 }  // namespace
 
-void AddCalendarRoutes(Routes& routes) { routes.On(Require::GetDailyDreamlandReq, TellDailyDreamland); }
+void AddCalendarRoutes(Routes& routes) {
+    routes.On(Require::GetDailyDreamlandReq, TellDailyDreamland);
+    routes.OnPublic(Require::GetServerTimeReq, TellTime);
+}
 
 }  // namespace selvarn::server

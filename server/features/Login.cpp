@@ -91,12 +91,6 @@ void LogOut(Request& request) {
     request.Send(CallBack::LogoutRes, Json::Object({{"ExitGame", false}}));
 }
 
-/// The client asks every minute, so midnight also comes for a player who stays where he is.
-void TellTime(Request& request) {
-    if (request.IsLoggedIn()) CatchUpWithDay(request);
-    request.Send(CallBack::GetServerTimeRes, Json::Object({{"ServerTime", request.now}}));
-}
-
 }  // namespace
 
 void AddLoginRoutes(Routes& routes) {
@@ -104,7 +98,6 @@ void AddLoginRoutes(Routes& routes) {
     routes.OnPublic(Require::RefreshPlayerReq, RefreshPlayer);
     routes.OnPublic(Require::CreatePlayReq, CreatePlayer);
     routes.OnPublic(Require::LogoutReq, LogOut);
-    routes.OnPublic(Require::GetServerTimeReq, TellTime);
     // The practice store takes no money, so nobody is owed a rebate.
     routes.On(Require::RebateCheckReq, [](Request&) {});
 }

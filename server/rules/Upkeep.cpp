@@ -109,9 +109,7 @@ void CatchUp(Request& request) {
         request.Send(KNetName::CallBack::GetExpeditionRes, Json::Object({{"Expedition", player.Expedition}}));
 }
 
-void CatchUpWithDay(Request& request) {
-    if (request.GetPlayer().SpecialShopDay != DayOf(request.now)) CatchUp(request);
-}
+bool IsNewDay(Request& request) { return request.GetPlayer().SpecialShopDay != DayOf(request.now); }
 
 void TellStore(Request& request) {
     const Player& player = request.GetPlayer();

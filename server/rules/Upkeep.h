@@ -17,8 +17,8 @@ void BringUpToDate(const Context& context, Player& player);
 /// midnight for all that a day renews. The client adds no overdue points by itself, so this belongs before the replies
 /// that lead to the start of a run.
 void CatchUp(Request& request);
-/// The same, but only at the first sign of a player in a new day.
-void CatchUpWithDay(Request& request);
+/// Whether nothing has caught up since midnight.
+bool IsNewDay(Request& request);
 /// What the store still offers today. Only the main menu's scene takes it in.
 void TellStore(Request& request);
 

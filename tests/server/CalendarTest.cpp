@@ -91,6 +91,7 @@ TEST_F(CalendarTest, MidnightAlsoComesForAPlayerWhoStaysWhereHeIs) {
         player.Energy.BuyEnergyNum = 3;
         player.Expedition.ResetNum = 0;
         player.Expedition.RefreshTime = 1;
+        player.DailyDreamland.Status = 1;
     });
     EXPECT_THAT(Ask("GetServerTimeReq"), ElementsAre("GetServerTimeRes"));
 
@@ -99,6 +100,7 @@ TEST_F(CalendarTest, MidnightAlsoComesForAPlayerWhoStaysWhereHeIs) {
     EXPECT_EQ(answers["SpecialShopRes"].Get<std::vector<int>>("Info"), offers);
     EXPECT_EQ(answers["ChangeEnergyRes"]["Energy"]["BuyEnergyNum"], 0);
     EXPECT_EQ(answers["GetExpeditionRes"]["Expedition"]["ResetNum"], 1);
+    EXPECT_EQ(answers["GetDailyDreamlandRes"]["DailyDreamland"]["Status"], 0);
     EXPECT_THAT(Ask("GetServerTimeReq"), ElementsAre("GetServerTimeRes"));
     EXPECT_THAT(Ask("GetDailyDreamlandReq"), Contains("SpecialShopRes")) << "a run has no store that heard of it";
 }
