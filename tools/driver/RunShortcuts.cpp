@@ -19,6 +19,7 @@
 #include "client/tables/dreamland/TplDreamland.h"
 #include "client/tables/dreamland/TplMapEvent.h"
 #include "client/ui/dialogs/DialogMng.h"
+#include "client/ui/panels/KUISingleton.h"
 #include "server/TemporaryServer.h"
 #include "server/rules/Counters.h"
 #include "server/rules/Ledger.h"
@@ -73,6 +74,12 @@ std::map<int, int> GetWayTo(int dreamId, int step) {
     return way;
 }
 
+/// The menu then shows it at once.
+void ReplaceAccount(const Json& account) {
+    GamePlayerMng::Instance().Init(account.As<Shared<JsonPlayerModel>>());
+    KUISingleton::Instance().AccountReplaced();
+}
+
 }  // namespace
 
 Shared<IDreamData> MakeRunRequest(int dreamId, int step) {
@@ -119,7 +126,7 @@ void ArriveAtStep(Driver& driver, int dreamId, int step) {
         }
         account = ToJson(player);
     });
-    GamePlayerMng::Instance().Init(account.As<Shared<JsonPlayerModel>>());
+    ReplaceAccount(account);
 }
 
 std::string GrowAccount(Driver& driver, int days) {
@@ -132,7 +139,7 @@ std::string GrowAccount(Driver& driver, int days) {
         account = ToJson(player.GetRecord());
         description = player.Describe();
     });
-    GamePlayerMng::Instance().Init(account.As<Shared<JsonPlayerModel>>());
+    ReplaceAccount(account);
     return description;
 }
 
