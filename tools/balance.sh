@@ -29,7 +29,8 @@ play() {
     local dreamland step days script report
     IFS=:@ read -r dreamland step days <<<"$1"
     printf -v script '%s\n' login 'frame-rate 5' "grow ${days:-0}" "arrive $dreamland $step" "team $team" "run $dreamland"
-    report=$("$drive" --seed "$2" --clock 1800000000 <<<"$script" 2>&1) || report="error ${report##*$'\n'}"
+    # An account's luck follows from the clock, so every seed begins on another day.
+    report=$("$drive" --seed "$2" --clock $((1800000000 + 86400 * $2)) <<<"$script" 2>&1) || report="error ${report##*$'\n'}"
     echo "$1 $2 ${report##*$'\n'}"
 }
 
