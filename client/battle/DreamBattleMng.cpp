@@ -22,6 +22,7 @@
 #include "client/tables/goods/TplItem.h"
 #include "client/tutorial/KGuideManager.h"
 #include "client/tutorial/TutorialLevelMng.h"
+#include "client/ui/ColorConst.h"
 #include "client/ui/dialogs/DialogMng.h"
 #include "client/ui/dialogs/KWaitSerUIMng.h"
 #include "client/ui/panels/KUIName.h"
@@ -52,7 +53,7 @@ std::string GetReviveLine(int kind) {
         case kReviveByGuide:
             return I18n::GetText("Selvarn险恶，少年似乎需要更多的磨砺。");
         case kReviveForLesson:
-            return I18n::GetText("少年必须快速领悟") + KTool::ChangeStrColor(I18n::GetText("谭腿"), "#BC0303FF") +
+            return I18n::GetText("少年必须快速领悟") + KTool::ChangeStrColor(I18n::GetText("谭腿"), ColorConst::Red) +
                    I18n::GetText("的精髓");
         default:
             return {};

@@ -24,8 +24,6 @@ namespace {
 
 constexpr int kSkillCooldownAffix = 20;
 constexpr char strDamage[] = "[damage]";
-constexpr char kPlainColor[] = "#FFFFFFFF";
-constexpr char kCountdownColor[] = "#59E800FF";
 
 /// Whether the player has lost that share of the highest health in this round.
 bool PlayerHasLost(float share) {
@@ -147,11 +145,11 @@ std::string SkillModel::GetNormalSkillDescHaveCd(bool isMp, bool haveColor) cons
     std::string text = GetNormalSkillDesc(isMp);
     const int maxCd = GetMaxCd(false);
     if (maxCd < 1) return text;
-    text += DescribeCooldown(haveColor ? KTool::ChangeStrColor(maxCd, kPlainColor) : std::to_string(maxCd));
+    text += DescribeCooldown(haveColor ? KTool::ChangeStrColor(maxCd, ColorConst::White) : std::to_string(maxCd));
     if (curCdCool < 1) return text;
-    return text + "\r\n" + KTool::ChangeStrColor(I18n::GetText("冷却时间:"), kPlainColor) +
-           KTool::ChangeStrColor(curCdCool, kCountdownColor) +
-           KTool::ChangeStrColor(I18n::GetText("场战斗"), kPlainColor);
+    return text + "\r\n" + KTool::ChangeStrColor(I18n::GetText("冷却时间:"), ColorConst::White) +
+           KTool::ChangeStrColor(curCdCool, ColorConst::GreenLow) +
+           KTool::ChangeStrColor(I18n::GetText("场战斗"), ColorConst::White);
 }
 
 std::string SkillModel::GetPageDesc(bool isMp) const {

@@ -23,6 +23,7 @@
 #include "client/tables/heroes/TplHero.h"
 #include "client/tutorial/GuideEnums.h"
 #include "client/tutorial/KGuideManager.h"
+#include "client/ui/ColorConst.h"
 #include "client/ui/dialogs/DialogMng.h"
 #include "client/ui/messages/KMoveInfoMng.h"
 
@@ -30,7 +31,6 @@ namespace selvarn {
 namespace {
 
 constexpr float kEventFigureSpeed = 0.7f;
-constexpr const char* kStressColor = "#C14A00FF";
 
 /// A figure that is fit for a battle.
 Ref<KSkelPeopleCtr> MakeFighter(const Shared<TplHero>& hero, const std::string& model) {
@@ -148,10 +148,10 @@ void DreamMapMng::FinishHuoBan() {
 
     DoFade(false);
     const int visit = GamePlayerMng::Instance().GetEnterDreamCount(Info->Id) + 1;
-    std::vector<std::string> lines{I18n::GetText("少年第") + KTool::ChangeStrColor(visit, kStressColor) +
+    std::vector<std::string> lines{I18n::GetText("少年第") + KTool::ChangeStrColor(visit, ColorConst::Orange) +
                                        I18n::GetText("次进入") + Info->GetDreamName(),
                                    I18n::GetText("他知道，每次进入幻境都是") +
-                                       KTool::ChangeStrColor(I18n::GetText("新的开始"), kStressColor) + "！"};
+                                       KTool::ChangeStrColor(I18n::GetText("新的开始"), ColorConst::Orange) + "！"};
     DialogMng::Instance().ShowInfo(std::move(lines), {this, [this] { DoFade(true); }});
 }
 

@@ -8,6 +8,7 @@
 #include "client/i18n/I18n.h"
 #include "client/net/records/EventsModel.h"
 #include "client/net/records/JsonPlayerModel.h"
+#include "client/ui/ColorConst.h"
 #include "client/ui/KExtend.h"
 #include "client/widgets/GoodUICtr.h"
 #include "engine/scene/ComponentRegistry.h"
@@ -17,7 +18,6 @@ namespace {
 
 constexpr float kCellScale = 0.8f;
 constexpr double kDaySeconds = 24 * 60 * 60;
-constexpr const char* kShortfallColor = "#C14A00FF";
 
 /// A day opens at each midnight since the account was made, whenever the event itself began. That day's own midnight
 /// lies before the account's time.
@@ -60,7 +60,7 @@ void EventItemBanner::UpdateTotalTopUp(const EventTotalTopUpModel& event) {
     const int shortfall = event.Targets.at(index) - event.Total;
     if (shortfall <= 0) return UpdateGetBtn(State::Available, I18n::GetText("领取"));
     descText->SetText(I18n::GetText("还需充值") +
-                      KExtend::ChangeStrColor(std::to_string(shortfall) + I18n::GetText("金叶"), kShortfallColor));
+                      KExtend::ChangeStrColor(std::to_string(shortfall) + I18n::GetText("金叶"), ColorConst::Orange));
     UpdateGetBtn(State::NotReached, I18n::GetText("领取"));
 }
 
