@@ -7,6 +7,11 @@
 
 namespace selvarn {
 
+TabButtons::TabButtons(TabSize size)
+    : TabButtons(size == TabSize::Large
+                     ? TabButtons(eABType::UnlessLoginSpriteCommon, "bigLeftBtnNormal", "bigLeftBtnPress")
+                     : TabButtons(eABType::CommonSprite, "smallLeftBtnNormal", "smallLeftBtnPress")) {}
+
 TabButtons::TabButtons(eABType bundle, std::string sprNormal, std::string sprPress)
     : bundle(bundle), sprNormal(std::move(sprNormal)), sprPress(std::move(sprPress)) {}
 

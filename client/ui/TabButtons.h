@@ -9,10 +9,14 @@ namespace selvarn {
 
 class Button;
 
+/// The tabs that stand at the left edge of a screen come in two sizes.
+enum class TabSize { Large, Small };
+
 /// A row of buttons of which one is chosen, and looks it.
 class TabButtons {
 public:
-    /// The sprites of a button that is not chosen, and of the one that is.
+    explicit TabButtons(TabSize size);
+    /// With sprites of their own: for a button that is not chosen, and for the one that is.
     TabButtons(eABType bundle, std::string sprNormal, std::string sprPress);
 
     void Choose(const Ref<Button>& tab);

@@ -38,7 +38,7 @@ private:
     Child<Node> goEmpty{this, "goEmpty"};
     Child<Node> texInfo{this, "texNone"};
     OrderedMap<eBagType, Ref<Button>> buttons;
-    TabButtons tabs{eABType::CommonSprite, "smallLeftBtnNormal", "smallLeftBtnPress"};
+    TabButtons tabs{TabSize::Small};
     eBagType curType = eBagType::None;
     /// The goods id that the pane shows.
     int preTid = -1;

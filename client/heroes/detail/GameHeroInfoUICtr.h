@@ -40,7 +40,7 @@ private:
 
     Ref<GameHeroLeftUICtr> leftUICtr;
     Ref<GameHeroRightUICtr> rightUICtr;
-    TabButtons tabs{eABType::UnlessLoginSpriteCommon, "bigLeftBtnNormal", "bigLeftBtnPress"};
+    TabButtons tabs{TabSize::Large};
     Ref<Button> btnInfo;
     Ref<Button> btnCard;
     Ref<Button> btnMai;

@@ -58,7 +58,7 @@ private:
     Ref<ShiBeiCardUICtr> cardUICtr;
     Ref<ShiBeiStudyUICtr> studyUICtr;
     Ref<Button> btnOne, btnTwo;
-    TabButtons tabs{eABType::UnlessLoginSpriteCommon, "bigLeftBtnNormal", "bigLeftBtnPress"};
+    TabButtons tabs{TabSize::Large};
     eShiBeiType shiBeiType = eShiBeiType::None;
     Child<Image> imgCardPoint{this, "imgCardPoint"};
     Child<Image> imgStudyPoint{this, "imgStudyPoint"};

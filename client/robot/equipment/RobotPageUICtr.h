@@ -27,7 +27,7 @@ public:
 private:
     void ShowPiece(int slotId);
 
-    TabButtons tabs{eABType::CommonSprite, "smallLeftBtnNormal", "smallLeftBtnPress"};
+    TabButtons tabs{TabSize::Small};
     /// By type, from 1.
     std::vector<Ref<Button>> buttons;
     Ref<RecyclingScrollList> loop;

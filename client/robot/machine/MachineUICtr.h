@@ -42,7 +42,7 @@ private:
     void ShowFigure(eRobotType kind);
     void UpdateBaseInfo(const JsonMachineModel& machine);
 
-    TabButtons tabs{eABType::UnlessLoginSpriteCommon, "bigLeftBtnNormal", "bigLeftBtnPress"};
+    TabButtons tabs{TabSize::Large};
     Ref<Button> btnOne;
     Ref<Button> btnTwo;
     Ref<Button> btnThree;

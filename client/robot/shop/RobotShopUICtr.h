@@ -34,7 +34,7 @@ private:
 
     Ref<Button> btnOne;
     Ref<Button> btnTwo;
-    TabButtons tabs{eABType::UnlessLoginSpriteCommon, "bigLeftBtnNormal", "bigLeftBtnPress"};
+    TabButtons tabs{TabSize::Large};
     Child<Image> imgPriceType{this, "imgPriceType"};
     Child<Text> texPriceNum{this, "texPriceNum"};
     RowList<RobotShopItem> uiInfo;

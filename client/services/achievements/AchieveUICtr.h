@@ -29,7 +29,7 @@ private:
     void ShowLines() const;
     void BtnGetAchieve(int awardId);
 
-    TabButtons tabs{eABType::CommonSprite, "smallLeftBtnNormal", "smallLeftBtnPress"};
+    TabButtons tabs{TabSize::Small};
     Ref<Button> btnTongJi;
     eAchieveType curType = eAchieveType::None;
     Ref<AchieveRightUICtr> rightUICtr;

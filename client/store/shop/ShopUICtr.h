@@ -60,7 +60,7 @@ private:
     /// The offer that is being bought, or none.
     Ref<ShopItemUICtr> item;
     RowList<ShopItemUICtr> arrayUICtr;
-    TabButtons tabs{eABType::UnlessLoginSpriteCommon, "bigLeftBtnNormal", "bigLeftBtnPress"};
+    TabButtons tabs{TabSize::Large};
     Countdown countdown;
 
     Child<Text> texUpdateTimer{this, "texUpdateTimer"};

@@ -47,7 +47,7 @@ private:
 
     Ref<Button> btn1;
     Ref<Button> btn2;
-    TabButtons tabs{eABType::CommonSprite, "smallLeftBtnNormal", "smallLeftBtnPress"};
+    TabButtons tabs{TabSize::Small};
     Ref<Button> btnHelp;
     Child<Image> imgRedPoint{this, "imgRedPoint"};
 
