@@ -13,7 +13,7 @@
 #include "client/ui/KExtend.h"
 #include "client/ui/dialogs/SystemShowUICtr.h"
 #include "client/ui/panels/KUISingleton.h"
-#include "client/widgets/GoodUICtr.h"
+#include "client/widgets/GoodsRow.h"
 #include "engine/bundle/Template.h"
 #include "engine/scene/ComponentRegistry.h"
 
@@ -22,13 +22,6 @@ namespace selvarn {
 SELVARN_COMPONENT(GetNormalRewardUICtr);
 
 namespace {
-
-template <class List>
-void AppendGoods(std::vector<Shared<IGoodUI>>& goods, const PanelArgs& args, std::size_t place) {
-    if (place >= args.size()) return;
-    const List list = args[place].TryAs<List>().value_or(List());
-    goods.insert(goods.end(), list.begin(), list.end());
-}
 
 eTriggerGuideType GuideFor(eGoodType type) {
     switch (type) {
@@ -60,9 +53,9 @@ void GetNormalRewardUICtr::Init() {
 void GetNormalRewardUICtr::Enter(const PanelArgs& args) {
     KUIPanel::Enter(args);
     std::vector<Shared<IGoodUI>> goods;
-    AppendGoods<Items>(goods, args, 0);
-    AppendGoods<Maps>(goods, args, 1);
-    AppendGoods<Equips>(goods, args, 2);
+    AppendGoods<JsonItemModel>(goods, args, 0);
+    AppendGoods<JsonMapModel>(goods, args, 1);
+    AppendGoods<JsonEquipModel>(goods, args, 2);
 
     showCount = std::min(maxCount, static_cast<int>(goods.size()));
     InsGoodUI(showCount);

@@ -2,7 +2,6 @@
 
 #include <cmath>
 
-#include "client/assets/KLoad.h"
 #include "client/core/KApp.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/i18n/I18n.h"
@@ -10,7 +9,6 @@
 #include "client/net/records/JsonPlayerModel.h"
 #include "client/ui/ColorConst.h"
 #include "client/ui/KExtend.h"
-#include "client/widgets/GoodUICtr.h"
 #include "engine/scene/ComponentRegistry.h"
 
 namespace selvarn {
@@ -32,11 +30,7 @@ SELVARN_COMPONENT(EventItemBanner);
 
 void EventItemBanner::Init() {
     EventItemBase::Init();
-    bannerTra.Init(GetGo("banner"), KLoad::LoadGo(eABType::UnlessLoginPrefab, "GoodUICtr"),
-                   {this, [](GoodUICtr& cell, int) {
-                        cell.Init(&GoodUICtr::NormalShowInfo);
-                        cell.GetNode()->SetLocalScale(kCellScale);
-                    }});
+    bannerTra.Init(GetGo("banner"), kCellScale);
 }
 
 void EventItemBanner::UpdateView(int place, Shared<EventModel> eventModel) {
@@ -48,13 +42,13 @@ void EventItemBanner::UpdateView(int place, Shared<EventModel> eventModel) {
 
 void EventItemBanner::UpdateSignIn(const EventSignInModel& event) {
     descText->SetText(fmt::format("{}{}{}", I18n::GetText("第"), index + 1, I18n::GetText("天")));
-    UpdateItems(event.Awards.at(index));
+    bannerTra.Fill(event.Awards.at(index));
     if (event.Status.at(index) == 1) return UpdateGetBtn(State::Done, I18n::GetText("已领取"));
     UpdateGetBtn(index < CountOpenDays() ? State::Available : State::NotReached, I18n::GetText("领取"));
 }
 
 void EventItemBanner::UpdateTotalTopUp(const EventTotalTopUpModel& event) {
-    UpdateItems(event.Awards.at(index));
+    bannerTra.Fill(event.Awards.at(index));
     descText->SetText("");
     if (event.Status.at(index) == 1) return UpdateGetBtn(State::Done, I18n::GetText("已领取"));
     const int shortfall = event.Targets.at(index) - event.Total;
@@ -67,13 +61,9 @@ void EventItemBanner::UpdateTotalTopUp(const EventTotalTopUpModel& event) {
 void EventItemBanner::UpdateGiftPacks(const EventGiftPacksModel& event) {
     const EventGiftPackModel& pack = *event.GiftPacks.at(index);
     descText->SetText(pack.Name);
-    UpdateItems(pack.Items);
+    bannerTra.Fill(pack.Items);
     if (event.Status.at(index) == 1) return UpdateGetBtn(State::Done, I18n::GetText("已购买"));
     UpdateGetBtn(State::Available, "", std::to_string(pack.Price));
-}
-
-void EventItemBanner::UpdateItems(const std::vector<Shared<JsonItemModel>>& goods) {
-    bannerTra.Fill(goods, [](GoodUICtr& cell, const auto& good) { cell.ShowInfo(good, GoodUICtr::kOwnCount); });
 }
 
 }  // namespace selvarn

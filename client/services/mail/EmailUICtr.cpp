@@ -7,7 +7,6 @@
 #include "client/net/records/JsonPlayerModel.h"
 #include "client/net/records/ServiceRecords.h"
 #include "client/services/mail/EmailItemUICtr.h"
-#include "client/widgets/GoodUICtr.h"
 #include "engine/scene/ComponentRegistry.h"
 
 namespace selvarn {
@@ -22,8 +21,7 @@ void EmailUICtr::Init() {
                   {this, [this](EmailItemUICtr& row, int) {
                        row.Init({this, &EmailUICtr::ShowInfo});
                    }});
-    goodsUI.Init(GetGo("rewardParent"), KLoad::LoadGo(eABType::UnlessLoginPrefab, "GoodUICtr"),
-                 {this, [](GoodUICtr& cell, int) { cell.Init(&GoodUICtr::NormalShowInfo); }});
+    goodsUI.Init(GetGo("rewardParent"));
     Hear(KNetName::CallBack::FetchMailRes, {this, &EmailUICtr::CallBackFetchMail});
 }
 
@@ -50,8 +48,7 @@ void EmailUICtr::ShowInfo(Shared<JsonMailModel> mail) {
     texContext->SetText(curMail->Desc);
     texContext->GetNode()->SetAnchoredPosition({});
     goodsUI.ScrollToStart();
-    goodsUI.Fill(curMail->ItemList,
-                 [](GoodUICtr& cell, const auto& good) { cell.ShowInfo(good, GoodUICtr::kOwnCount); });
+    goodsUI.Fill(curMail->ItemList);
 }
 
 void EmailUICtr::BtnGetClcik() {

@@ -3,11 +3,11 @@
 #include "client/ui/Child.h"
 #include "client/ui/lists/RowList.h"
 #include "client/ui/panels/KUIPanel.h"
+#include "client/widgets/GoodsRow.h"
 
 namespace selvarn {
 
 class EmailItemUICtr;
-class GoodUICtr;
 class JsonMailModel;
 
 /// The mail box: the mails that carry goods, and beside them the chosen one, whose goods can be taken.
@@ -33,7 +33,7 @@ private:
     Child<Text> texTitle{this, "TexTitle"};
     Child<Text> texTime{this, "TexTimer"};
     Child<Text> texContext{this, "TexContext"};
-    RowList<GoodUICtr> goodsUI;
+    GoodsRow goodsUI;
 };
 
 }  // namespace selvarn

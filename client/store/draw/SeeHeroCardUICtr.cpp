@@ -1,13 +1,11 @@
 #include "client/store/draw/SeeHeroCardUICtr.h"
 
-#include "client/assets/KLoad.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/net/records/JsonItemModel.h"
 #include "client/tables/TplTool.h"
 #include "client/tables/goods/TplItem.h"
 #include "client/tables/heroes/TplHero.h"
 #include "client/ui/KExtend.h"
-#include "client/widgets/GoodUICtr.h"
 #include "engine/scene/ComponentRegistry.h"
 
 namespace selvarn {
@@ -26,11 +24,8 @@ SELVARN_COMPONENT(SeeHeroCardUICtr);
 void SeeHeroCardUICtr::Init() {
     KUIPanel::Init();
     InitBtnHaveSound("btnClose", {this, &KUIPanel::CloseSelf});
-    const Shared<Template> cell = KLoad::LoadGo(eABType::UnlessLoginPrefab, "GoodUICtr");
-    for (std::size_t i = 0; i < contentLists.size(); ++i) {
-        contentLists[i].Init(GetGo(fmt::format("Content_list_{}", i + 1)), cell,
-                             {this, [](GoodUICtr& good, int) { good.Init(&GoodUICtr::NormalShowInfo); }});
-    }
+    for (std::size_t i = 0; i < contentLists.size(); ++i)
+        contentLists[i].Init(GetGo(fmt::format("Content_list_{}", i + 1)));
 }
 
 void SeeHeroCardUICtr::Enter(const PanelArgs& args) {
@@ -48,10 +43,9 @@ void SeeHeroCardUICtr::ShowAllHero() {
         heroes[good->GetGoodQuality()].push_back(good);
     }
     using enum eFiveQuationType;
-    const auto show = [](GoodUICtr& cell, const auto& hero) { cell.ShowInfo(hero, GoodUICtr::kOwnCount); };
-    contentLists[0].Fill(heroes[Orange], show);
-    contentLists[1].Fill(heroes[Purple], show);
-    contentLists[2].Fill(heroes[Blue], show);
+    contentLists[0].Fill(heroes[Orange]);
+    contentLists[1].Fill(heroes[Purple]);
+    contentLists[2].Fill(heroes[Blue]);
     KExtend::ForceRebuildLayoutImmediate(GetGo("RecyclingList"));
 }
 

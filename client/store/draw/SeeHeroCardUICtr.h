@@ -2,12 +2,10 @@
 
 #include <array>
 
-#include "client/ui/lists/RowList.h"
 #include "client/ui/panels/KUIPanel.h"
+#include "client/widgets/GoodsRow.h"
 
 namespace selvarn {
-
-class GoodUICtr;
 
 /// The heroes that the library may hide, by their quality. A tap on one tells about him.
 class SeeHeroCardUICtr : public KUIPanel {
@@ -19,7 +17,7 @@ private:
     void ShowAllHero();
 
     /// Orange, purple and blue.
-    std::array<RowList<GoodUICtr>, 3> contentLists;
+    std::array<GoodsRow, 3> contentLists;
 };
 
 }  // namespace selvarn

@@ -26,7 +26,7 @@ void RobotLoserUICtr::Open(const std::vector<Shared<JsonItemModel>>& rewards) {
 void RobotLoserUICtr::Enter(const PanelArgs& args) {
     RobotResultUICtr::Enter(args);
     std::vector<Shared<IGoodUI>> goods;
-    AddGoods<JsonItemModel>(goods, args, 0);
+    AppendGoods<JsonItemModel>(goods, args, 0);
     UpdateInfo(I18n::GetText(infos[KTool::RangeInt(static_cast<int>(std::size(infos)))]), goods);
 }
 

@@ -1,8 +1,6 @@
 #include "client/robot/battle/result/RobotResultUICtr.h"
 
-#include "client/assets/KLoad.h"
 #include "client/robot/battle/RobotBattlingMng.h"
-#include "client/widgets/GoodUICtr.h"
 #include "engine/render/canvas/CanvasGroup.h"
 #include "engine/tween/Tweens.h"
 
@@ -12,8 +10,7 @@ void RobotResultUICtr::Init() {
     KUIPanel::Init();
     InitBtnHaveSound("BtnSure", {this, &RobotResultUICtr::BtnSureClick});
     group = GetNode()->GetComponent<CanvasGroup>();
-    listsGood.Init(GetGo("goGoodParent"), KLoad::LoadGo(eABType::UnlessLoginPrefab, "GoodUICtr"),
-                   {this, [](GoodUICtr& cell, int) { cell.Init(&GoodUICtr::NormalShowInfo); }});
+    listsGood.Init(GetGo("goGoodParent"));
 }
 
 void RobotResultUICtr::Enter(const PanelArgs& args) {
@@ -28,7 +25,7 @@ void RobotResultUICtr::BtnSureClick() { RobotBattlingMng::Instance().EndBattling
 
 void RobotResultUICtr::UpdateInfo(const std::string& text, const std::vector<Shared<IGoodUI>>& goods) {
     texDesc->SetText(text);
-    listsGood.Fill(goods, [](GoodUICtr& cell, const auto& good) { cell.ShowInfo(good, GoodUICtr::kOwnCount); });
+    listsGood.Fill(goods);
 }
 
 }  // namespace selvarn

@@ -4,14 +4,12 @@
 #include <vector>
 
 #include "client/ui/Child.h"
-#include "client/ui/lists/RowList.h"
 #include "client/ui/panels/KUIPanel.h"
-#include "client/widgets/IGoodUI.h"
+#include "client/widgets/GoodsRow.h"
 
 namespace selvarn {
 
 class CanvasGroup;
-class GoodUICtr;
 
 /// What the two results of a machine battle share: they fade in with a few words and what the battle has brought.
 /// Only their button closes them, because it also leads out of the battle.
@@ -25,17 +23,9 @@ public:
 protected:
     void UpdateInfo(const std::string& text, const std::vector<Shared<IGoodUI>>& goods);
 
-    /// The goods of that argument; none when it is no list of them.
-    template <class Good>
-    static void AddGoods(std::vector<Shared<IGoodUI>>& goods, const PanelArgs& args, std::size_t place) {
-        if (place >= args.size()) return;
-        const auto list = args[place].TryAs<std::vector<Shared<Good>>>().value_or(std::vector<Shared<Good>>());
-        goods.insert(goods.end(), list.begin(), list.end());
-    }
-
 private:
     Child<Text> texDesc{this, "TexDesc"};
-    RowList<GoodUICtr> listsGood;
+    GoodsRow listsGood;
     Ref<CanvasGroup> group;
 };
 

@@ -22,8 +22,8 @@ void RobotWinUICtr::Open(int machineId, const std::vector<Shared<JsonItemModel>>
 void RobotWinUICtr::Enter(const PanelArgs& args) {
     RobotResultUICtr::Enter(args);
     std::vector<Shared<IGoodUI>> goods;
-    AddGoods<JsonItemModel>(goods, args, 1);
-    AddGoods<JsonEquipModel>(goods, args, 2);
+    AppendGoods<JsonItemModel>(goods, args, 1);
+    AppendGoods<JsonEquipModel>(goods, args, 2);
     UpdateInfo(GetDesc(args.empty() ? 0 : KTool::TranToInt(args[0])), goods);
     KAudioSingleton::Instance().PlayMusicAudio(Shared<AudioClip>{});
     KAudioSingleton::Instance().PlayEffectAudioByIndex(KAudioName::dream_win);
