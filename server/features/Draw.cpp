@@ -26,7 +26,6 @@ constexpr int kKeptDraws = 50;
 constexpr int kPurple = 2, kOrange = 3;
 /// In `origin`: found in the library.
 constexpr int kLibrary = 1;
-constexpr int kHighestStar = 5;
 
 std::vector<int> GetHeroes(const Tables& tables, int quality) {
     std::vector<int> ids;
@@ -47,7 +46,7 @@ int DrawHiddenHero(const Request& request, const Player& player, Dice& dice) {
     std::vector<int> growing = all;
     std::erase_if(growing, [&](int id) {
         const auto owned = player.Heroes.find(id);
-        return owned != player.Heroes.end() && owned->second.Star >= kHighestStar;
+        return owned != player.Heroes.end() && owned->second.Star >= Hero::kHighestStar;
     });
     return dice.Pick(growing.empty() ? all : growing);
 }

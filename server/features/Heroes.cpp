@@ -9,7 +9,6 @@ namespace {
 
 /// The rows above this id are enemies.
 constexpr int kLastCollectableHero = 1000;
-constexpr int kHighestHeroStar = 5;
 
 /// Recruits a hero whom the player lacks, and gives any other his next star.
 void UpgradeHeroStar(Request& request) {
@@ -22,7 +21,7 @@ void UpgradeHeroStar(Request& request) {
     const int souls = heroId + kSoulOffset;
     if (const auto owned = heroes.find(heroId); owned != heroes.end()) {
         const int star = ++owned->second.Star;
-        if (star > row->GetOr("maxStar", kHighestHeroStar)) throw Refusal("已达最高星级");
+        if (star > row->GetOr("maxStar", Hero::kHighestStar)) throw Refusal("已达最高星级");
         ledger.Charge({{.Tid = souls, .Num = request.tables.Get("upgrade_star", star).GetOr("hero", 0)}});
     } else {
         ledger.Charge({{.Tid = souls, .Num = ledger.GetStarCost("hero", row->GetOr("quality", 1))}});

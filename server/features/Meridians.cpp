@@ -8,20 +8,10 @@
 namespace selvarn::server {
 namespace {
 
-// The ids of a hero's points are the bits of `Hero::Meridian`: two lines of ten, and the one that joins them.
-constexpr int kPointsOfLine = 10;
-constexpr int kLastPoint = 2 * kPointsOfLine;
-
 /// Whether all points are open that lead to this one.
 bool IsReached(const Hero& hero, int point) {
-    const auto isOpen = [&](int bit) { return (hero.Meridian >> bit & 1) != 0; };
-    if (point == kLastPoint) return isOpen(kPointsOfLine - 1) && isOpen(kLastPoint - 1);
-    return point % kPointsOfLine == 0 || isOpen(point - 1);
-}
-
-std::string GetColumn(int point) {
-    if (point == kLastPoint) return "lastPoint";
-    return fmt::format("{}{}", point < kPointsOfLine ? "ren" : "du", point % kPointsOfLine + 1);
+    if (point == Hero::kLastPoint) return hero.IsOpen(Hero::kPointsOfLine - 1) && hero.IsOpen(Hero::kLastPoint - 1);
+    return point % Hero::kPointsOfLine == 0 || hero.IsOpen(point - 1);
 }
 
 void OpenPoint(Request& request) {
@@ -30,14 +20,14 @@ void OpenPoint(Request& request) {
     Player& player = request.GetPlayer();
     const auto owned = player.Heroes.find(heroId);
     if (owned == player.Heroes.end()) throw Refusal("未拥有武侠，无法打通经脉");
-    if (point < 0 || point > kLastPoint) throw Refusal("没有这个穴位");
+    if (point < 0 || point > Hero::kLastPoint) throw Refusal("没有这个穴位");
     Hero& hero = owned->second;
-    if ((hero.Meridian >> point & 1) != 0) throw Refusal("穴位已经打通");
+    if (hero.IsOpen(point)) throw Refusal("穴位已经打通");
     if (!IsReached(hero, point)) throw Refusal("请先打通前面的穴位");
 
     const Json* costs =
         request.tables.Find("meridian_consume", request.tables.Get("hero", heroId).GetOr("merConsume", 0));
-    const Goods materials = costs ? ReadGoods((*costs)[GetColumn(point)]) : Goods();
+    const Goods materials = costs ? ReadGoods((*costs)[Hero::GetColumn(point)]) : Goods();
     if (materials.empty()) throw Refusal("这个穴位无法打通");
     Ledger(request).Charge(materials);
     hero.Meridian |= 1 << point;

@@ -7,8 +7,6 @@
 namespace selvarn::server {
 namespace {
 
-constexpr int kPointsPerMeridian = 10;
-
 /// The kinds of a meridian point's bonus that a machine has a use for.
 enum Bonus { kHealth = 1, kAttack = 6, kDefence = 7, kRage = 8 };
 
@@ -22,8 +20,8 @@ void AddRow(const Json& row, WarSoul& soul) {
     soul.def += row.GetOr("def", 0);
 }
 
-void AddPoint(const Json& row, const std::string& column, bool keepsRage, WarSoul& soul) {
-    const auto bonus = row.Get<std::vector<int>>(column);
+void AddPoint(const Json& row, int point, bool keepsRage, WarSoul& soul) {
+    const auto bonus = row.Get<std::vector<int>>(Hero::GetColumn(point));
     if (bonus.size() < 2) return;
     if (bonus[0] == kHealth) soul.hp += bonus[1];
     if (bonus[0] == kAttack) soul.atk += bonus[1];
@@ -33,15 +31,12 @@ void AddPoint(const Json& row, const std::string& column, bool keepsRage, WarSou
 
 /// Each line counts up to its first closed point.
 void AddMeridians(const Json& row, const Hero& hero, bool keepsRage, WarSoul& soul) {
-    const auto isOpen = [&](int bit) { return (hero.Meridian >> bit & 1) != 0; };
-    int firstBit = 0;
-    for (const char* line : {"ren", "du"}) {
-        for (int point = 0; point < kPointsPerMeridian && isOpen(firstBit + point); ++point) {
-            AddPoint(row, fmt::format("{}{}", line, point + 1), keepsRage, soul);
+    for (const int first : {0, Hero::kPointsOfLine}) {
+        for (int point = first; point < first + Hero::kPointsOfLine && hero.IsOpen(point); ++point) {
+            AddPoint(row, point, keepsRage, soul);
         }
-        firstBit += kPointsPerMeridian;
     }
-    if (isOpen(firstBit)) AddPoint(row, "lastPoint", keepsRage, soul);
+    if (hero.IsOpen(Hero::kLastPoint)) AddPoint(row, Hero::kLastPoint, keepsRage, soul);
 }
 
 void Multiply(const Tables& tables, int soulLevel, WarSoul& soul) {

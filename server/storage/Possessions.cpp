@@ -19,6 +19,11 @@ bool Stamina::Recover(std::int64_t now) {
     return Num != before || wasAhead;
 }
 
+std::string Hero::GetColumn(int point) {
+    if (point == kLastPoint) return "lastPoint";
+    return fmt::format("{}{}", point < kPointsOfLine ? "ren" : "du", point % kPointsOfLine + 1);
+}
+
 bool Weapon::Recover(std::int64_t now) {
     const int before = Durability;
     const bool wasAhead = LastTime > now + kSecondsPerPoint;

@@ -129,6 +129,14 @@ struct TownShop {
 };
 
 struct Hero {
+    static constexpr int kHighestStar = 5;
+    /// His meridian points are two lines of ten, and the last one, which joins them.
+    static constexpr int kPointsOfLine = 10, kLastPoint = 2 * kPointsOfLine;
+
+    bool IsOpen(int point) const { return (Meridian >> point & 1) != 0; }
+    /// The column of a point in the tables of the meridians.
+    static std::string GetColumn(int point);
+
     int Tid = 0;
     int Star = 1;
     int ZhanHunLevel = 1;

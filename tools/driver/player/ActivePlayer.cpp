@@ -24,7 +24,6 @@ constexpr int kVisitsPerDay = 2;
 constexpr int kDaysOfReport = 7;
 constexpr int kScroll = 11;
 constexpr std::size_t kHeroesOfStudy = 3;
-constexpr int kPointsOfLine = 10;
 /// Rewards of the tutorial: the tickets that merchants give.
 constexpr int kTickets = 5;
 
@@ -277,19 +276,16 @@ void ActivePlayer::Grow() {
 void ActivePlayer::OpenMeridians(int heroId) {
     const Json& costs =
         request.tables.Get("meridian_consume", request.tables.Get("hero", heroId).Get<int>("merConsume"));
-    const auto open = [&](int point, const std::string& column) {
-        if ((player.Heroes.at(heroId).Meridian >> point & 1) != 0) return true;
-        for (const Stack& cost : ReadGoods(costs[column])) Craft(cost);
+    const auto open = [&](int point) {
+        if (player.Heroes.at(heroId).IsOpen(point)) return true;
+        for (const Stack& cost : ReadGoods(costs[Hero::GetColumn(point)])) Craft(cost);
         if (!Ask(Require::ActiveMeridianReq, Json::Object({{"HeroId", heroId}, {"MeridianId", point}}))) return false;
         reached[fmt::format("meridians of {}", heroId)].push_back(day);
         return true;
     };
     int place = 0;
-    while (place < kPointsOfLine && open(place, fmt::format("ren{}", place + 1)) &&
-           open(place + kPointsOfLine, fmt::format("du{}", place + 1))) {
-        ++place;
-    }
-    if (place == kPointsOfLine) open(2 * kPointsOfLine, "lastPoint");
+    while (place < Hero::kPointsOfLine && open(place) && open(place + Hero::kPointsOfLine)) ++place;
+    if (place == Hero::kPointsOfLine) open(Hero::kLastPoint);
 }
 
 void ActivePlayer::Craft(const Stack& wanted) {
