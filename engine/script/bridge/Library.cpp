@@ -51,6 +51,12 @@ ClassIndex& ClassesOf(lua_State* lua) { return ScriptRuntime::Of(lua).GetClasses
     throw Error("{} has no member {}", owner.name.empty() ? "Game" : owner.name, key);
 }
 
+const Overloads& GetMembers(lua_State* lua, BoundClass& owner, std::string_view key) {
+    const Overloads& members = ClassesOf(lua).FindMembers(owner, key);
+    if (members.empty()) ThrowNoMember(owner, key);
+    return members;
+}
+
 // Objects.
 
 void PushMember(lua_State* lua, const Overloads& members, Dispatch dispatch) {
@@ -58,18 +64,14 @@ void PushMember(lua_State* lua, const Overloads& members, Dispatch dispatch) {
 }
 
 void SetMember(lua_State* lua, BoundClass& owner) {
-    const std::string_view key = CheckText(lua, 2);
-    const Overloads& members = ClassesOf(lua).FindMembers(owner, key);
-    if (members.empty()) ThrowNoMember(owner, key);
+    const Overloads& members = GetMembers(lua, owner, CheckText(lua, 2));
     if (!members.front().IsField()) throw Error("{} is a method: use Patch", members.front().GetName());
     SetField(lua, members.front(), 1, 3);
 }
 
 int IndexObject(lua_State* lua) {
     BoundClass& owner = ClassesOf(lua).Of(*ToHandle(lua, 1)->type);
-    const std::string_view key = CheckText(lua, 2);
-    const Overloads& members = ClassesOf(lua).FindMembers(owner, key);
-    if (members.empty()) ThrowNoMember(owner, key);
+    const Overloads& members = GetMembers(lua, owner, CheckText(lua, 2));
     PushMember(lua, members, Dispatch::Virtual);
     return 1;
 }
@@ -125,8 +127,7 @@ int NameClass(lua_State* lua) {
 
 /// The one method with a slot that the class itself defines under that key.
 BoundMember FindPatchable(lua_State* lua, BoundClass& owner, std::string_view key) {
-    Overloads methods = ClassesOf(lua).FindMembers(owner, key);
-    if (methods.empty()) ThrowNoMember(owner, key);
+    Overloads methods = GetMembers(lua, owner, key);
     const BoundMember first = methods.front();
     if (first.binding->name != owner.name) throw Error("{} only inherits {}", owner.name, first.GetName());
 
@@ -150,9 +151,7 @@ int Patch(lua_State* lua) {
 
 int Original(lua_State* lua) {
     BoundClass& owner = CheckClass(lua, 1);
-    const std::string_view key = CheckText(lua, 2);
-    const Overloads& members = ClassesOf(lua).FindMembers(owner, key);
-    if (members.empty()) ThrowNoMember(owner, key);
+    const Overloads& members = GetMembers(lua, owner, CheckText(lua, 2));
     if (members.front().IsField()) throw Error("{} is not a method", members.front().GetName());
     PushMethod(lua, members, Dispatch::Original);
     return 1;
