@@ -53,6 +53,12 @@ void Server::DropConnections() { parts->tcp.DropConnections(); }
 
 bool Server::IsEvenWith(const TcpTraffic& client) { return parts->tcp.IsEvenWith(client); }
 
+Player Server::GetPlayer(const std::string& loginName) {
+    Player stored;
+    EditPlayer(loginName, [&](Player& player) { stored = player; });
+    return stored;
+}
+
 void Server::EditPlayer(const std::string& loginName, const std::function<void(Player&)>& edit) {
     EditPlayer(loginName, [&](Player& player, Ledger&) { edit(player); });
 }

@@ -35,7 +35,9 @@ public:
     void DropConnections();
     /// Whether nothing is under way between it and that client, in either direction.
     bool IsEvenWith(const TcpTraffic& client);
-    /// Reads or changes a stored record, without telling its player. Throws when there is no such account.
+    /// A copy of a stored record. This and the next ones throw when there is no such account.
+    Player GetPlayer(const std::string& loginName);
+    /// Changes a stored record, without telling its player.
     void EditPlayer(const std::string& loginName, const std::function<void(Player&)>& edit);
     /// The same, with a ledger for what has to be granted by the rules.
     void EditPlayer(const std::string& loginName, const std::function<void(Player&, Ledger&)>& edit);

@@ -46,7 +46,6 @@ class EventScreensTest : public RunTest {
 protected:
     static int CountCards() { return static_cast<int>(Team().GetAllCards().size()); }
     static void SetGold(int gold) { Team().ChangeProperty(ePlayerProperty::Gold, gold - Team().GetGold()); }
-    static void SetFood(int food) { Team().ChangeProperty(ePlayerProperty::Food, food - Team().GetFood()); }
 
     /// What the shown nodes of that name on the top panel say.
     static std::vector<std::string> Texts(const std::string& name) {

@@ -151,10 +151,8 @@ TEST_F(GuideTest, TheSkipEndsTheTutorialWithATeamOfOwnedHeroes) {
     Run("tap btnSkip\n step 0.5\n expect-hidden GuideUICtr");
     EXPECT_EQ(Guide().GetCurProgress(), GuideStage::kOver);
     EXPECT_TRUE(Guide().GetIsFinshed(eTplType::Tutorial));
-    std::array<int, 3> stored{};
-    driver.GetServer()->EditPlayer(DriverAccount::kName,
-                                   [&](server::Player& player) { stored = player.Teams.front().HeroIds; });
-    EXPECT_THAT(stored, testing::ElementsAre(501, 502, 0)) << "he lacks hero 50";
+    const server::Player player = driver.GetServer()->GetPlayer(DriverAccount::kName);
+    EXPECT_THAT(player.Teams.front().HeroIds, testing::ElementsAre(501, 502, 0)) << "he lacks hero 50";
 }
 
 }  // namespace

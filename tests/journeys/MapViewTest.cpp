@@ -63,7 +63,6 @@ protected:
         cell->SetEventState(state);
         Dream().UpdateUIInfo();
     }
-    static void SetFood(int food) { Team().ChangeProperty(ePlayerProperty::Food, food - Team().GetFood()); }
     /// Uses a new weapon of that kind, and tells whether it has begun to cool down.
     static bool Use(eWeaponType weapon) {
         GamePlayerMng::Instance().SetWeapon(MakeShared<JsonWeaponModel>(ToInt(weapon), 1, 10));

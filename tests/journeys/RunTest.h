@@ -3,6 +3,7 @@
 #include "client/dreamland/DreamInfo.h"
 #include "client/dreamland/DreamMapMng.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
+#include "client/game/HeroEnums.h"
 #include "client/net/records/JsonMapModel.h"
 #include "tests/journeys/PlayTest.h"
 #include "tools/driver/RunShortcuts.h"
@@ -30,6 +31,8 @@ protected:
         Dream().Info->Map = MakeShared<JsonMapModel>();
         Dream().Info->Map->SetMapAffix(ids);
     }
+
+    static void SetFood(int food) { Team().ChangeProperty(ePlayerProperty::Food, food - Team().GetFood()); }
 
     static DreamMapMng& Dream() { return DreamMapMng::Instance(); }
     static DreamPlayerMng& Team() { return DreamPlayerMng::Instance(); }

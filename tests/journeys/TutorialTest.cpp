@@ -33,11 +33,7 @@ protected:
         driver.SetFrame([] { Engine::Get().Step(); });
     }
 
-    server::Player GetStored() {
-        server::Player stored;
-        driver.GetServer()->EditPlayer(DriverAccount::kName, [&](server::Player& player) { stored = player; });
-        return stored;
-    }
+    server::Player GetStored() { return driver.GetServer()->GetPlayer(DriverAccount::kName); }
 
     /// The game is balanced for an account that has had everything from the start.
     void ExpectWholeCollection() {

@@ -8,6 +8,7 @@
 
 #include "server/Request.h"
 #include "server/Routes.h"
+#include "server/content/Goods.h"
 #include "server/storage/Player.h"
 #include "tests/server/GameClient.h"
 
@@ -45,11 +46,13 @@ protected:
     }
 
     void Edit(const std::function<void(Player&)>& edit) { server->EditPlayer("lin", edit); }
-    Player Stored() {
-        Player stored;
-        Edit([&](Player& player) { stored = player; });
-        return stored;
+    /// Leaves the player with just so many of each.
+    void Own(const Goods& goods) {
+        Edit([&](Player& player) {
+            for (const Stack& stack : goods) player.Items[stack.Tid] = stack;
+        });
     }
+    Player Stored() { return server->GetPlayer("lin"); }
 
     std::atomic<std::int64_t> now = 4'102'444'800;
     TemporaryServer server{

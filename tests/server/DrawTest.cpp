@@ -14,9 +14,7 @@ class DrawTest : public AccountTest {
 protected:
     DrawTest() { GiveScrolls(1000); }
 
-    void GiveScrolls(int count) {
-        Edit([&](Player& player) { player.Items[kReel] = {kReel, count}; });
-    }
+    void GiveScrolls(int count) { Own({{kReel, count}}); }
 
     bool Open(int cell) { return Try("DrawReq", Json::Object({{"DrawType", 1}, {"ReelType", 2}, {"Pos", cell}})); }
 

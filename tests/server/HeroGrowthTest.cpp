@@ -17,9 +17,7 @@ protected:
 TEST_F(HeroGrowthTest, AHeroWearsOnlyHisOwnSkinsThatAreInTheBag) {
     constexpr int kSkin = 40001, kSkinOfAnother = 40003;
     EXPECT_FALSE(Wear(kHero, kSkin));
-    Edit([](Player& player) {
-        for (const int skin : {kSkin, kSkinOfAnother}) player.Items[skin] = {skin, 1};
-    });
+    Own({{kSkin, 1}, {kSkinOfAnother, 1}});
     EXPECT_TRUE(Wear(kHero, kSkin));
     EXPECT_FALSE(Wear(kHero, kSkinOfAnother));
     // Goods that are no skin, no skin at all, and a hero whom the player lacks.
@@ -41,9 +39,9 @@ TEST_F(HeroGrowthTest, AStorysRewardIsPaidOnceItIsFinishedAndOnlyOnce) {
 }
 
 TEST_F(HeroGrowthTest, SoulsRaiseAWarSoulUpToTheTenthLevel) {
-    Edit([](Player& player) { player.Items[kSouls] = {kSouls, 9}; });
+    Own({{kSouls, 9}});
     EXPECT_FALSE(Try("UpgradeZhanHunLevelReq", "HeroId", kHero));
-    Edit([](Player& player) { player.Items[kSouls].Num = 10 + 15 + 20 + 30 + 40 + 50 + 60 + 80 + 100 + 7; });
+    Own({{kSouls, 10 + 15 + 20 + 30 + 40 + 50 + 60 + 80 + 100 + 7}});
     for (int level = 2; level <= 10; ++level) {
         ASSERT_TRUE(Try("UpgradeZhanHunLevelReq", "HeroId", kHero));
         EXPECT_EQ(answers["UpgradeZhanHunLevelRes"].Get<int>("HeroLevel"), level);

@@ -77,11 +77,7 @@ protected:
         return Run([=](Ledger& ledger, Player&) { ledger.Grant(goods); });
     }
 
-    Player Stored() {
-        Player stored;
-        server->EditPlayer("qing", [&](Player& player) { stored = player; });
-        return stored;
-    }
+    Player Stored() { return server->GetPlayer("qing"); }
 
     void AddRoutes(Routes& routes) {
         routes.On("WorkReq", [this](Request& request) {

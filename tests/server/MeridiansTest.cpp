@@ -10,11 +10,6 @@ class MeridiansTest : public AccountTest {
 protected:
     static constexpr int kHero = 1, kHerb = 1001, kPowder = 1011, kAchievement = 12;
 
-    void Own(std::initializer_list<Stack> goods) {
-        Edit([&](Player& player) {
-            for (const Stack& stack : goods) player.Items[stack.Tid] = stack;
-        });
-    }
     int CountStored(int goodsId) { return Stored().Items[goodsId].Num; }
     bool Open(int point, int hero = kHero) {
         return Try("ActiveMeridianReq", Json::Object({{"HeroId", hero}, {"MeridianId", point}}));

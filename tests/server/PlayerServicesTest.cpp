@@ -98,7 +98,7 @@ TEST_F(PlayerServicesTest, ASignedGiftCodePaysOnceAndItsGoodsArePushed) {
 
     EXPECT_EQ(client.Receive().body["Diamond"], 100);
     EXPECT_EQ(client.Receive().name, "GetAwardRes");
-    server->EditPlayer("b", [&](Player& player) { EXPECT_EQ(player.Diamond, before + 100); });
+    EXPECT_EQ(server->GetPlayer("b").Diamond, before + 100);
 }
 
 }  // namespace

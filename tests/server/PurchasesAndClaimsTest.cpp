@@ -87,12 +87,11 @@ TEST_F(PurchasesAndClaimsTest, AMailIsPaidOnceAndOnlyFromAPlaceInTheBox) {
 
 TEST_F(PurchasesAndClaimsTest, SoulsRecruitAHeroAndThenBuyHisStarsUpToTheLast) {
     constexpr int kPurpleHero = 21, kSouls = 4021;
-    const auto giveSouls = [&](int count) { Edit([&](Player& player) { player.Items[kSouls] = {kSouls, count}; }); };
-    giveSouls(29);
+    Own({{kSouls, 29}});
     EXPECT_FALSE(Try("UpgradeHeroStarReq", "HeroId", kPurpleHero));
     EXPECT_FALSE(Stored().Heroes.contains(kPurpleHero));
 
-    giveSouls(30 + 40 + 80 + 120 + 500);
+    Own({{kSouls, 30 + 40 + 80 + 120 + 500}});
     for (int star = 2; star <= 5; ++star) {
         ASSERT_TRUE(Try("UpgradeHeroStarReq", "HeroId", kPurpleHero));
         EXPECT_EQ(Stored().Heroes[kPurpleHero].Star, star);

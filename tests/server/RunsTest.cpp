@@ -112,11 +112,7 @@ protected:
     void SetProgress(int progress) {
         server->EditPlayer("lin", [&](Player& player) { player.Dreamlands.at(1).Progress = progress; });
     }
-    Player Stored() {
-        Player stored;
-        server->EditPlayer("lin", [&](Player& player) { stored = player; });
-        return stored;
-    }
+    Player Stored() { return server->GetPlayer("lin"); }
 
     std::atomic<std::int64_t> now = 4'102'444'800;
     TemporaryServer server{{.clock = [this] { return now.load(); }}};

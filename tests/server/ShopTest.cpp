@@ -94,7 +94,7 @@ TEST_F(ShopTest, NewGoodsComeAtNoonAndMidnightAndForABallAtOneCounter) {
     EXPECT_EQ(ask(), first);
 
     EXPECT_FALSE(Try("RefreshShopReq", "ShopType", kCards));
-    Edit([](Player& player) { player.Items[kBall] = {kBall, 1}; });
+    Own({{kBall, 1}});
     EXPECT_TRUE(Try("RefreshShopReq", "ShopType", kCards));
     const Json refreshed = answers["GetShopInfoRes"];
     EXPECT_EQ(refreshed["MysteriousShop"], first["MysteriousShop"]);

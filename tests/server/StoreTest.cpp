@@ -75,7 +75,7 @@ TEST_F(StoreTest, WhatIsNotOfferedOrCannotBePaidChangesNothing) {
 }
 
 TEST_F(StoreTest, ASkinIsPaidForInJadeOnce) {
-    Edit([](Player& player) { player.Items[kJade] = {kJade, 100}; });
+    Own({{kJade, 100}});
     EXPECT_FALSE(Try("BuySkinReq", "SkinId", 40099));
     EXPECT_TRUE(Try("BuySkinReq", "SkinId", kSkin));
     EXPECT_FALSE(Try("BuySkinReq", "SkinId", kSkin));

@@ -8,12 +8,6 @@
 namespace selvarn::server {
 namespace {
 
-Player GetStored(const TemporaryServer& server) {
-    Player stored;
-    server->EditPlayer("lin", [&](Player& player) { stored = player; });
-    return stored;
-}
-
 TEST(TutorialTest, TheSavedStateComesBackWithTheNextLoginAndNoEmptyOneReplacesIt) {
     TemporaryServer server;
     GameClient client(server);
@@ -28,7 +22,7 @@ TEST(TutorialTest, TheSavedStateComesBackWithTheNextLoginAndNoEmptyOneReplacesIt
 TEST(TutorialTest, ItsEndMakesABeginnersCollectionThatOfOtherNewAccounts) {
     TemporaryServer usual;
     GameClient(usual).Join("lin");
-    Player expected = GetStored(usual);
+    Player expected = usual->GetPlayer("lin");
     expected.Heroes[50] = {.Tid = 50};
     const auto getWeapons = [](const Player& player) {
         std::vector<std::array<int, 3>> weapons;
@@ -42,7 +36,7 @@ TEST(TutorialTest, ItsEndMakesABeginnersCollectionThatOfOtherNewAccounts) {
         TemporaryServer server({.hasTutorial = true});
         GameClient client(server);
         client.Join("lin");
-        EXPECT_THAT(GetStored(server).Heroes,
+        EXPECT_THAT(server->GetPlayer("lin").Heroes,
                     testing::ElementsAre(testing::Key(50), testing::Key(501), testing::Key(502)));
 
         client.Ask("SetGuideReq", Json::Object({{"GuideInfo", state}}));
@@ -51,7 +45,7 @@ TEST(TutorialTest, ItsEndMakesABeginnersCollectionThatOfOtherNewAccounts) {
         client.Send("GetServerTimeReq");
         while (client.Receive().name != "GetServerTimeRes") continue;
 
-        Player player = GetStored(server);
+        Player player = server->GetPlayer("lin");
         player.Items.erase(kDoll);
         EXPECT_EQ(ToJson(player.Heroes), ToJson(expected.Heroes)) << state;
         EXPECT_EQ(ToJson(player.Items), ToJson(expected.Items)) << state;

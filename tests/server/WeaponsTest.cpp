@@ -10,11 +10,6 @@ class WeaponsTest : public AccountTest {
 protected:
     static constexpr int kOwned = 1, kUnforged = 4, kDrawing = 300, kOre = 201, kAchievement = 11;
 
-    void Own(std::initializer_list<Stack> goods) {
-        Edit([&](Player& player) {
-            for (const Stack& stack : goods) player.Items[stack.Tid] = stack;
-        });
-    }
     int CountForged() { return Stored().Achievement.at(kAchievement - 1); }
 };
 

@@ -178,15 +178,14 @@ TEST_F(MainMenuTest, EventsReachAnAccountThatCameWithoutAServerConfiguration) {
 }
 
 TEST_F(MainMenuTest, TheChangeButtonTurnsThePageAndMarksNewsOnTheOtherOne) {
-    const auto face = [] { return Find("btnChange")->GetComponent<Image>()->GetSprite()->GetName(); };
     Open(R"({"Items": {"11": {"Tid": 11, "Num": 1}}})");
     EXPECT_THAT(Shown({"left", "right", "imgChangePoint"}), ElementsAre("right", "imgChangePoint"));
-    EXPECT_EQ(face(), "shijing");
+    EXPECT_EQ(SpriteOf("btnChange"), "shijing");
 
     TurnPage();
     EXPECT_TRUE(menu->IsLeft());
     EXPECT_THAT(Shown({"left", "right", "imgChangePoint", "imgDrawPoint"}), ElementsAre("left", "imgDrawPoint"));
-    EXPECT_EQ(face(), "selvarn");
+    EXPECT_EQ(SpriteOf("btnChange"), "selvarn");
     EXPECT_EQ(Find("btnChange")->GetAnchoredPosition().x, -63);
 }
 

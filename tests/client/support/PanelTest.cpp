@@ -8,6 +8,8 @@
 #include "client/ui/panels/KUISingleton.h"
 #include "engine/base/Strings.h"
 #include "engine/input/Input.h"
+#include "engine/render/Image.h"
+#include "engine/render/pictures/Sprite.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Screen.h"
 #include "engine/text/Text.h"
@@ -57,6 +59,10 @@ Ref<Node> PanelTest::Find(std::string_view name) { return FindLast(Scene::Get().
 
 std::string PanelTest::TextOf(std::string_view name) {
     return Required(Find(name), name)->GetComponent<Text>()->GetText();
+}
+
+std::string PanelTest::SpriteOf(std::string_view name) {
+    return Required(Find(name), name)->GetComponent<Image>()->GetSprite()->GetName();
 }
 
 bool PanelTest::Shows(std::string_view part) {

@@ -21,6 +21,8 @@ protected:
     static Ref<Node> Find(std::string_view name);
     /// With its tags. Throws when there is no such text.
     static std::string TextOf(std::string_view name);
+    /// The name of the picture that the image of that name shows. Throws likewise.
+    static std::string SpriteOf(std::string_view name);
     /// Whether a visible text contains this, tags aside.
     static bool Shows(std::string_view part);
 

@@ -52,14 +52,11 @@ TEST_F(DialogsTest, AConfirmationThatMustBeAnsweredIgnoresTapsBesideItForOneShow
 }
 
 TEST_F(DialogsTest, AWarningMarksItsAnswerForOneShowing) {
-    const auto groundOf = [this](const char* button) {
-        return Find(button)->GetComponent<Image>()->GetSprite()->GetName();
-    };
     CommonSureUICtr::ShowInfo("结束幻境？", "继续", {}, true, "结束")->WarnOfTwo();
-    EXPECT_EQ(groundOf("BtnOne"), "button-seal");
-    EXPECT_EQ(groundOf("BtnTwo"), "button-warning");
+    EXPECT_EQ(SpriteOf("BtnOne"), "button-seal");
+    EXPECT_EQ(SpriteOf("BtnTwo"), "button-warning");
     CommonSureUICtr::ShowInfo("进入幻境？", "进入", {}, true, "取消");
-    EXPECT_EQ(groundOf("BtnTwo"), "button-paper");
+    EXPECT_EQ(SpriteOf("BtnTwo"), "button-paper");
 }
 
 TEST_F(DialogsTest, TheInputPanelHandsOnWhatWasTypedAndRemindsOfAnEmptyField) {

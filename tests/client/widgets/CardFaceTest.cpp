@@ -36,9 +36,6 @@ protected:
         face->Init();
         return face;
     }
-    static std::string SpriteOf(std::string_view name) {
-        return Find(name)->GetComponent<Image>()->GetSprite()->GetName();
-    }
 };
 
 TEST_F(CardFaceTest, TheCurrencyFollowsTheTypeAndTheTypeLineTheFactionAndSubType) {

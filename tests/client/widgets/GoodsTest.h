@@ -54,10 +54,6 @@ protected:
         return KLoad::LoadGo(bundle, name)->Instantiate(KTool::GetUIParent())->GetComponent<T>();
     }
 
-    static std::string SpriteOf(std::string_view name) {
-        return Find(name)->GetComponent<Image>()->GetSprite()->GetName();
-    }
-
     /// Until a popup has arrived.
     void Settle() { StepSeconds(0.5f); }
 

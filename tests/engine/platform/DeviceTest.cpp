@@ -15,29 +15,13 @@
 #include "tests/support/EngineTest.h"
 #include "tests/support/MortalProcess.h"
 #include "tests/support/RawSocket.h"
+#include "tests/support/ScopedVariable.h"
 
 namespace selvarn {
 namespace {
 
 namespace fs = std::filesystem;
 using testing::HasSubstr;
-
-/// Sets an environment variable for as long as it exists.
-class ScopedVariable {
-public:
-    ScopedVariable(const char* name, const std::string& value) : name(name) {
-        if (const char* found = std::getenv(name)) earlier = found;
-        ::setenv(name, value.c_str(), true);
-    }
-    ~ScopedVariable() {
-        earlier ? ::setenv(name, earlier->c_str(), true) : ::unsetenv(name);
-        ::tzset();
-    }
-
-private:
-    const char* name;
-    std::optional<std::string> earlier;
-};
 
 TEST(Files, AFailedWriteLeavesTheOldFileAndNoLitter) {
     const TemporaryFolder folder;
@@ -112,7 +96,7 @@ TEST(Clock, LocalTimeUsesTheOffsetOfTheInstant) {
 
 TEST(Platform, AnEngineLeavesNothingBehindUnlessItUsesTheDesktop) {
     const TemporaryFolder home;
-    const ScopedVariable dataHome("XDG_DATA_HOME", home.GetPath());
+    const ScopedVariable dataHome("XDG_DATA_HOME", home.GetPath().c_str());
     fs::path temporary;
     {
         const Engine engine;
@@ -143,7 +127,7 @@ TEST(Platform, AKeyringThatNeverAnswersHoldsTheGameUpOnce) {
     // In a process of its own, which ends at once: the desktop's libraries keep threads and memory for good.
     const RawSocket silentBus = RawSocket::Listen();
     const ScopedVariable bus("DBUS_SESSION_BUS_ADDRESS",
-                             fmt::format("tcp:host=127.0.0.1,port={}", silentBus.GetPort()));
+                             fmt::format("tcp:host=127.0.0.1,port={}", silentBus.GetPort()).c_str());
     const auto remembersForThisRun = [] {
         KeyringStore keyring("lantern");
         const bool emptyAtFirst = !keyring.Load("password");

@@ -1,28 +1,11 @@
-#include <cstdlib>
-
 #include "engine/render/Window.h"
 #include "engine/scene/Screen.h"
 #include "engine/scene/Time.h"
 #include "tests/support/CanvasTest.h"
+#include "tests/support/ScopedVariable.h"
 
 namespace selvarn {
 namespace {
-
-/// Sets or removes a variable of the environment for as long as it exists.
-class ScopedVariable {
-public:
-    ScopedVariable(const char* name, const char* value) : name(name) {
-        if (const char* present = std::getenv(name)) former = present;
-        Set(value);
-    }
-    ~ScopedVariable() { Set(former ? former->c_str() : nullptr); }
-
-private:
-    void Set(const char* value) const { value ? setenv(name, value, 1) : unsetenv(name); }
-
-    const char* name;
-    std::optional<std::string> former;
-};
 
 using WindowTest = CanvasTest;
 

@@ -25,9 +25,6 @@ protected:
     bool AskForCast(const std::string& request, int position, int choice = 0) {
         return Try(request, Json::Object({{"SelectType", 2}, {"SlotIdOrEquipPos", position}, {"Choice", choice}}));
     }
-    void GiveGoods(int id, int count) {
-        Edit([&](Player& player) { player.Items[id] = {id, count}; });
-    }
     void FinishStories(const std::vector<int>& stories) {
         Edit([&](Player& player) {
             for (const int id : stories) player.StoryInfo[id].Fetch = 1;
@@ -45,9 +42,9 @@ TEST_F(MachineTest, AnOldAccountFindsAMachineWhenItLogsIn) {
 }
 
 TEST_F(MachineTest, AStarCostsTwoRowsAndTheSixthIsRefused) {
-    GiveGoods(kStarItem, 29);
+    Own({{kStarItem, 29}});
     EXPECT_FALSE(Try("UpgradeMachineStarReq", "MachineId", 1));
-    GiveGoods(kStarItem, 30 + 60 + 120 + 200 + 500);
+    Own({{kStarItem, 30 + 60 + 120 + 200 + 500}});
     for (const int foreign : {0, 2, -1}) EXPECT_FALSE(Try("UpgradeMachineStarReq", "MachineId", foreign));
     for (int star = 2; star <= 5; ++star) {
         ASSERT_THAT(Ask("UpgradeMachineStarReq", Json::Object({{"MachineId", 1}})),
@@ -110,7 +107,7 @@ TEST_F(MachineTest, APieceIsWornWhereItFitsAndChangesPlacesWithTheOneBefore) {
 }
 
 TEST_F(MachineTest, ASlotIsStrengthenedForStonesUpToTheMachinesLevel) {
-    GiveGoods(kStones, 2 + 4 + 100);
+    Own({{kStones, 2 + 4 + 100}});
     EXPECT_FALSE(Try("EquipLevelUpgradeReq", "Position", kWeaponSlot)) << "an empty slot";
     Edit([](Player& player) {
         player.Machine.Level = 2;
@@ -130,7 +127,7 @@ TEST_F(MachineTest, ARecastOffersNewPropertiesOnceAndTheChoiceEndsIt) {
     const std::vector<std::vector<float>> old = {{7, 2}};
     Edit([&](Player& player) { player.Machine.Equip[kWeaponSlot] = {.EquipId = 9, .Quality = 4, .AddOnProp = old}; });
     EXPECT_FALSE(AskForCast("RecastEquipReq", kWeaponSlot)) << "without a stone";
-    GiveGoods(kRecastingStone, 2);
+    Own({{kRecastingStone, 2}});
     EXPECT_FALSE(AskForCast("RecastChoiceReq", kWeaponSlot, 1));
 
     ASSERT_TRUE(AskForCast("RecastEquipReq", kWeaponSlot));
