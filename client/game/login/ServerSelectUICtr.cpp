@@ -15,7 +15,6 @@
 #include "client/net/records/ServerRecords.h"
 #include "client/services/ActivityUICtr.h"
 #include "client/ui/messages/KMoveInfoMng.h"
-#include "engine/bundle/Template.h"
 #include "engine/render/Image.h"
 #include "engine/scene/ComponentRegistry.h"
 #include "engine/widgets/Button.h"

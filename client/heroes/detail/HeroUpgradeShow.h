@@ -8,7 +8,6 @@
 namespace selvarn {
 
 class GameHeroModel;
-enum class ePlayerProperty;
 
 /// Shows what a hero has gained with his new star. There is none in a dreamland.
 class HeroUpgradeShow : public KUIPanel {

@@ -5,7 +5,6 @@
 #include "client/game/GamePlayerMng.h"
 #include "client/heroes/stele/ShiBeiHeroItem.h"
 #include "client/heroes/stele/ShiBeiStudyUICtr.h"
-#include "client/i18n/I18n.h"
 #include "client/i18n/KLangeage.h"
 #include "client/net/KNetMng.h"
 #include "client/net/records/HeroRecords.h"

@@ -10,7 +10,6 @@
 
 namespace selvarn {
 
-class TplWeapon;
 enum class ePlayerProperty;
 
 /// One of the player's divine weapons. At star 0 it is not forged yet, and shows the numbers of star 1.

@@ -8,7 +8,6 @@
 
 namespace selvarn {
 
-class JsonActionModel;
 class JsonMachineBattleInfo;
 class Json;
 class RobotBattlingModelInfo;

@@ -19,7 +19,6 @@
 #include "client/tables/robot/RobotRows.h"
 #include "client/ui/ColorConst.h"
 #include "client/ui/messages/KHudTextMng.h"
-#include "engine/base/Strings.h"
 #include "engine/scene/ComponentRegistry.h"
 #include "engine/skeleton/AnimationState.h"
 #include "engine/tween/Tweens.h"

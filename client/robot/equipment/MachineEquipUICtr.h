@@ -6,7 +6,6 @@
 
 namespace selvarn {
 
-class JsonEquipModel;
 class RobitEquipItem;
 
 /// The machine screen's third tab: what the machine wears in its eleven slots.

@@ -10,7 +10,6 @@
 namespace selvarn {
 
 class JsonMachineModel;
-class TplRobotProp;
 
 /// The machine screen's first tab: the machine's numbers, its talents, and its next star.
 class RobotPropertyUICtr : public MachineRightCommon {

@@ -5,7 +5,6 @@
 namespace selvarn {
 
 class GoodUICtr;
-class JsonItemModel;
 class TplAchievementAwards;
 
 /// A reward for achievement points. A tap takes it once it is reached, and until then explains it.

@@ -6,7 +6,6 @@
 
 #include "client/tables/TplRow.h"
 #include "client/tables/dreamland/eDreamGoalType.h"
-#include "engine/base/Enum.h"
 
 namespace selvarn {
 

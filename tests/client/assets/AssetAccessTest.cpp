@@ -10,7 +10,6 @@
 #include "engine/bundle/Bundle.h"
 #include "engine/bundle/BundleWriter.h"
 #include "engine/bundle/Template.h"
-#include "engine/bundle/TextAsset.h"
 #include "engine/platform/Http.h"
 #include "engine/platform/Platform.h"
 #include "engine/render/Image.h"

@@ -9,7 +9,6 @@
 #include "client/robot/skills/RobotSkillUICtr.h"
 #include "client/tables/robot/RobotRows.h"
 #include "client/ui/dialogs/CommonSureUICtr.h"
-#include "client/ui/panels/KUISingleton.h"
 #include "client/widgets/GoodUICtr.h"
 #include "engine/scene/Scene.h"
 #include "server/content/Content.h"

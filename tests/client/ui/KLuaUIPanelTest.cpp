@@ -1,4 +1,3 @@
-#include "client/core/LuaMng.h"
 #include "client/ui/panels/KLuaUIPanel.h"
 #include "engine/bundle/Bundle.h"
 #include "engine/bundle/Template.h"

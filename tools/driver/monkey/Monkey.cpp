@@ -4,7 +4,6 @@
 #include <cmath>
 
 #include "engine/base/Log.h"
-#include "engine/base/Strings.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Node.h"
 #include "engine/scene/Scene.h"

@@ -8,7 +8,6 @@ namespace selvarn {
 
 class RobotBattlingModelInfo;
 class RobotSkillItem;
-enum class eRobotProperty;
 
 /// A machine's plate at the bottom of the battle screen: its properties and its skills, as it entered the battle.
 class RobotBottomInfoUICtr : public KUIBase {
