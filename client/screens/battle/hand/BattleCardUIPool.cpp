@@ -32,8 +32,6 @@ void BattleCardUIPool::DisSpawnCard(const Ref<BattleCardUICtr>& view) {
 
 int BattleCardUIPool::GetLentCount() const { return static_cast<int>(listRemove.size()); }
 
-int BattleCardUIPool::GetFreeCount() const { return static_cast<int>(listNow.size()); }
-
 void BattleCardUIPool::InitOneCard() {
     const auto view = cardTemplate->Instantiate(GetNode())->GetComponent<BattleCardUICtr>();
     view->Init();

@@ -20,7 +20,6 @@ public:
     void DisSpawnCard(const Ref<BattleCardUICtr>& view);
 
     int GetLentCount() const;
-    int GetFreeCount() const;
 
 private:
     void InitOneCard();
