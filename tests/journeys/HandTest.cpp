@@ -62,7 +62,7 @@ protected:
         if (Battle().IsBattling()) Battle().End(true);
     }
     /// Taps the fan's card at that place, from 1.
-    void TapCard(int place) { ASSERT_TRUE(player.TryTap(Fan().at(place - 1)->GetNode())); }
+    void TapCard(int place) { ASSERT_TRUE(driver.GetFinger().TryTap(Fan().at(place - 1)->GetNode())); }
 
     static DreamBattleMng& Battle() { return DreamBattleMng::Instance(); }
     static BattleActorCtr& Left() { return *Battle().Left(); }

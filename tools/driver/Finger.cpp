@@ -1,5 +1,7 @@
 #include "tools/driver/Finger.h"
 
+#include <algorithm>
+
 #include "engine/input/Input.h"
 #include "engine/input/PointerDispatcher.h"
 #include "engine/scene/Node.h"
@@ -44,6 +46,16 @@ void Finger::Tap(std::string_view name) {
         position = Sight::FindTouchPoint(pressed).value_or(target.point);
     }
     Release();
+}
+
+bool Finger::TryTap(const Ref<Node>& node) {
+    const auto point = node && node->IsActiveInHierarchy() ? Sight::FindTouchPoint(node) : std::nullopt;
+    if (point) TapAt(*point);
+    return point.has_value();
+}
+
+bool Finger::TryTap(std::string_view name) {
+    return std::ranges::any_of(Sight().Find(name), [this](const Ref<Node>& node) { return TryTap(node); });
 }
 
 void Finger::Press(std::string_view name) { PressAt(Aim(name).point); }

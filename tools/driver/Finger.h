@@ -26,6 +26,10 @@ public:
     static Target Aim(std::string_view name);
 
     void Tap(std::string_view name);
+    /// Taps the node where nothing covers it. False when there is no such place.
+    bool TryTap(const Ref<Node>& node);
+    /// The same for the first of the shown nodes of that name that can be touched.
+    bool TryTap(std::string_view name);
     void Press(std::string_view name);
     /// At a screen point, whatever is there.
     void PressAt(Vec2 point);

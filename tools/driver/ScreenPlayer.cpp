@@ -104,7 +104,7 @@ void ScreenPlayer::MakeMove() {
     if (Dismiss()) return;
     if (GetHand()->GetSelectType() != eSelectCardType::None) return AnswerHandChoice();
     if (++movesInRound <= kMostMovesInRound && (TrySkill() || TryCard())) return;
-    if (!TryTap("BtnEndRound")) driver.StepFrame();
+    if (!driver.GetFinger().TryTap("BtnEndRound")) driver.StepFrame();
 }
 
 bool ScreenPlayer::TrySkill() {
@@ -112,7 +112,8 @@ bool ScreenPlayer::TrySkill() {
     const auto& skills = player->Model()->skills;
     const auto tryAt = [&](int index) {
         const Ref<KSkelPeopleCtr> figure = player->GetPeopleByIndex(index);
-        return figure && skills[index] && skills[index]->GetCanUse() && TryTap(figure->GetBtnSkill());
+        return figure && skills[index] && skills[index]->GetCanUse() &&
+               driver.GetFinger().TryTap(figure->GetBtnSkill());
     };
     if (!judge) return !skills.empty() && tryAt(random.Next(static_cast<int>(skills.size())));
     for (int index = 0; index < std::ssize(skills); ++index) {
@@ -149,34 +150,21 @@ void ScreenPlayer::AnswerHandChoice() {
     // A card that does not qualify stays in the fan, and the next is tried.
     for (const Ref<BattleCardUICtr>& view : BattleActorLeftUICtr::Views(hand->GetFan())) {
         if (std::ssize(GetChosen()) >= wanted || hand->GetSelectType() != kind) break;
-        TryTap(view->GetNode());
+        driver.GetFinger().TryTap(view->GetNode());
     }
-    if (!TryTap("SelectCardUICtr/btnSure")) driver.StepFrame();
+    if (!driver.GetFinger().TryTap("SelectCardUICtr/btnSure")) driver.StepFrame();
 }
 
 void ScreenPlayer::AnswerFormationChoice() {
-    if (!TryTap(fmt::format("ZhenFaSelectUICtr/btn{}", random.Next(1, 5)))) driver.StepFrame();
+    if (!driver.GetFinger().TryTap(fmt::format("ZhenFaSelectUICtr/btn{}", random.Next(1, 5)))) driver.StepFrame();
 }
 
 bool ScreenPlayer::Dismiss() {
-    if (TryTap("DialogUICtr")) return true;
+    if (driver.GetFinger().TryTap("DialogUICtr")) return true;
     if (IsOnTop("MapBattlingUICtr")) return false;
-    for (const Ref<Node>& button : Sight().Find("btnClose")) {
-        if (TryTap(button)) return true;
-    }
+    if (driver.GetFinger().TryTap("btnClose")) return true;
     // The battle screen has nothing to tap there.
     driver.GetFinger().TapBeside();
-    return true;
-}
-
-bool ScreenPlayer::TryTap(std::string_view name) {
-    return std::ranges::any_of(Sight().Find(name), [this](const Ref<Node>& node) { return TryTap(node); });
-}
-
-bool ScreenPlayer::TryTap(const Ref<Node>& node) {
-    const auto point = node->IsActiveInHierarchy() ? Sight::FindTouchPoint(node) : std::nullopt;
-    if (!point) return false;
-    driver.GetFinger().TapAt(*point);
     return true;
 }
 
@@ -185,8 +173,8 @@ void ScreenPlayer::Fumble(int touches) {
     Finger& finger = driver.GetFinger();
     for (int touch = 0; touch < touches && !IsOver(); ++touch) {
         const int kind = random.Next(10);
-        if (kind == 0 && TryTap("BtnEndRound")) continue;
-        if (kind == 1 && (Dismiss() || TryTap("SelectCardUICtr/btnSure"))) continue;
+        if (kind == 0 && finger.TryTap("BtnEndRound")) continue;
+        if (kind == 1 && (Dismiss() || finger.TryTap("SelectCardUICtr/btnSure"))) continue;
 
         // The top edge has the developers' button.
         const Vec2 start = kind < 4 ? Vec2(between(0, 100), between(0, 80)) : Vec2(between(25, 75), between(3, 28));

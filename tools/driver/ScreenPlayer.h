@@ -13,7 +13,6 @@ class BattleActorLeftUICtr;
 class BattleCardUICtr;
 class Driver;
 class JsonCardModel;
-class Node;
 
 /// Plays the running battle through its screen, with the driver's finger alone: it drags cards out of the hand, taps
 /// skills, answers choices and ends rounds. It reads the rules only to know what is worth trying.
@@ -45,8 +44,6 @@ public:
     bool Settle();
     /// Drags the card up and lets go.
     void DragOut(const Ref<BattleCardUICtr>& card);
-    /// Taps a part of the node that is not covered. False when there is none.
-    bool TryTap(const Ref<Node>& node);
     /// That many taps and drags at random, mostly on the hand and the buttons, and with no regard for what is going on.
     /// It stops early when the battle is decided.
     void Fumble(int touches);
@@ -62,7 +59,6 @@ private:
     void AnswerFormationChoice();
     /// Taps away the line of a revive, or a popup that only informs. False when there is none.
     bool Dismiss();
-    bool TryTap(std::string_view name);
 
     Driver& driver;
     SeededRandom random;

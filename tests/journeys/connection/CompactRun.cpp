@@ -248,10 +248,10 @@ bool CompactRun::Move() {
     const Sight sight;
     if (FindTouchPoint(sight, "@重连")) {
         if (onBreak) onBreak();
-        TryTap("@重连");
+        driver.GetFinger().TryTap("@重连");
         return true;
     }
-    if (TryTap("DialogUICtr")) return true;
+    if (driver.GetFinger().TryTap("DialogUICtr")) return true;
 
     const std::string top = GetTopPanel();
     for (const auto& [panel, control] : kRestingPlaces) {
@@ -261,20 +261,15 @@ bool CompactRun::Move() {
         if (DreamBattleMng::Instance().IsGameState(eBattleState::LeftCtr)) DecideBattle(driver, winsBattles);
     } else if (top == "GetNormalRewardUICtr" || top == "BattleCardInfoUICtr") {
         driver.GetFinger().TapBeside();
-    } else if ((top == "UpgradeUICtr" || top == "MapMysteryManUICtr") && TryTap(top + "/Bottom[2]")) {
+    } else if ((top == "UpgradeUICtr" || top == "MapMysteryManUICtr") &&
+               driver.GetFinger().TryTap(top + "/Bottom[2]")) {
         // Their first option would ask for a card of the deck.
     } else if (!top.empty() && top != "CommonSureUICtr") {
         for (const std::string_view way : kWaysOn) {
-            if (TryTap(fmt::format("{}/{}", top, way))) break;
+            if (driver.GetFinger().TryTap(fmt::format("{}/{}", top, way))) break;
         }
     }
     return true;
-}
-
-bool CompactRun::TryTap(std::string_view name) {
-    const std::optional<Vec2> point = FindTouchPoint(Sight(), name);
-    if (point) driver.GetFinger().TapAt(*point);
-    return point.has_value();
 }
 
 void CompactRun::RestartGame() {

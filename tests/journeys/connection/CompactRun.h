@@ -68,7 +68,6 @@ public:
 private:
     /// False when there was nothing to do or to wait for.
     bool Move();
-    bool TryTap(std::string_view name);
 
     bool winsBattles = true;
     /// Of the stage in play, once it has chosen one.

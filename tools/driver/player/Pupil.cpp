@@ -37,21 +37,16 @@ std::string FindNext(const TplTutorial& step) {
 
 /// Taps away a story, a new hero or a reward, and takes the first hero where the choice is his.
 void ActAlone(Driver& driver) {
-    for (const char* news : {"DialogUICtr", "HeroShowUICtr/btnSure"}) {
-        for (const Ref<Node>& node : Sight().Find(news)) {
-            if (const auto point = Sight::FindTouchPoint(node)) return driver.GetFinger().TapAt(*point);
-        }
-    }
-    if (IsOnTop("GetNormalRewardUICtr")) driver.GetFinger().TapBeside();
-    if (IsOnTop("AllHeroUICtr")) driver.GetFinger().Tap("HeroItem[1]");
+    Finger& finger = driver.GetFinger();
+    if (finger.TryTap("DialogUICtr") || finger.TryTap("HeroShowUICtr/btnSure")) return;
+    if (IsOnTop("GetNormalRewardUICtr")) finger.TapBeside();
+    if (IsOnTop("AllHeroUICtr")) finger.Tap("HeroItem[1]");
 }
 
 /// Towards the menu, where the tutorial goes on after a reconnection. The library lets go whoever has found hero 30.
 void GoBack(Driver& driver) {
     for (const char* button : {"btnLeave", "btnClose", "BtnClose", "DrawUICtr/btnHero", "DrawUICtr/cell1"}) {
-        for (const Ref<Node>& node : Sight().Find(button)) {
-            if (const auto point = Sight::FindTouchPoint(node)) return driver.GetFinger().TapAt(*point);
-        }
+        if (driver.GetFinger().TryTap(button)) return;
     }
     ActAlone(driver);
 }
@@ -79,17 +74,7 @@ bool Pupil::Obey() {
     return true;
 }
 
-bool Pupil::Answer() {
-    for (const char* name : {"@重连", "DialogUICtr"}) {
-        for (const Ref<Node>& dialog : Sight().Find(name)) {
-            const auto point = Sight::FindTouchPoint(dialog);
-            if (!point) continue;
-            driver.GetFinger().TapAt(*point);
-            return true;
-        }
-    }
-    return false;
-}
+bool Pupil::Answer() { return driver.GetFinger().TryTap("@重连") || driver.GetFinger().TryTap("DialogUICtr"); }
 
 void Pupil::Play(int lastStep) {
     RunPlayer runner(driver);

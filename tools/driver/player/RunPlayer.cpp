@@ -136,11 +136,7 @@ void RunPlayer::Move() {
         {"LoserSelectUICtr", &RunPlayer::OnSecondChance},
     };
     // These are drawn above even the panels that open after them.
-    for (const char* name : {"@重连", "DialogUICtr"}) {
-        for (const Ref<Node>& dialog : Sight().Find(name)) {
-            if (CanTap(dialog)) return driver.GetFinger().TapAt(*Sight::FindTouchPoint(dialog));
-        }
-    }
+    if (driver.GetFinger().TryTap("@重连") || driver.GetFinger().TryTap("DialogUICtr")) return;
     for (const auto& [name, move] : kMoves) {
         if (panel->GetName() == name) return (this->*move)();
     }
@@ -354,9 +350,7 @@ bool RunPlayer::TakeBest(const std::vector<Offer>& offers, float least) {
     return true;
 }
 
-void RunPlayer::SkipStory() {
-    if (const Ref<Node> story = Find("imgContentBg")) driver.GetFinger().TapAt(*Sight::FindTouchPoint(story));
-}
+void RunPlayer::SkipStory() { driver.GetFinger().TryTap(Find("imgContentBg")); }
 
 Ref<Node> RunPlayer::Find(std::string_view name) const {
     for (const Ref<Node>& node : Sight().Find(name)) {
@@ -370,7 +364,7 @@ bool RunPlayer::Tap(std::string_view name) { return Tap(Find(name)); }
 bool RunPlayer::Tap(const Ref<Node>& node) {
     if (!CanTap(node)) return false;
     NotePanel();
-    return node && fighter.TryTap(node);
+    return driver.GetFinger().TryTap(node);
 }
 
 void RunPlayer::NotePanel() {
