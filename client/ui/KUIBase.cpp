@@ -41,6 +41,12 @@ Ref<InputField> KUIBase::GetInput(std::string_view name) const { return GetGo<In
 
 Ref<Node> KUIBase::GetOptionalGo(std::string_view name) const { return GetNode()->FindRecursive(name); }
 
+Ref<Text> KUIBase::GetOptionalTex(std::string_view name) const { return GetOptionalGo(name) ? GetTex(name) : nullptr; }
+
+Ref<Button> KUIBase::InitOptionalBtn(std::string_view name, Action<> action) const {
+    return GetOptionalGo(name) ? InitBtnHaveSound(name, std::move(action)) : nullptr;
+}
+
 Ref<Button> KUIBase::InitBtnHaveSound(std::string_view name, Action<> action) const {
     return Bind(GetGo<Button>(name), &KExtend::AddEventOnBtnHaveSound, std::move(action));
 }

@@ -42,8 +42,10 @@ public:
     Ref<Text> GetTex(std::string_view name) const;
     Ref<InputField> GetInput(std::string_view name) const;
 
-    /// For a node that only some of the widget's templates have.
+    // For what only some of the widget's templates have.
     Ref<Node> GetOptionalGo(std::string_view name) const;
+    Ref<Text> GetOptionalTex(std::string_view name) const;
+    Ref<Button> InitOptionalBtn(std::string_view name, Action<> action) const;
 
     // Each adds one more click listener, and gives the button.
     Ref<Button> InitBtnHaveSound(std::string_view name, Action<> action) const;

@@ -56,7 +56,7 @@ void GoodUICtr::Init(Callback callback) {
 void GoodUICtr::Bind() {
     btnBg = InitBtnHaveSound("imgBg", {this, &GoodUICtr::BtnClick});
     countBed = GetOptionalGo("countBed");
-    if (GetOptionalGo("texGoodName")) texGoodName = GetTex("texGoodName");
+    texGoodName = GetOptionalTex("texGoodName");
 
     goCard = GetOptionalGo("goCard");
     if (goCard) {

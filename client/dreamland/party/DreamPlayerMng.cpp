@@ -64,11 +64,6 @@ void DropUnknownGoods(CacheDreamlandPlayerData& data) {
     }
 }
 
-eFoodType GetFoodOf(int dreamId) {
-    if (dreamId == TplDreamland::HuaShan) return eFoodType::Ice;
-    return dreamId == TplDreamland::DaMo ? eFoodType::Water : eFoodType::Meat;
-}
-
 }  // namespace
 
 DreamPlayerMng::DreamPlayerMng() {
@@ -209,6 +204,11 @@ bool DreamPlayerMng::HasSaved(const Shared<CacheDreamlandPlayerData>& record) co
 void DreamPlayerMng::KeepAfterReconnection() {
     RestoreWeapons(*playerData);
     if (std::exchange(unconfirmedSaves, 0) > 0) SaveDreamlandPlayerJson(true);
+}
+
+eFoodType DreamPlayerMng::GetFoodOf(int dreamId) {
+    if (dreamId == TplDreamland::HuaShan) return eFoodType::Ice;
+    return dreamId == TplDreamland::DaMo ? eFoodType::Water : eFoodType::Meat;
 }
 
 void DreamPlayerMng::EnterDream(int dreamId, bool) {

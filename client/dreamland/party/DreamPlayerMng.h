@@ -158,6 +158,8 @@ public:
     /// The sign of `amount` does not count, nor does it in `EnoughGold`.
     bool EnoughFood(int amount) const;
     int GetFood() const;
+    /// What the runs of that dreamland eat.
+    static eFoodType GetFoodOf(int dreamId);
     eFoodType GetFoodType() const;
     /// The name of that kind.
     std::string GetFoodDesc() const;

@@ -89,7 +89,7 @@ void BattleCardInfoUICtr::Init() {
 
     btnExtra = InitBtnHaveSound("btnExtra", {this, &BattleCardInfoUICtr::BtnExtraClick});
     InitBtnHaveSound("btnUpgrade", {this, &BattleCardInfoUICtr::BtnUpgradeStarClcik});
-    if (GetOptionalGo("btnScore")) btnScore = InitBtnHaveSound("btnScore", {this, &BattleCardInfoUICtr::BtnScoreClick});
+    btnScore = InitOptionalBtn("btnScore", {this, &BattleCardInfoUICtr::BtnScoreClick});
     NextAnim();
 
     uiCtr = GetGo<CardUICtr>("MapCard");

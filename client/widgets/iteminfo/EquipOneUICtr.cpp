@@ -99,14 +99,6 @@ void EquipOneUICtr::BtnUseBallClick() {
     }
 }
 
-Ref<Text> EquipOneUICtr::GetOptionalTex(std::string_view name) const {
-    return GetOptionalGo(name) ? GetTex(name) : nullptr;
-}
-
-Ref<Button> EquipOneUICtr::InitOptionalBtn(std::string_view name, Action<> action) const {
-    return GetOptionalGo(name) ? InitBtnHaveSound(name, std::move(action)) : nullptr;
-}
-
 void EquipOneUICtr::SetCaption(std::string_view name, std::string_view caption) const {
     if (const Ref<Text> label = GetOptionalTex(name)) label->SetText(I18n::GetText(caption));
 }

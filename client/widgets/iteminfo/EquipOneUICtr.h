@@ -38,8 +38,6 @@ public:
     void BtnUseBallClick();
 
 protected:
-    Ref<Text> GetOptionalTex(std::string_view name) const;
-    Ref<Button> InitOptionalBtn(std::string_view name, Action<> action) const;
     /// Translates the caption, for a label that the template may lack.
     void SetCaption(std::string_view name, std::string_view caption) const;
 

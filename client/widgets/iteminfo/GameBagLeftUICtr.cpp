@@ -48,7 +48,7 @@ std::string DescribeFaction(const JsonItemModel& record) {
 SELVARN_COMPONENT(GameBagLeftUICtr);
 
 void GameBagLeftUICtr::Init() {
-    if (GetOptionalGo("btnUse")) btnUse = InitBtnHaveSound("btnUse", {this, &GameBagLeftUICtr::BtnUseClick});
+    btnUse = InitOptionalBtn("btnUse", {this, &GameBagLeftUICtr::BtnUseClick});
     const Node& pane = *GetNode();
     oneUICtr = BindSection<EquipOneUICtr>(pane.Find("One"));
     twoUICtr = BindSection<EquipTwoUICtr>(pane.Find("Two"));

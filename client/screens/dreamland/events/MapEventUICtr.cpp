@@ -41,8 +41,8 @@ void MapEventUICtr::Init() {
     }
     btnExtraEquip = InitOptionalBtn("btnExtraEquip", {this, &MapEventUICtr::BtnEquipClick});
     btnExtraCard = InitOptionalBtn("btnExtraCard", {this, &MapEventUICtr::BtnCardClick});
-    if (GetOptionalGo("TexMainDesc")) {
-        texDesc = GetTex("TexMainDesc");
+    texDesc = GetOptionalTex("TexMainDesc");
+    if (texDesc) {
         texDesc->SetFontSize(kStoryFontSize);
         texDesc->SetRich(true);
     }
@@ -51,10 +51,6 @@ void MapEventUICtr::Init() {
     traAllItem = GetOptionalGo("AllItem");
     if (const auto info = GetGoInfo()) itemsFade = info->GetOrAddComponent<CanvasGroup>();
     if (const auto sliding = GetMoveGo()) moveLocalPos = sliding->GetAnchoredPosition();
-}
-
-Ref<Button> MapEventUICtr::InitOptionalBtn(std::string_view name, Action<> action) const {
-    return GetOptionalGo(name) ? InitBtnHaveSound(name, std::move(action)) : nullptr;
 }
 
 bool MapEventUICtr::GetCanClose() const { return false; }

@@ -115,8 +115,6 @@ protected:
     Ref<Button> btnExtraCard;
 
 private:
-    Ref<Button> InitOptionalBtn(std::string_view name, Action<> action) const;
-
     Ref<Node> imgUp;
     Ref<CanvasGroup> itemsFade;
     Vec2 moveLocalPos;

@@ -68,10 +68,7 @@ Vec2 TooltipOffset(eMapEventEffectType type) {
 
 SELVARN_COMPONENT(MapSelectUICtr);
 
-eFoodType MapSelectUICtr::GetFoodType(int dreamId) {
-    if (dreamId == TplDreamland::HuaShan) return eFoodType::Ice;
-    return dreamId == TplDreamland::DaMo ? eFoodType::Water : eFoodType::Meat;
-}
+eFoodType MapSelectUICtr::GetFoodType(int dreamId) { return DreamPlayerMng::GetFoodOf(dreamId); }
 
 Shared<Sprite> MapSelectUICtr::GetFoodIcon() { return GetFoodIcon(DreamPlayerMng::Instance().GetFoodType()); }
 
