@@ -1,34 +1,14 @@
-// Every event screen, by taps in a real run.
-
-#include <gmock/gmock.h>
-
-#include "client/battle/CardModel.h"
-#include "client/battle/DreamBattleMng.h"
 #include "client/core/KEventSingleton.h"
 #include "client/dreamland/CardLoadMng.h"
-#include "client/dreamland/DreamInfo.h"
-#include "client/dreamland/MapBattteInfo.h"
-#include "client/dreamland/SavedRun.h"
-#include "client/dreamland/floor/MapEventData.h"
-#include "client/dreamland/floor/MapEventSelectData.h"
-#include "client/dreamland/floor/MapItemData.h"
 #include "client/dreamland/party/DreamHeroModel.h"
 #include "client/dreamland/party/EquipModel.h"
 #include "client/dreamland/party/MapEquipGenMng.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/net/records/JsonPlayerModel.h"
-#include "client/screens/dreamland/EventTools.h"
-#include "client/screens/dreamland/events/DreamSpecialUICtr.h"
-#include "client/screens/dreamland/events/MapEventShopUICtr.h"
-#include "client/screens/dreamland/events/MapHeTongUICtr.h"
 #include "client/tables/cards/TplCard.h"
-#include "client/tables/dreamland/TplMapEvent.h"
 #include "client/tutorial/KGuideHelp.h"
 #include "client/tutorial/KGuideManager.h"
-#include "client/ui/panels/KUISingleton.h"
-#include "engine/text/Text.h"
-#include "tests/journeys/RunTest.h"
-#include "tools/driver/Sight.h"
+#include "tests/journeys/EventTest.h"
 
 namespace selvarn {
 namespace {
@@ -36,83 +16,8 @@ namespace {
 using testing::ElementsAre;
 using testing::IsEmpty;
 using testing::SizeIs;
-using Effect = eMapEventEffectType;
-using Kind = eMapEventType;
 
-constexpr eMapEventState kDone = eMapEventState::FinishSusNoClick;
-constexpr eMapEventState kOpenAgain = eMapEventState::FinishSusCanClick;
-
-class EventScreensTest : public RunTest {
-protected:
-    static int CountCards() { return static_cast<int>(Team().GetAllCards().size()); }
-    static void SetGold(int gold) { Team().ChangeProperty(ePlayerProperty::Gold, gold - Team().GetGold()); }
-
-    /// What the shown nodes of that name on the top panel say.
-    static std::vector<std::string> Texts(const std::string& name) {
-        std::vector<std::string> texts;
-        for (const auto& node : Sight().Find(Top() + "/" + name))
-            texts.push_back(node->GetComponent<Text>()->GetText());
-        return texts;
-    }
-    static std::vector<std::string> Prices() { return Texts("TexUsePrice"); }
-
-    void SkipStory() { Run("tap imgContentBg\n step 0.5"); }
-    /// Walks to a new event of that kind, as far as its options.
-    void Visit(Kind kind, int npcId = 0) {
-        cell = Meet(kind, npcId);
-        SkipStory();
-    }
-    void VisitAgain() {
-        Dream().MapEventClick(cell, 0);
-        Run("wait imgContentBg");
-        SkipStory();
-    }
-    /// Meets a hero who offers that row of the event table.
-    void Encounter(int eventId) {
-        cell = PlaceEvent(Kind::MainHero);
-        Event().BattleInfo->SetEventMap(TplMapEvent::GetTpl(eventId));
-        VisitAgain();
-    }
-    /// Meets a contract that asks for that card or piece.
-    void VisitContract(Effect kind, int id) {
-        cell = PlaceEvent(Kind::HeTong);
-        Event().AddSelect(MakeOption(kind, "", id)).SetAllSelect();
-        VisitAgain();
-    }
-    /// Taps the top panel's n-th option, from 1.
-    void Choose(int option) { Run(fmt::format("tap {}/Bottom[{}]\n step 0.6", Top(), option)); }
-    void Tap(const std::string& name) { Run("tap " + name + "\n step 0.6"); }
-    /// Confirms the deck page's action on its first card.
-    void PickFromDeck() {
-        Tap("MapCardsPageUICtr/MapCard[1]");
-        Tap("btnExtra");
-    }
-    void DismissDeck() { Tap("MapCardsPageUICtr/btnClose"); }
-    /// Closes the popups that show new goods and cards, one after the other.
-    void PassGains() {
-        for (driver.Step(1.5f); Top() == "GetNormalRewardUICtr" || Top().starts_with("BattleCardInfo");
-             driver.Step(2)) {
-            KUISingleton::Instance().GetCurTopPanel()->CloseSelf();
-        }
-    }
-
-    MapEventData& Event() { return *cell->EventData; }
-    void ExpectLeft(eMapEventState state, int uses) {
-        PassGains();
-        EXPECT_EQ(Top(), "MapSelectUICtr");
-        EXPECT_EQ(Event().State, state);
-        EXPECT_EQ(Event().FinshCount, uses);
-    }
-
-    /// Restarts the game, and goes back into the saved run.
-    void Reload() {
-        Run("step 0.5\n restart\n login");
-        Run("wait shaolin\n tap shaolin\n wait BtnOne\n tap BtnOne\n wait MapSelectUICtr\n step 3");
-        cell = Dream().GetMapItemData(cell->Pos);
-    }
-
-    Shared<MapItemData> cell;
-};
+using EventScreensTest = EventTest;
 
 TEST_F(EventScreensTest, AStoryIsTypedBeforeItsOptionsAndNoStrayTapClosesTheScreen) {
     Start();
@@ -339,116 +244,6 @@ TEST_F(EventScreensTest, ABoxAndABundleHaveCoinsInPlaceOfACardWhenNoneSuits) {
     EXPECT_EQ(CountCards(), cards);
 }
 
-TEST_F(EventScreensTest, WhatTheMerchantSoldStaysSoldThroughReloads) {
-    Start();
-    SetGold(0);
-    Visit(Kind::BusinessPeople);
-    Run(fmt::format("tap {}/Bottom[1]\n wait @铜钱不足", Top()));
-    SetGold(2000);
-    Tap("btnEquip");
-    for (const int left : {2, 1}) {
-        const int gold = Team().GetGold() - std::stoi(Prices().at(0));
-        Choose(1);
-        PassGains();
-        EXPECT_TRUE(Shows(fmt::format("MapCommonUICtr/@{}", gold)));
-        Tap("BtnNo");
-        Reload();
-        VisitAgain();
-        Tap("btnEquip");
-        EXPECT_THAT(Prices(), SizeIs(left));
-        EXPECT_EQ(Team().GetGold(), gold);
-        EXPECT_THAT(Team().GetAllEquip(false), SizeIs(3 - left));
-    }
-    Choose(1);
-    PassGains();
-    EXPECT_TRUE(Shows("goSoldOut"));
-    Tap("btnFood");
-    EXPECT_THAT(Prices(), SizeIs(3));
-}
-
-TEST_F(EventScreensTest, ATicketTakesTheLastCardsPlaceAndIsNeverSoldAsACard) {
-    Start();
-    SetGold(2000);
-    Visit(Kind::BusinessPeople);
-    const Shared<MapItemData> firstShop = cell;
-    EXPECT_EQ(Prices().at(2), "300");
-    Choose(1);
-    PassGains();
-    Tap("BtnNo");
-
-    Visit(Kind::BusinessPeople);
-    Choose(3);
-    PassGains();
-    EXPECT_TRUE(Account().HaveGood(3002));
-    EXPECT_THAT(Prices(), SizeIs(2));
-    Tap("BtnNo");
-
-    cell = firstShop;
-    Reload();
-    VisitAgain();
-    EXPECT_THAT(Prices(), SizeIs(1));
-}
-
-TEST_F(EventScreensTest, ShopFactorsAreRoundedUpToTenths) {
-    Start();
-    const auto factor = [](Effect effect, float rolled) {
-        const auto good = MakeShared<MapEventSelectData>();
-        good->SetEffectType(effect).scaleInfo = rolled;
-        return MapEventShopUICtr::GetScaleInfo(good);
-    };
-    EXPECT_EQ(factor(Effect::AddFood, 0.43f), 0.5f);
-    EXPECT_EQ(factor(Effect::AddFood, 0), 0.7f);
-    EXPECT_EQ(factor(Effect::ConCard, 0), 1);
-    Team().SetAltarEffect(Effect::ShopPrice8);
-    EXPECT_EQ(factor(Effect::AddFood, 0.43f), 0.4f);
-    EXPECT_EQ(factor(Effect::ConCard, 0), 0.8f);
-}
-
-TEST_F(EventScreensTest, AMapsMarkUpComesOnTopOfTheBlessingsDiscount) {
-    constexpr int kHalfDearerAffix = 7;
-    Start();
-    SetAffixes({kHalfDearerAffix});
-    SetGold(360);
-    Visit(Kind::BusinessPeople);
-    EXPECT_EQ(Prices().at(2), "450") << "the ticket costs 300";
-
-    Team().SetAltarEffect(Effect::ShopPrice8);
-    Tap("btnCard");
-    EXPECT_EQ(Prices().at(2), "360");
-    EXPECT_THAT(Texts("texPriceNum"), ElementsAre("8折", "8折", "8折"));
-    Choose(3);
-    EXPECT_EQ(Team().GetGold(), 0);
-}
-
-TEST_F(EventScreensTest, InTheFirstRunTheMerchantHasTwoTabsAndTheBundleAFixedCard) {
-    Start();
-    SetGold(2000);
-    KGuideManager::Instance().GetHelpInfo()->curProgress = GuideStage::kFirstRun;
-    Visit(Kind::BusinessPeople);
-    EXPECT_FALSE(Shows("btnEquip"));
-    const auto cardPrices = Prices();
-    Tap("btnFood1");
-    EXPECT_EQ(Sight().Find("imgShader1").at(0)->GetLocalPosition(), Sight().Find("btnFood1").at(0)->GetLocalPosition());
-    const int food = Team().GetFood();
-    Choose(1);
-    EXPECT_GT(Team().GetFood(), food);
-    EXPECT_THAT(Prices(), SizeIs(2));
-    Tap("btnCard1");
-    EXPECT_EQ(Prices(), cardPrices);
-    Tap("BtnNo");
-
-    for (const int card : {18, 304}) {
-        const auto copies = [card] {
-            return std::ranges::count_if(Team().GetAllCards(), [card](const auto& held) { return held->Tid == card; });
-        };
-        const auto before = copies();
-        Visit(Kind::Corpse);
-        Choose(1);
-        ExpectLeft(kDone, 1);
-        EXPECT_EQ(copies(), before + 1) << card;
-    }
-}
-
 TEST_F(EventScreensTest, HandingOverAWornPieceNeverKills) {
     constexpr int kHelmet = 2006;
     Start();
@@ -493,96 +288,6 @@ TEST_F(EventScreensTest, AContractIsTakenAlongAndFulfilledWithThePlainestCopy) {
     EXPECT_FALSE(Shows("leftTask"));
 }
 
-TEST_F(EventScreensTest, AnEncountersCostIsCheckedAtOnceAndPaidAfterItsChooser) {
-    constexpr int kCaravanMaster = 241;
-    Start();
-    SetGold(49);
-    Encounter(kCaravanMaster);
-    Run("tap btnOne\n wait @铜钱不足");
-    SetGold(50);
-    Tap("btnOne");
-    EXPECT_EQ(Team().GetGold(), 50);
-    Choose(1);
-    EXPECT_EQ(Team().GetGold(), 0);
-    ExpectLeft(kDone, 1);
-
-    for (int gamble = 0; gamble < 2; ++gamble) {
-        SetGold(100);
-        Encounter(kCaravanMaster);
-        Tap("btnTwo");
-        SkipStory();
-        EXPECT_FALSE(Shows("btnThree"));
-        for (int guess = 0; guess < 3; ++guess) {
-            const int gold = Team().GetGold();
-            Tap("MapFightingUICtr/btnOne");
-            EXPECT_THAT(Team().GetGold() - gold, testing::AnyOf(40, -20));
-        }
-        ExpectLeft(kDone, 1);
-    }
-}
-
-TEST_F(EventScreensTest, OneLongChoicePutsAllOfAnEncountersOnTwoLines) {
-    constexpr int kCaravanMaster = 241;
-    const auto sizeOf = [](const std::string& button) { return Sight().Find(Top() + "/" + button).at(0)->GetSize(); };
-    Start();
-    Encounter(kCaravanMaster);
-    EXPECT_EQ(sizeOf("btnOne").y, 60);
-    Dream().CancelMapEvent();
-
-    for (int i = 0; i < 20; ++i) TplMapEvent::GetTpl(kCaravanMaster)->choice2 += "且慢";
-    VisitAgain();
-    EXPECT_EQ(sizeOf("btnOne"), Vec2(900, 90));
-    EXPECT_EQ(sizeOf("btnTwo"), Vec2(900, 90));
-    EXPECT_THAT(Texts("texOne"), ElementsAre(testing::HasSubstr("\r\n")));
-}
-
-TEST_F(EventScreensTest, AnEncounterLeadsIntoABattleAndItsChoicesFollowTheVictory) {
-    constexpr int kBellRinger = 201;
-    Start();
-    Encounter(kBellRinger);
-    Tap("btnThree");
-    DecideBattle(driver, true);
-    Run("wait MapFightingUICtr/imgContentBg");
-    SkipStory();
-    const int attack = Team().GetAtk();
-    Tap("MapFightingUICtr/btnOne");
-    EXPECT_EQ(Team().GetAtk(), attack + 1);
-    EXPECT_FALSE(DreamBattleMng::Instance().IsBattling());
-    ExpectLeft(kDone, 1);
-
-    cell = Meet(Kind::RangeHero);
-    DecideBattle(driver, true);
-    Run("wait MapFightingUICtr/imgContentBg");
-    SkipStory();
-    Tap("MapFightingUICtr/btnTwo");
-    EXPECT_EQ(Top(), "MapBattleWinUICtr");
-}
-
-TEST_F(EventScreensTest, AnAnswerInAnEncounterShapesTheCharacter) {
-    constexpr int kBellRinger = 201;
-    Start();
-    const int character = Team().GetChar1();
-    Encounter(kBellRinger);
-    Tap("btnOne");
-    ExpectLeft(kDone, 1);
-    EXPECT_EQ(Team().GetChar1(), character + 2);
-}
-
-TEST_F(EventScreensTest, AnEncounterWithoutARowIsCancelledAndADeadlyChoiceEndsTheRun) {
-    constexpr int kGinsengPicker = 221;
-    Start();
-    cell = PlaceEvent(Kind::MainHero);
-    Dream().MapEventClick(cell, 0);
-    Event().BattleInfo = nullptr;
-    driver.Step(3);
-    ExpectLeft(eMapEventState::Opened, 0);
-
-    Team().SetCurHp(1);
-    Encounter(kGinsengPicker);
-    Run("tap btnOne\n wait EndDreamlandUICtr\n step 1\n restart\n login");
-    EXPECT_FALSE(Account().GetDreamlandMap());
-}
-
 TEST_F(EventScreensTest, TheGuideTellsOfTheCompanionAndItsStepAcceptsHim) {
     Start();
     const auto guide = KGuideManager::Instance().GetHelpInfo();
@@ -608,69 +313,6 @@ TEST_F(EventScreensTest, TheGuideTellsOfTheCompanionAndItsStepAcceptsHim) {
     endStep(eTplType::Tutorial);
     EXPECT_EQ(Event().State, kDone);
     EXPECT_TRUE(guide->finshHuoban);
-}
-
-class SpecialEventTest : public EventScreensTest {
-protected:
-    void VisitIn(int dreamId) {
-        Run(fmt::format("dream {}", dreamId));
-        Visit(DreamSpecialUICtr::GetSpecialEvent(dreamId));
-    }
-};
-
-TEST_F(SpecialEventTest, TheIceHouseCostsItsSoupEvenWhenTheCardIsDeclined) {
-    VisitIn(2);
-    const int step = Team().GetCutFood();
-    Choose(1);
-    Tap("btnLeave");
-    EXPECT_EQ(Team().GetCutFood(), step + 1);
-    ExpectLeft(kDone, 1);
-}
-
-TEST_F(SpecialEventTest, TheOasisDoublesTheWater) {
-    VisitIn(3);
-    SetFood(7);
-    Choose(1);
-    EXPECT_EQ(Team().GetFood(), 14);
-    ExpectLeft(kDone, 1);
-}
-
-TEST_F(SpecialEventTest, TheBonfireIsLitOnceBehindAFade) {
-    VisitIn(4);
-    EXPECT_THAT(Texts("TexDesc"), ElementsAre("点燃"));
-    Run("tap DreamSpecialUICtr/Bottom");
-    EXPECT_FALSE(Shows("Bottom"));
-    ExpectLeft(kDone, 1);
-    EXPECT_TRUE(Team().GetBonfire());
-}
-
-TEST_F(SpecialEventTest, TheLotusAddsAStack) {
-    VisitIn(5);
-    const int stacks = Team().GetExtraBuffStack();
-    Choose(1);
-    EXPECT_EQ(Team().GetExtraBuffStack(), stacks + 1);
-    ExpectLeft(kDone, 1);
-}
-
-TEST_F(SpecialEventTest, TheCollectorRewardsOnlyADeckOfHisSize) {
-    VisitIn(6);
-    const int needed = 12 + 2 * Dream().Info->CurFloor;
-    ASSERT_LT(CountCards(), needed);
-    EXPECT_TRUE(Shows(fmt::format("imgContentBg/@{}本", needed)));
-    while (CountCards() < needed - 1) Team().AddCard(CardLoadMng::Instance().SpawnCard(1));
-    Run("tap DreamSpecialUICtr/Bottom[1]\n wait @卡牌数量不足");
-    ExpectLeft(kDone, 1);
-
-    Team().AddCard(CardLoadMng::Instance().SpawnCard(1));
-    Team().SetCurHp(1);
-    Visit(Kind::Shoucangjia);
-    // There is no equipment to improve, and the chance is kept.
-    Choose(1);
-    Choose(2);
-    Choose(1);
-    Choose(3);
-    EXPECT_GT(Team().GetCurHp(), Team().GetMaxHp() / 5);
-    ExpectLeft(kDone, 1);
 }
 
 }  // namespace
