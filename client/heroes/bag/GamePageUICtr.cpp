@@ -70,9 +70,7 @@ bool GamePageUICtr::ShowItemInfo(const Ref<Button>& button, eBagType type) {
     tabs.Choose(button);
     curType = type;
     const GamePlayerMng::Goods goods = GamePlayerMng::Instance().GetGoods(type);
-    loop->SetTotalCount(static_cast<int>(goods.size()));
-    loop->ScrollCellInitSendMessage({goods, GoodUICtr::Callback(this, &GamePageUICtr::BtnRightItemClick), kCellScale});
-    loop->RefillCells();
+    loop->Fill(goods.size(), {goods, GoodUICtr::Callback(this, &GamePageUICtr::BtnRightItemClick), kCellScale});
     goEmpty->SetActive(goods.empty());
     if (goods.empty()) {
         leftUICtr->Hide();

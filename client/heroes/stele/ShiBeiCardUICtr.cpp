@@ -112,9 +112,7 @@ void ShiBeiCardUICtr::BtnConTypeClick(const Ref<Button>& button, eCardFaction fa
     look.Choose(button);
     preFac = faction;
     const Cards cards = GetShiBeiCards(faction);
-    loop->SetTotalCount(static_cast<int>(cards.size()));
-    loop->ScrollCellInitSendMessage({cards, ShiBeiCardItem::Callback(this, &ShiBeiCardUICtr::CardClick)});
-    loop->RefillCells();
+    loop->Fill(cards.size(), {cards, ShiBeiCardItem::Callback(this, &ShiBeiCardUICtr::CardClick)});
 }
 
 ShiBeiCardUICtr::Cards ShiBeiCardUICtr::GetShiBeiCards(eCardFaction faction) {

@@ -46,9 +46,7 @@ void RobotOrderUICtr::Enter(const PanelArgs& args) {
 
 void RobotOrderUICtr::GetArenaRankRes(const Json& body) {
     const auto ranking = body.Get<RobotOrderItem::Ranking>("TopRank");
-    loop->SetTotalCount(static_cast<int>(ranking.size()));
-    loop->ScrollCellInitSendMessage({ranking});
-    loop->RefillCells();
+    loop->Fill(ranking.size(), {ranking});
     ShowOwnRank();
 }
 

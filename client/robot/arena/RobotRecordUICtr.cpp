@@ -36,9 +36,7 @@ void RobotRecordUICtr::UpdatePanel() {
     KUIPanel::UpdatePanel();
     const auto& records = GamePlayerMng::Instance().model->Replay;
     goEmpty->SetActive(records.empty());
-    loop->SetTotalCount(static_cast<int>(records.size()));
-    loop->ScrollCellInitSendMessage({records, RobotRecordItem::Callback(this, &RobotRecordUICtr::ReplayReq)});
-    loop->RefillCells();
+    loop->Fill(records.size(), {records, RobotRecordItem::Callback(this, &RobotRecordUICtr::ReplayReq)});
 }
 
 void RobotRecordUICtr::ReplayReq(Shared<JsonReplayModel> record) {

@@ -63,9 +63,7 @@ void MoreDecomposeUICtr::ShowQuaInfo() {
     }
     const GamePlayerMng& player = GamePlayerMng::Instance();
     selectInfos = player.GetRobotAllPageEquips(curQua);
-    loop->SetTotalCount(static_cast<int>(allInfos.size()));
-    loop->ScrollCellInitSendMessage({Ref(this)});
-    loop->RefillCells();
+    loop->Fill(allInfos.size(), {Ref(this)});
 
     int yield = 0;
     for (const int slotId : selectInfos) yield += CountYield(*player.GetRobotEquipBySlotId(slotId));

@@ -32,9 +32,7 @@ void RobotEquipSelectUICtr::Enter(const PanelArgs& args) {
     texTitle->SetText(TplRobotEquip::TranRobotTypeToStr(type));
     const std::vector<int> slotIds = GamePlayerMng::Instance().GetRobotPageEquips(type);
     texNone->SetActive(slotIds.empty());
-    loop->SetTotalCount(static_cast<int>(slotIds.size()));
-    loop->ScrollCellInitSendMessage({slotIds, GoodUICtr::Callback(this, &RobotEquipSelectUICtr::SelectFinsh)});
-    loop->RefillCells();
+    loop->Fill(slotIds.size(), {slotIds, GoodUICtr::Callback(this, &RobotEquipSelectUICtr::SelectFinsh)});
 }
 
 void RobotEquipSelectUICtr::AccountReplaced() { CloseNow(); }

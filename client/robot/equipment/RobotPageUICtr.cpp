@@ -48,9 +48,7 @@ void RobotPageUICtr::BtnInfoClick(int type, bool changed) {
     curType = type;
     const GamePlayerMng& player = GamePlayerMng::Instance();
     const std::vector<int> slotIds = player.GetRobotPageEquips(type);
-    loop->SetTotalCount(static_cast<int>(slotIds.size()));
-    loop->ScrollCellInitSendMessage({slotIds, GoodUICtr::Callback(this, &RobotPageUICtr::BtnGoodUIClick)});
-    loop->RefillCells();
+    loop->Fill(slotIds.size(), {slotIds, GoodUICtr::Callback(this, &RobotPageUICtr::BtnGoodUIClick)});
     goEmpty->SetActive(slotIds.empty());
     if (slotIds.empty()) return left->Hide();
     ShowPiece(!changed && player.GetRobotEquipBySlotId(preSlot) ? preSlot : slotIds.front());

@@ -21,9 +21,7 @@ void AchievePoolUICtr::UpdateInfo(const Lines& lines) { UpdateRealInfo(lines); }
 
 void AchievePoolUICtr::UpdateRealInfo(const Lines& lines) {
     Show(true);
-    loop->SetTotalCount(static_cast<int>(lines.size()));
-    loop->ScrollCellInitSendMessage({lines});
-    loop->RefillCells();
+    loop->Fill(lines.size(), {lines});
 }
 
 void AchievePoolUICtr::Show(bool show) { GetNode()->SetActive(show); }

@@ -27,11 +27,9 @@ void SeeDropRecordUICtr::Enter(const PanelArgs& args) {
 
 void SeeDropRecordUICtr::CallBackRecord(const Json& body) {
     if (body["DrawHero"].IsNull()) return;
-    auto rows = body.Get<DropRecordInfoDisplay::Rows>("DrawHero");
+    const auto rows = body.Get<DropRecordInfoDisplay::Rows>("DrawHero");
     texNone->SetActive(rows.empty());
-    loop->SetTotalCount(static_cast<int>(rows.size()));
-    loop->ScrollCellInitSendMessage({std::move(rows)});
-    loop->RefillCells();
+    loop->Fill(rows.size(), {rows});
 }
 
 }  // namespace selvarn

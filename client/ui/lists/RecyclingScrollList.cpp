@@ -10,6 +10,12 @@ namespace selvarn {
 
 SELVARN_COMPONENT(RecyclingScrollList);
 
+void RecyclingScrollList::Fill(std::size_t count, std::vector<Value> args) {
+    SetTotalCount(static_cast<int>(count));
+    ScrollCellInitSendMessage(std::move(args));
+    RefillCells();
+}
+
 void RecyclingScrollList::ScrollCellInitSendMessage(std::vector<Value> args) { cellArgs = std::move(args); }
 
 void RecyclingScrollList::UpdateItemInfo() {

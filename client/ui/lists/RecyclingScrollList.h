@@ -12,12 +12,13 @@ namespace selvarn {
 /// copies of one template, which it talks to by the messages of `ScrollCell`.
 ///
 ///     loop->cellSource.SetInfo(eABType::UnlessLoginPrefab, "GoodUICtr", 5);  // Once.
-///     loop->SetTotalCount(count);
-///     loop->ScrollCellInitSendMessage({goods, onClick});
-///     loop->RefillCells();
+///     loop->Fill(goods.size(), {goods, onClick});
 class RecyclingScrollList : public RecyclingList {
 public:
     RecyclingScrollCellSource cellSource;
+
+    /// Shows that many entries from the first one on. Its cells get `args` with `ScrollCellInit`.
+    void Fill(std::size_t count, std::vector<Value> args);
 
     /// What the cells made from now on get with `ScrollCellInit`. Until it is called, that is a single 0.
     void ScrollCellInitSendMessage(std::vector<Value> args);

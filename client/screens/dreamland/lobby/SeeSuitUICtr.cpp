@@ -85,16 +85,10 @@ void SeeSuitUICtr::showButton(SuitTagButton& chosen) {
     chosen.select();
 }
 
-void SeeSuitUICtr::updateInfo(const std::vector<int>& suits) {
-    loopL->SetTotalCount(static_cast<int>(suits.size()));
-    loopL->ScrollCellInitSendMessage({Value(suits)});
-    loopL->RefillCells();
-}
+void SeeSuitUICtr::updateInfo(const std::vector<int>& suits) { loopL->Fill(suits.size(), {Value(suits)}); }
 
 void SeeSuitUICtr::UpdateInfo(const std::vector<Shared<JsonItemModel>>& items, const Ref<RecyclingScrollList>& list) {
-    list->SetTotalCount(static_cast<int>(items.size()));
-    list->ScrollCellInitSendMessage({items, GoodUICtr::Callback(this, &SeeSuitUICtr::BtnRightItemClick)});
-    list->RefillCells();
+    list->Fill(items.size(), {items, GoodUICtr::Callback(this, &SeeSuitUICtr::BtnRightItemClick)});
 }
 
 void SeeSuitUICtr::BtnRightItemClick(Ref<GoodUICtr> cell) { GoodUICtr::NormalShowInfo(std::move(cell)); }
