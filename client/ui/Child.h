@@ -12,6 +12,8 @@ namespace selvarn {
 /// A part of a widget's template, which is there before the widget's `Init`. It is looked up as `GetGo` does:
 ///
 ///     Child<Text> texTitle{this, "texTitle"};
+///
+/// A header that only declares `T` has a `Ref<T>` instead, which `Init` fills with `GetGo<T>`.
 template <class T>
 class Child : public Ref<T> {
 public:

@@ -198,10 +198,24 @@ private:
     Ref<AITopAttackInfoUICtr> rightTopCard;
 
     // The player's corner and the enemy's; see `FighterPlate`.
-    Ref<Image> imgLeftHead, imgLeftHp, imgLeftHp1, imgLeftExtraHp;
-    Ref<Image> imgRightHead, imgRightHp, imgRightHp1, imgRightExtraHp;
-    Ref<Text> texLeftName, texLeftHp, texLeftExtraHp, texLeftAtk, texLeftDef;
-    Ref<Text> texRightName, texRightHp, texRightExtraHp, texRightAtk, texRightDef;
+    Child<Image> imgLeftHead{this, "imgLeftHead"};
+    Child<Image> imgLeftHp{this, "imgLeftHp"};
+    Child<Image> imgLeftHp1{this, "imgLeftHp2"};
+    Child<Image> imgLeftExtraHp{this, "imgLeftExtraHp"};
+    Child<Image> imgRightHead{this, "imgRightHead"};
+    Child<Image> imgRightHp{this, "imgRightHp"};
+    Child<Image> imgRightHp1{this, "imgRightHp2"};
+    Child<Image> imgRightExtraHp{this, "imgRightExtraHp"};
+    Child<Text> texLeftName{this, "texLeftName"};
+    Child<Text> texLeftHp{this, "texLeftHp"};
+    Child<Text> texLeftExtraHp{this, "texLeftExtraHp"};
+    Child<Text> texLeftAtk{this, "texLeftAtk"};
+    Child<Text> texLeftDef{this, "texLeftDef"};
+    Child<Text> texRightName{this, "texRightName"};
+    Child<Text> texRightHp{this, "texRightHp"};
+    Child<Text> texRightExtraHp{this, "texRightExtraHp"};
+    Child<Text> texRightAtk{this, "texRightAtk"};
+    Child<Text> texRightDef{this, "texRightDef"};
     Ref<Button> btnLeftAtk, btnLeftDef, btnRightAtk, btnRightDef;
     Ref<EventTrigger> traLeftHeadInfo, traRightHeadInfo;
     Ref<BuffUICtr> leftBuff, rightBUff;

@@ -28,16 +28,6 @@ float GetFill(int curHp, int maxHp) { return curHp < 1 ? 0 : static_cast<float>(
 }  // namespace
 
 void MapBattlingUICtr::InitLeft() {
-    imgLeftHead = GetImg("imgLeftHead");
-    texLeftName = GetTex("texLeftName");
-    imgLeftHp = GetImg("imgLeftHp");
-    imgLeftHp1 = GetImg("imgLeftHp2");
-    texLeftHp = GetTex("texLeftHp");
-    imgLeftExtraHp = GetImg("imgLeftExtraHp");
-    texLeftExtraHp = GetTex("texLeftExtraHp");
-    texLeftAtk = GetTex("texLeftAtk");
-    texLeftDef = GetTex("texLeftDef");
-
     leftBuff = GetGo<BuffUICtr>("LeftBuffInfo");
     leftBuff->Init();
     leftTopCardInfo = GetGo<TopCardInfoUICtr>("leftAttackCard");
@@ -47,16 +37,6 @@ void MapBattlingUICtr::InitLeft() {
 }
 
 void MapBattlingUICtr::InitRight() {
-    imgRightHead = GetImg("imgRightHead");
-    texRightName = GetTex("texRightName");
-    imgRightHp = GetImg("imgRightHp");
-    imgRightHp1 = GetImg("imgRightHp2");
-    texRightHp = GetTex("texRightHp");
-    imgRightExtraHp = GetImg("imgRightExtraHp");
-    texRightExtraHp = GetTex("texRightExtraHp");
-    texRightAtk = GetTex("texRightAtk");
-    texRightDef = GetTex("texRightDef");
-
     rightBUff = GetGo<BuffUICtr>("RightBuffInfo");
     rightBUff->Init();
     rightTopCardInfo = GetGo<TopCardInfoUICtr>("rightCardInfo");

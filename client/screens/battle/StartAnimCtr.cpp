@@ -33,10 +33,6 @@ void StartAnimCtr::Init() {
     };
     skelCtr->SetCompleteFinsh({this, finish});
     skelCtr->SetCustonEvent({this, onEvent});
-    texLeftAtk = GetTex("tex5");
-    texLeftDef = GetTex("tex6");
-    texRightAtk = GetTex("tex7");
-    texRightDef = GetTex("tex8");
     for (const Ref<Text>& number : GetNumbers()) number->GetNode()->SetParent(skelCtr->GetNode());
 }
 

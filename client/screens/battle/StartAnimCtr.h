@@ -2,7 +2,7 @@
 
 #include <array>
 
-#include "client/ui/KUIBase.h"
+#include "client/ui/Child.h"
 
 namespace selvarn {
 
@@ -30,7 +30,10 @@ private:
     void SkelAnimFinish();
 
     Ref<KSkelNormalCtr> skelCtr;
-    Ref<Text> texLeftAtk, texLeftDef, texRightAtk, texRightDef;
+    Child<Text> texLeftAtk{this, "tex5"};
+    Child<Text> texLeftDef{this, "tex6"};
+    Child<Text> texRightAtk{this, "tex7"};
+    Child<Text> texRightDef{this, "tex8"};
     Action<> delFinsh;
 };
 

@@ -34,10 +34,6 @@ void ZhenFaSelectUICtr::Init() {
     btn2 = InitBtnHaveSound("btn2", {this, &ZhenFaSelectUICtr::Btn2Click});
     btn3 = InitBtnHaveSound("btn3", {this, &ZhenFaSelectUICtr::Btn3Click});
     btn4 = InitBtnHaveSound("btn4", {this, &ZhenFaSelectUICtr::Btn4Click});
-    texNum1 = GetTex("tex1");
-    texNum2 = GetTex("tex2");
-    texNum3 = GetTex("tex3");
-    texNum4 = GetTex("tex4");
     GetTex("texDesc")->SetText(I18n::GetText("请选择阵法卡计数"));
 }
 

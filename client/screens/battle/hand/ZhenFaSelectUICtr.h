@@ -46,7 +46,10 @@ private:
     void BtnClick(const std::string& num);
 
     Ref<Button> btn1, btn2, btn3, btn4;
-    Ref<Text> texNum1, texNum2, texNum3, texNum4;
+    Child<Text> texNum1{this, "tex1"};
+    Child<Text> texNum2{this, "tex2"};
+    Child<Text> texNum3{this, "tex3"};
+    Child<Text> texNum4{this, "tex4"};
     Child<Text> texName{this, "texName"};
     std::deque<Request> queCards;
 };

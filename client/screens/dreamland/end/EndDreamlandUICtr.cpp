@@ -46,11 +46,6 @@ Ref<EndDreamlandUICtr> EndDreamlandUICtr::Open(Ending ending) {
 
 void EndDreamlandUICtr::Init() {
     KUIPanel::Init();
-    scoreUI = GetGo("scoreUI");
-    eventUI = GetGo("eventUI");
-    goodUI = GetGo("goodUI");
-    titleWinner = GetGo("titleWinner");
-    titleLoser = GetGo("titleLoser");
     btnSure = InitBtnHaveSound("btnSure", {this, &EndDreamlandUICtr::BtnSureClick});
 
     inventory = GetNode()->AddComponent<InventoryUICtr>();

@@ -63,9 +63,12 @@ private:
     Routine IeScoreAnim();
     Routine IeEventAnim();
 
-    Ref<Node> scoreUI, eventUI, goodUI;
+    Child<Node> scoreUI{this, "scoreUI"};
+    Child<Node> eventUI{this, "eventUI"};
+    Child<Node> goodUI{this, "goodUI"};
     Child<Node> goEventParent{this, "goEventParent"};
-    Ref<Node> titleWinner, titleLoser;
+    Child<Node> titleWinner{this, "titleWinner"};
+    Child<Node> titleLoser{this, "titleLoser"};
     Ref<Button> btnSure;
     Child<Text> texBtnInfo{this, "texBtnInfo"};
     std::vector<Ref<EndScoreItemUICtr>> scores;

@@ -62,8 +62,6 @@ void LoserSelectUICtr::Open(Again again, Action<> leave) {
 
 void LoserSelectUICtr::Init() {
     KUIPanel::Init();
-    go52 = GetGo("go52");
-    go53 = GetGo("go53");
     goOtherBtn = GetGo<CanvasGroup>("btnOne");
     InitBtnHaveSound("btnOne", {this, &LoserSelectUICtr::Btn1Click});
     InitBtnHaveSound("btnAgain", {this, &LoserSelectUICtr::BtnAgainClick});

@@ -59,8 +59,9 @@ private:
     Child<Node> goImg{this, "imgContentBg"};
     /// All that waits for the story to be told.
     Child<Node> goInfo{this, "goInfo"};
-    /// The parts of the two stages, named after the rows of their stories.
-    Ref<Node> go52, go53;
+    // The parts of the two stages, named after the rows of their stories.
+    Child<Node> go52{this, "go52"};
+    Child<Node> go53{this, "go53"};
     /// The way on to the second stage.
     Ref<CanvasGroup> goOtherBtn;
     /// The darkness from which the team wakes.

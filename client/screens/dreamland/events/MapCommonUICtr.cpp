@@ -38,21 +38,6 @@ void MapCommonUICtr::CloseInfo() { KUISingleton::Instance().ClosePopupPanel(KUIN
 
 void MapCommonUICtr::Init() {
     KUIPanel::Init();
-    texFood = GetTex("TexFood");
-    texGold = GetTex("TexGold");
-    texHp = GetTex("texHp");
-    texAtk = GetTex("texAtk");
-    texDef = GetTex("texDef");
-    texAp = GetTex("texAp");
-    imgHp = GetImg("imgHp");
-    imgHead = GetImg("imgHead");
-    imgFood = GetImg("imgFood");
-    imgUsePrice = GetImg("imgUsePrice");
-    goPower = GetTra("imgAp");
-    goAtk = GetTra("imgAtk");
-    goDef = GetTra("imgDef");
-    goGold = GetTra("imgGold");
-    goFood = GetTra("imgFood");
     for (const auto& [property, update] : kListeners) KEventSingleton::ResEvent(property, {this, update});
 }
 

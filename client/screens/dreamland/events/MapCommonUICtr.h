@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/ui/Child.h"
 #include "client/ui/panels/KUIPanel.h"
 
 namespace selvarn {
@@ -34,9 +35,21 @@ public:
     Vec2 GetCurScale(ePlayerProperty property) const;
 
 private:
-    Ref<Text> texFood, texGold, texHp, texAtk, texDef, texAp;
-    Ref<Image> imgHp, imgHead, imgFood, imgUsePrice;
-    Ref<Node> goPower, goAtk, goDef, goGold, goFood;
+    Child<Text> texFood{this, "TexFood"};
+    Child<Text> texGold{this, "TexGold"};
+    Child<Text> texHp{this, "texHp"};
+    Child<Text> texAtk{this, "texAtk"};
+    Child<Text> texDef{this, "texDef"};
+    Child<Text> texAp{this, "texAp"};
+    Child<Image> imgHp{this, "imgHp"};
+    Child<Image> imgHead{this, "imgHead"};
+    Child<Image> imgFood{this, "imgFood"};
+    Child<Image> imgUsePrice{this, "imgUsePrice"};
+    Child<Node> goPower{this, "imgAp"};
+    Child<Node> goAtk{this, "imgAtk"};
+    Child<Node> goDef{this, "imgDef"};
+    Child<Node> goGold{this, "imgGold"};
+    Child<Node> goFood{this, "imgFood"};
 };
 
 }  // namespace selvarn

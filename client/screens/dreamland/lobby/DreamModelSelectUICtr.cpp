@@ -65,9 +65,6 @@ void DreamModelSelectUICtr::Init() {
     KUIPanel::Init();
     common = GetGo<ArmyCommon>("ArmyCommon");
     common->Init(false);
-    tex1 = GetTex("texEvent1");
-    tex2 = GetTex("texEvent2");
-    tex3 = GetTex("texEvent3");
 
     btnMap = InitBtnHaveSound("btnMapModel", {this, &DreamModelSelectUICtr::BtnMapClick});
     btnTutor = InitBtnHaveSound("btnTutrialModel", {this, &DreamModelSelectUICtr::BtnTutorClick});

@@ -59,8 +59,10 @@ private:
     Ref<ArmyCommon> common;
     Child<Image> imgPicture{this, "imgPicture"};
     Child<Text> texDreamlandName{this, "TexDreamName"};
-    /// The lines of the first goals.
-    Ref<Text> tex1, tex2, tex3;
+    // The lines of the first goals.
+    Child<Text> tex1{this, "texEvent1"};
+    Child<Text> tex2{this, "texEvent2"};
+    Child<Text> tex3{this, "texEvent3"};
     Child<Image> imgRedPoint{this, "imgRedPoint"};
     Child<Image> imgServerPoint{this, "imgServerPoint"};
     Child<Image> imgFood{this, "imgFood"};

@@ -25,16 +25,10 @@ void EventGetItemUICtr::Init(Ref<DreamlandEventUICtr> panel) {
     root = std::move(panel);
 
     imgNormalBg = InitBtnHaveSound("imgNormal", {this, &EventGetItemUICtr::BtnNormalClick});
-    imgNormalBlackBg = GetGo("imgNormalBlack");
-    imgNormalGeted = GetGo("imgNormalGeted");
-    imgNormalRedPoint = GetImg("imgNormalRedPoint");
     goodNormal = GetGo<GoodUICtr>("goodNormal");
     goodNormal->Init({this, &EventGetItemUICtr::NormaclClick});
 
     imgSpecialBg = InitBtnHaveSound("imgSpecial", {this, &EventGetItemUICtr::BtnSpecialClick});
-    imgSpecialBlackBg = GetGo("imgSpecialBlack");
-    imgSpecialGeted = GetGo("imgSpecialGeted");
-    imgSpecialRedPoint = GetImg("imgSpecialRedPoint");
     goodSpecial = GetGo<GoodUICtr>("goodSpecial");
     goodSpecial->Init({this, &EventGetItemUICtr::SpecialClick});
 }

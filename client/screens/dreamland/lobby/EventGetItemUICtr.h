@@ -42,11 +42,14 @@ private:
 
     // What each lane has one of.
     Ref<Button> imgNormalBg, imgSpecialBg;
-    /// Darkens the lane until the level is reached.
-    Ref<Node> imgNormalBlackBg, imgSpecialBlackBg;
-    /// Marks it as claimed.
-    Ref<Node> imgNormalGeted, imgSpecialGeted;
-    Ref<Image> imgNormalRedPoint, imgSpecialRedPoint;
+    // Darkens the lane until the level is reached.
+    Child<Node> imgNormalBlackBg{this, "imgNormalBlack"};
+    Child<Node> imgSpecialBlackBg{this, "imgSpecialBlack"};
+    // Marks it as claimed.
+    Child<Node> imgNormalGeted{this, "imgNormalGeted"};
+    Child<Node> imgSpecialGeted{this, "imgSpecialGeted"};
+    Child<Image> imgNormalRedPoint{this, "imgNormalRedPoint"};
+    Child<Image> imgSpecialRedPoint{this, "imgSpecialRedPoint"};
     Ref<GoodUICtr> goodNormal, goodSpecial;
     Shared<TplDreamlandReward> normalReward, specialReward;
     int curNormalState = kNoReward;

@@ -29,15 +29,6 @@ SELVARN_COMPONENT(DreamlandUICtr);
 
 void DreamlandUICtr::Init() {
     KUIPanel::Init();
-    LeftPeople1 = GetTra("Left1");
-    LeftPeople2 = GetTra("Left2");
-    LeftPeople3 = GetTra("Left3");
-    leftBB1 = GetTra("BBLeft1");
-    leftBB2 = GetTra("BBLeft2");
-    leftBB3 = GetTra("BBLeft3");
-    rightBB1 = GetTra("BBRight1");
-    rightBB2 = GetTra("BBRight2");
-    rightBB3 = GetTra("BBRight3");
     posOld = traEndPoint->GetLocalPosition();
 }
 

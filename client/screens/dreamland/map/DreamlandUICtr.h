@@ -64,9 +64,15 @@ private:
     void MoveFinsh(Action<> finish);
     void ReturnToOrigin();
 
-    Ref<Node> LeftPeople1, LeftPeople2, LeftPeople3;
-    Ref<Node> leftBB1, leftBB2, leftBB3;
-    Ref<Node> rightBB1, rightBB2, rightBB3;
+    Child<Node> LeftPeople1{this, "Left1"};
+    Child<Node> LeftPeople2{this, "Left2"};
+    Child<Node> LeftPeople3{this, "Left3"};
+    Child<Node> leftBB1{this, "BBLeft1"};
+    Child<Node> leftBB2{this, "BBLeft2"};
+    Child<Node> leftBB3{this, "BBLeft3"};
+    Child<Node> rightBB1{this, "BBRight1"};
+    Child<Node> rightBB2{this, "BBRight2"};
+    Child<Node> rightBB3{this, "BBRight3"};
     // An event has either these or that.
     std::vector<Ref<KSkelPeopleCtr>> skelAnim;
     Ref<KSkelNormalCtr> normalAnim;

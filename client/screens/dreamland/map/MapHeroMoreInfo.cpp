@@ -34,17 +34,7 @@ std::string MapHeroMoreInfo::GetCharDesc(int curState, int value, bool isChar1, 
     return word + (value > 0 ? "+" : "") + std::to_string(value);
 }
 
-void MapHeroMoreInfo::Init() {
-    imgRed = GetImg("imgCharRed");
-    imgGreen = GetImg("imgCharGreen");
-    imgLine1 = GetImg("imgCharLine1");
-    imgLine2 = GetImg("imgCharLine2");
-    texChar1 = GetTex("texChar1");
-    texChar2 = GetTex("texChar2");
-    texChar3 = GetTex("texChar3");
-    texChar4 = GetTex("texChar4");
-    Hide();
-}
+void MapHeroMoreInfo::Init() { Hide(); }
 
 void MapHeroMoreInfo::Show() {
     GetNode()->SetActive(true);

@@ -37,11 +37,16 @@ private:
 
     void ShowAxis(const Axis& axis, int value, bool isChar1) const;
 
-    /// For each axis, the marker behind the pole that has been reached, and the line at its value.
-    Ref<Image> imgRed, imgGreen;
-    Ref<Image> imgLine1, imgLine2;
-    /// The low and the high pole of the first axis, and those of the second.
-    Ref<Text> texChar1, texChar2, texChar3, texChar4;
+    // For each axis, the marker behind the pole that has been reached, and the line at its value.
+    Child<Image> imgRed{this, "imgCharRed"};
+    Child<Image> imgGreen{this, "imgCharGreen"};
+    Child<Image> imgLine1{this, "imgCharLine1"};
+    Child<Image> imgLine2{this, "imgCharLine2"};
+    // The low and the high pole of the first axis, and those of the second.
+    Child<Text> texChar1{this, "texChar1"};
+    Child<Text> texChar2{this, "texChar2"};
+    Child<Text> texChar3{this, "texChar3"};
+    Child<Text> texChar4{this, "texChar4"};
     Child<Text> texExp{this, "texExp"};
     // The two ends of a line's way, and the steps between them.
     float startPos = -50;

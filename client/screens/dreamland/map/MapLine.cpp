@@ -10,13 +10,7 @@ namespace selvarn {
 SELVARN_COMPONENT(MapLine);
 SELVARN_COMPONENT(MapLineCtr);
 
-void MapLine::Init(const MapItemPos& slot) {
-    pos = slot;
-    imgTopLeft = GetImg("topLeft");
-    imgTopRight = GetImg("topRight");
-    imgBottomLeft = GetImg("bottomLeft");
-    imgBottomRight = GetImg("bottomRight");
-}
+void MapLine::Init(const MapItemPos& slot) { pos = slot; }
 
 void MapLine::ShowOrHide(bool show) { GetNode()->SetActive(show); }
 

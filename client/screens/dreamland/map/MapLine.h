@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "client/dreamland/floor/MapItemPos.h"
-#include "client/ui/KUIBase.h"
+#include "client/ui/Child.h"
 
 namespace selvarn {
 
@@ -19,7 +19,10 @@ public:
     Ref<Image> GetLine(eMapDir dir) const;
 
 private:
-    Ref<Image> imgTopLeft, imgTopRight, imgBottomLeft, imgBottomRight;
+    Child<Image> imgTopLeft{this, "topLeft"};
+    Child<Image> imgTopRight{this, "topRight"};
+    Child<Image> imgBottomLeft{this, "bottomLeft"};
+    Child<Image> imgBottomRight{this, "bottomRight"};
     MapItemPos pos;
 };
 

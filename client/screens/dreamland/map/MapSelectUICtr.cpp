@@ -100,28 +100,10 @@ void MapSelectUICtr::Init() {
 }
 
 void MapSelectUICtr::FindWidgets() {
-    texFood1 = GetTex("TexFood1");
-    texGold1 = GetTex("TexGold1");
-    texDreamName = GetTex("TexDreamName");
-    texLv = GetTex("TexLevel");
-    texAtk = GetTex("TexAtk");
-    texHp = GetTex("TexHp");
-    texPower = GetTex("TexPower");
-    texDef = GetTex("TexDef");
-    imgAffixBg = GetImg("imgAffixFade");
-    imgAffix = GetImg("imgAffix");
     imgFoodState = GetOptionalGo("imgFoodState");
-    imgMapBg = GetImg("imgMapBg");
-    imgMapInfo = GetImg("imgMapInfo");
-    imgMapBottomLeft = GetImg("imgMap1");
-    imgMapBottomRight = GetImg("imgMap2");
     arrayWeapon = GetGo("Weapon")->GetComponentsInChildren<WeaponItemUICtr>(Search::All);
     animUICtr = GetGo<MapSelectAnimUICtr>("imgContent");
     taskUICtr = GetGo<MapTaskUICtr>("leftTask");
-    traTopLeft = GetTra("topLeft");
-    traTopRight = GetTra("topRight");
-    traBottomLeft = GetTra("bottomLeft");
-    traBottomRight = GetTra("bottomRight");
     heroInfoTrigger = GetGo<EventTrigger>("imgChar");
     moreInfo = GetGo<MapHeroMoreInfo>("HeroMoreInfo");
 }

@@ -105,16 +105,27 @@ private:
     /// A widget for each slot of the grid, by row and column.
     std::vector<std::vector<Ref<MapItemUICtr>>> dicItem;
 
-    Ref<Text> texFood1, texGold1, texDreamName, texLv, texAtk, texHp, texPower, texDef;
+    Child<Text> texFood1{this, "TexFood1"};
+    Child<Text> texGold1{this, "TexGold1"};
+    Child<Text> texDreamName{this, "TexDreamName"};
+    Child<Text> texLv{this, "TexLevel"};
+    Child<Text> texAtk{this, "TexAtk"};
+    Child<Text> texHp{this, "TexHp"};
+    Child<Text> texPower{this, "TexPower"};
+    Child<Text> texDef{this, "TexDef"};
     Child<Image> imgChar{this, "imgChar"};
-    Ref<Image> imgAffixBg, imgAffix;
+    Child<Image> imgAffixBg{this, "imgAffixFade"};
+    Child<Image> imgAffix{this, "imgAffix"};
     /// The mark of starving, which a template may lack.
     Ref<Node> imgFoodState;
     Ref<Button> btnFood, btnGold, btnPower, btnAtk, btnDef;
     Ref<Button> btnCard, btnEquip, btnBoss, btnBack, btnGM;
     /// The mark of new equipment.
     Child<Image> imgTanHao{this, "imgEquipTanHao"};
-    Ref<Image> imgMapBg, imgMapInfo, imgMapBottomLeft, imgMapBottomRight;
+    Child<Image> imgMapBg{this, "imgMapBg"};
+    Child<Image> imgMapInfo{this, "imgMapInfo"};
+    Child<Image> imgMapBottomLeft{this, "imgMap1"};
+    Child<Image> imgMapBottomRight{this, "imgMap2"};
     Child<Image> imgHp{this, "imgPlayerHp"};
     Child<Image> imgPower{this, "btnPower"};
     std::vector<Ref<WeaponItemUICtr>> arrayWeapon;
@@ -122,7 +133,10 @@ private:
     Child<Image> imgMask{this, "mask"};
     Ref<MapSelectAnimUICtr> animUICtr;
     Ref<MapTaskUICtr> taskUICtr;
-    Ref<Node> traTopLeft, traTopRight, traBottomLeft, traBottomRight;
+    Child<Node> traTopLeft{this, "topLeft"};
+    Child<Node> traTopRight{this, "topRight"};
+    Child<Node> traBottomLeft{this, "bottomLeft"};
+    Child<Node> traBottomRight{this, "bottomRight"};
     Ref<EventTrigger> heroInfoTrigger;
     Ref<MapHeroMoreInfo> moreInfo;
 };
