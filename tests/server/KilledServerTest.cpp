@@ -77,10 +77,10 @@ public:
         Begin(deed);
         if (http) http->Receive();
         client->Send("GetServerTimeReq");
-        for (Wire::Message next; next.name != "GetServerTimeRes";) {
-            next = client->Receive();
-            if (next.name.empty()) throw Error("the server has failed");
-        }
+        // A refused step ends the connection. Whether the server has failed, the next login tells.
+        std::string answer;
+        do answer = client->Receive().name;
+        while (!answer.empty() && answer != "GetServerTimeRes");
     }
 
     /// Whether an answer got out before the server was killed.
