@@ -122,7 +122,8 @@ void RobotBattlingMng::LoadRes() {
     GetNeedLoadAbs();
     std::vector<std::string> bundles = skillABName;
     bundles.push_back(GetSpecialBundle());
-    KNormalAssetMng::Instance().LoadAssetBundles(std::move(bundles), {}, {this, &RobotBattlingMng::PartLoadFinsh});
+    KNormalAssetMng::Instance().LoadAssetBundles(std::move(bundles), {},
+                                                 {this, [this, script = info] { AbLoadFinsh(script); }});
     const auto showProgress = [](float progress) { LoadingMng::Instance().UpdateProgress(progress, ""); };
     Tweens::Number(this, 0, 1, normalLoadingTimer, showProgress)
         .SetEase(Ease::Linear)
@@ -148,6 +149,11 @@ void RobotBattlingMng::OpSkillAbName(int skillId, eRobotType kind) {
     if (bundle.empty() || std::ranges::count(skillABName, bundle) > 0) return;
     skillABName.push_back(bundle);
     skillAnimName.push_back(skill->GetEffectName(kind, /*withPath=*/false) + KTool::skelNameAdd);
+}
+
+void RobotBattlingMng::AbLoadFinsh(const Shared<JsonMachineBattleInfo>& script) {
+    // Another battle may have taken its place meanwhile.
+    if (script == info) PartLoadFinsh();
 }
 
 void RobotBattlingMng::PartLoadFinsh() {

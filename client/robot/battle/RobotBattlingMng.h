@@ -58,6 +58,8 @@ private:
     void GetNeedLoadAbs();
     void OpSkillAbName(int skillId, eRobotType kind);
     void LoadingSpecialAnim();
+    /// The bundles for that script have loaded.
+    void AbLoadFinsh(const Shared<JsonMachineBattleInfo>& script);
     /// The bundles have loaded, or the bar is full. The second of the two goes on.
     void PartLoadFinsh();
     void RealLoadFinsh();

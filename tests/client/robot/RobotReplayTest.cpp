@@ -199,6 +199,17 @@ TEST_F(RobotReplayTest, WhateverComesInPlaceOfABattleUncoversTheScreen) {
 }
 
 TEST_F(RobotReplayTest, AFightThatArrivesDuringAnotherTakesItsPlace) {
+    // While that still loads, it waits for its own bundles and the whole bar.
+    for (int fight = 0; fight < 2; ++fight) {
+        const auto script = MakeScript({{Strike(1)}});
+        script->battleType = kBeast;
+        RobotBattlingMng::Instance().Enter(script);
+    }
+    StepSeconds(1);
+    EXPECT_FALSE(Find("RobotBattlingUICtr"));
+    StepSeconds(1.2f);
+    EXPECT_TRUE(Find("RobotBattlingUICtr"));
+
     // At every stage of an action.
     for (int stage = 0; stage < 8; ++stage) {
         Begin(MakeScript({{Strike(1)}, {Strike(2)}, {Strike(3)}}));
