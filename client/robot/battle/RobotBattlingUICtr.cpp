@@ -42,31 +42,26 @@ constexpr int kImmune = 6;
 
 SELVARN_COMPONENT(RobotBattlingUICtr);
 
-RobotBattlingUICtr::RobotBattlingUICtr()
-    : left{{this, "topleft"}, {this, "middleleft"}, {this, "bottomleft"}, {this, "imgActionLeft"}},
-      right{{this, "topright"}, {this, "middleright"}, {this, "bottomright"}, {this, "imgActionRight"}} {}
-
 void RobotBattlingUICtr::Init() {
     KUIPanel::Init();
-    for (Side* side : {&left, &right}) {
-        side->top->Init();
-        side->middle->Init(side == &left, this);
-        side->bottom->Init();
-        side->oldXInfo = side->middle->GetNode()->GetLocalPosition().x;
-    }
+    for (const Ref<RobotTopInfoUICtr>& bar : {leftTop, rightTop}) bar->Init();
+    for (const Ref<RobotBottomInfoUICtr>& plate : {leftBottom, rightBottom}) plate->Init();
+    leftMiddle->Init(/*isLeft=*/true, this);
+    rightMiddle->Init(/*isLeft=*/false, this);
+    leftOldXInfo = leftMiddle->GetNode()->GetLocalPosition().x;
+    rightOldXInfo = rightMiddle->GetNode()->GetLocalPosition().x;
     btnChangeTimer = InitBtnHaveSound("btnChangeTimer", {this, &RobotBattlingUICtr::BtnChangeTimerClick});
 }
 
-void RobotBattlingUICtr::BattlingStart(Shared<RobotBattlingModelInfo> leftModel,
-                                       Shared<RobotBattlingModelInfo> rightModel) {
-    left.model = std::move(leftModel);
-    right.model = std::move(rightModel);
-    for (Side* side : {&left, &right}) {
-        side->bottom->BattlingStart(side->model);
-        side->top->BattlingStart(side->model);
-        side->middle->BattleStart(side->model);
-        UpdateProgressInfo(*side, 0);
-    }
+void RobotBattlingUICtr::BattlingStart(const Shared<RobotBattlingModelInfo>& left,
+                                       const Shared<RobotBattlingModelInfo>& right) {
+    leftBottom->BattlingStart(left);
+    rightBottom->BattlingStart(right);
+    leftTop->BattlingStart(left);
+    rightTop->BattlingStart(right);
+    leftMiddle->BattleStart(left);
+    rightMiddle->BattleStart(right);
+    for (const bool isLeft : {true, false}) UpdateProgressInfo(isLeft, 0);
     action = nullptr;
     imgAtkAnim->SetAlpha(0);
     UpdatePlaySpeed();
@@ -86,7 +81,7 @@ void RobotBattlingUICtr::UpdatePlaySpeed() {
     const bool isFast = KGameSetupSingleton::Instance().GetRobotSpeed() == 2;
     btnChangeTimer->GetNode()->GetComponent<Image>()->SetSprite(
         KLoad::LoadSprite(eABType::RobotSpriteCommon, isFast ? "btnchange2" : "btnchange1"));
-    for (const Side* side : {&left, &right}) side->middle->UpdateTimerScale();
+    for (const View& view : {leftMiddle, rightMiddle}) view->UpdateTimerScale();
 }
 
 void RobotBattlingUICtr::BtnChangeTimerClick() {
@@ -100,18 +95,21 @@ void RobotBattlingUICtr::BtnChangeTimerClick() {
 void RobotBattlingUICtr::ShowRound(int round, const JsonActionModel& first, Action<> done) {
     isNeedBack = false;
     curRound = round;
-    const auto number = [&](int position) { return static_cast<float>(first.Progress.at(position)); };
+    const std::vector<float> times(first.Progress.begin(), first.Progress.end());
+    const float leftTotal = times.at(0), leftRemaining = times.at(1);
+    const float rightTotal = times.at(2), rightRemaining = times.at(3);
     const bool reset = first.OtherRound == 0;
-    UpdateTimer(left, number(0), number(1), reset, std::move(done));
-    UpdateTimer(right, number(2), number(3), reset, {});
+    UpdateTimer(/*isLeft=*/true, leftTotal, leftRemaining, reset, std::move(done));
+    UpdateTimer(/*isLeft=*/false, rightTotal, rightRemaining, reset, {});
 }
 
-void RobotBattlingUICtr::UpdateTimer(Side& side, float whole, float remaining, bool reset, Action<> done) {
-    if (reset && side.scale >= 1) side.scale = 0;
-    const float end = whole > 0 ? std::clamp(1 - remaining / whole, 0.0f, 1.0f) : side.scale;
-    const float seconds = std::max(end - side.scale, 0.0f) * RobotBattlingMng::GetRealTime(RobotTime::Gauge);
-    Tweens::Number(this, side.scale, end, seconds,
-                   {this, [this, &side](float value) { UpdateProgressInfo(side, value); }})
+void RobotBattlingUICtr::UpdateTimer(bool isLeft, float total, float remaining, bool reset, Action<> done) {
+    float& scale = isLeft ? leftScale : rightScale;
+    if (reset && scale >= 1) scale = 0;
+    const float end = total > 0 ? std::clamp(1 - remaining / total, 0.0f, 1.0f) : scale;
+    const float seconds = std::max(end - scale, 0.0f) * RobotBattlingMng::GetRealTime(RobotTime::Gauge);
+    Tweens::Number(this, scale, end, seconds,
+                   {this, [this, isLeft](float value) { UpdateProgressInfo(isLeft, value); }})
         .SetEase(Ease::Linear)
         .OnComplete({this, [this, done] {
                          done();
@@ -119,36 +117,41 @@ void RobotBattlingUICtr::UpdateTimer(Side& side, float whole, float remaining, b
                      }});
 }
 
-void RobotBattlingUICtr::UpdateProgressInfo(Side& side, float value) {
-    side.scale = value;
-    const float y = &side == &left ? kMarkerY : -kMarkerY;
-    side.imgAction->GetNode()->SetAnchoredPosition({std::lerp(actionInfo[0], actionInfo[1], value), y});
+void RobotBattlingUICtr::UpdateProgressInfo(bool isLeft, float value) {
+    (isLeft ? leftScale : rightScale) = value;
+    const Ref<Image>& marker = isLeft ? imgLeft : imgRight;
+    marker->GetNode()->SetAnchoredPosition(
+        {std::lerp(actionInfo[0], actionInfo[1], value), isLeft ? kMarkerY : -kMarkerY});
 }
 
 void RobotBattlingUICtr::CheckIsAtkAnim() {
-    if (left.scale < 1 && right.scale < 1) return;
+    if (leftScale < 1 && rightScale < 1) return;
     imgAtkAnim->SetColor(kWhite);
     Tweens::Fade(imgAtkAnim, 0, RobotBattlingMng::GetRealTime(RobotTime::Flash));
 }
 
 // ---- An action ----
 
-RobotBattlingUICtr::Side& RobotBattlingUICtr::GetSide(int number) { return number == 1 ? left : right; }
-
 void RobotBattlingUICtr::ShowAction(bool isLast, Shared<JsonActionModel> shown, Action<> done) {
     isNeedBack = isLast;
     delFinsh = std::move(done);
     action = std::move(shown);
-    Side& actor = GetSide(action->GetSide());
-    if (action->IsBuffDamage()) return ShowTick(actor.middle);
-    if (action->IsBuffChange()) return ShowBuffChange(actor);
-
-    actor.middle->GetNode()->MoveToFront();
-    const Ref<RobotMiddleInfoUICtr> view = actor.middle;
-    MoveTarget(actor, {this, [view, shown = action] { view->ShowAction(shown); }});
+    UpdateActionInfo();
 }
 
-void RobotBattlingUICtr::ShowTick(const Ref<RobotMiddleInfoUICtr>& bearer) {
+void RobotBattlingUICtr::UpdateActionInfo() {
+    const View& actor = GetMiddle(action->GetSide());
+    if (action->IsBuffDamage()) return ShowTick(actor);
+    if (action->IsBuffChange()) return ShowBuffChange(actor);
+    actor->GetNode()->MoveToFront();
+    MoveTarget(actor, {this, [actor, shown = action] { actor->ShowAction(shown); }});
+}
+
+const RobotBattlingUICtr::View& RobotBattlingUICtr::GetMiddle(int side) const {
+    return side == 1 ? leftMiddle : rightMiddle;
+}
+
+void RobotBattlingUICtr::ShowTick(const View& bearer) {
     UpdateChange();
     const RobotBattlingMng& replay = RobotBattlingMng::Instance();
     switch (action->GetSkillId()) {
@@ -167,31 +170,34 @@ void RobotBattlingUICtr::ShowTick(const Ref<RobotMiddleInfoUICtr>& bearer) {
     AttackFinsh();
 }
 
-void RobotBattlingUICtr::ShowBuffChange(const Side& bearer) {
-    const bool hadPuppet = bearer.model->HaveBuff(JsonBuffInfo::keleiBuffType);
+void RobotBattlingUICtr::ShowBuffChange(const View& bearer) {
+    const Shared<RobotBattlingModelInfo> model = bearer->GetModel();
+    const bool hadPuppet = model->HaveBuff(JsonBuffInfo::keleiBuffType);
     UpdateChange();
-    if (hadPuppet && !bearer.model->HaveBuff(JsonBuffInfo::keleiBuffType)) bearer.middle->MoveKuiLei();
-    bearer.middle->CheckSpecialAnim();
+    if (hadPuppet && !model->HaveBuff(JsonBuffInfo::keleiBuffType)) bearer->MoveKuiLei();
+    bearer->CheckSpecialAnim();
     AttackFinsh();
 }
 
-void RobotBattlingUICtr::MoveTarget(Side& actor, Action<> then) {
+void RobotBattlingUICtr::MoveTarget(const View& actor, Action<> then) {
     const Shared<TplRobotSkill> skill = TplRobotSkill::GetTpl(action->GetSkillId());
     // One that the table lacks is shown from where the machine stands.
     if (!skill) return then();
-    const auto distance = static_cast<float>(skill->GetDistance(actor.model->robotType));
+    const auto distance = static_cast<float>(skill->GetDistance(actor->GetModel()->robotType));
     if (IsYuanC(distance)) return then();
-    actor.middle->MoveTarget(GetNeedPosX(actor, distance), std::move(then));
+    actor->MoveTarget(GetNeedPosX(actor, distance), std::move(then));
 }
 
 bool RobotBattlingUICtr::IsYuanC(float distance) const {
-    return std::abs(GetRealPosX(left) - GetRealPosX(right)) <= distance;
+    return std::abs(GetRealPosX(leftMiddle) - GetRealPosX(rightMiddle)) <= distance;
 }
 
-float RobotBattlingUICtr::GetRealPosX(const Side& side) { return side.middle->GetNowPeoplePosx() + side.oldXInfo; }
+float RobotBattlingUICtr::GetRealPosX(const View& view) const {
+    return view->GetNowPeoplePosx() + (view->IsLeft ? leftOldXInfo : rightOldXInfo);
+}
 
-float RobotBattlingUICtr::GetNeedPosX(const Side& actor, float distance) const {
-    return &actor == &left ? right.oldXInfo - distance : left.oldXInfo + distance;
+float RobotBattlingUICtr::GetNeedPosX(const View& actor, float distance) const {
+    return actor->IsLeft ? rightOldXInfo - distance : leftOldXInfo + distance;
 }
 
 void RobotBattlingUICtr::AttackFinsh() {
@@ -199,7 +205,7 @@ void RobotBattlingUICtr::AttackFinsh() {
     const JsonMachineBattleInfo& script = *RobotBattlingMng::Instance().GetBattleInfo();
     const bool isOver = curRound + 1 >= std::ssize(script.Info);
     const int winner = script.WinSide == 1 ? 1 : 2;
-    const Ref<RobotMiddleInfoUICtr> resting = GetSide(isOver ? winner : 3 - winner).middle;
+    const View resting = GetMiddle(isOver ? winner : 3 - winner);
     MoveBack(isOver ? winner : 0, {this, [this, resting] {
                                        resting->Rest();
                                        delFinsh();
@@ -207,13 +213,13 @@ void RobotBattlingUICtr::AttackFinsh() {
 }
 
 void RobotBattlingUICtr::MoveBack(int which, Action<> done) {
-    if (which != 2) left.middle->MoveBack();
-    if (which != 1) right.middle->MoveBack();
+    if (which != 2) leftMiddle->MoveBack();
+    if (which != 1) rightMiddle->MoveBack();
     Tweens::Wait(this, RobotBattlingMng::GetRealTime(RobotTime::Frame), std::move(done));
 }
 
-Ref<RobotMiddleInfoUICtr> RobotBattlingUICtr::GetOtherCtr(const Ref<RobotMiddleInfoUICtr>& view) const {
-    return view == left.middle ? right.middle : left.middle;
+Ref<RobotMiddleInfoUICtr> RobotBattlingUICtr::GetOtherCtr(const View& view) const {
+    return view == leftMiddle ? rightMiddle : leftMiddle;
 }
 
 bool RobotBattlingUICtr::IsCovered() const {
@@ -226,8 +232,8 @@ bool RobotBattlingUICtr::IsCovered() const {
 void RobotBattlingUICtr::UpdateChange() { UpdateChange(*action, 1, 1); }
 
 void RobotBattlingUICtr::UpdateChange(const JsonActionModel& of, int hit, int hits) {
-    Side& actor = GetSide(of.GetSide());
-    Side& other = &actor == &left ? right : left;
+    const View& actor = GetMiddle(of.GetSide());
+    const View other = GetOtherCtr(actor);
     const int own = of.GetSChange(hit, hits).front();
     UpdateInfo(actor, of.GetSChange(hit, hits), of.Sbuff);
     HudInfo(actor, own, own < 1 ? ColorConst::Damage : ColorConst::GreenLow);
@@ -235,20 +241,21 @@ void RobotBattlingUICtr::UpdateChange(const JsonActionModel& of, int hit, int hi
     ShowBlow(other, of, of.GetEChange(hit, hits).front());
 }
 
-void RobotBattlingUICtr::UpdateInfo(Side& side, const std::vector<int>& change,
+void RobotBattlingUICtr::UpdateInfo(const View& view, const std::vector<int>& change,
                                     const std::vector<std::vector<int>>& buffs) {
-    const bool wasStanding = side.model->curHp > 0;
-    const bool isDestroyed = side.model->OpHp(change[0]);
-    side.model->OpMp(change[1]);
-    side.model->OpExtraHp(change[2]);
-    side.model->BuffChange(buffs);
-    if (wasStanding && isDestroyed) side.middle->PlayAnim(RobotAnimName::dead, /*loop=*/false);
-    side.top->UpdateHpMpExtraHp();
-    HudInfo(side, change[1], ColorConst::MpColor);
-    HudInfo(side, change[2], ColorConst::ExtraHp);
+    RobotBattlingModelInfo& model = *view->GetModel();
+    const bool wasStanding = model.curHp > 0;
+    const bool isDestroyed = model.OpHp(change[0]);
+    model.OpMp(change[1]);
+    model.OpExtraHp(change[2]);
+    model.BuffChange(buffs);
+    if (wasStanding && isDestroyed) view->PlayAnim(RobotAnimName::dead, /*loop=*/false);
+    (view->IsLeft ? leftTop : rightTop)->UpdateHpMpExtraHp();
+    HudInfo(view, change[1], ColorConst::MpColor);
+    HudInfo(view, change[2], ColorConst::ExtraHp);
 }
 
-void RobotBattlingUICtr::ShowBlow(const Side& struck, const JsonActionModel& of, int hp) const {
+void RobotBattlingUICtr::ShowBlow(const View& struck, const JsonActionModel& of, int hp) const {
     const auto has = [&](int result) { return of.GetSelfDstatus() == result || of.GetEmenyDstatus() == result; };
     if (has(kDodged)) return ShowHudInfo(struck, I18n::GetText("闪避"), "", ColorConst::Damage);
     if (has(kImmune)) return ShowHudInfo(struck, I18n::GetText("免疫"), "", ColorConst::Damage);
@@ -258,15 +265,15 @@ void RobotBattlingUICtr::ShowBlow(const Side& struck, const JsonActionModel& of,
     ShowHudInfo(struck, word, hp > 0 ? fmt::format("+{}", hp) : std::to_string(hp), ColorConst::Damage);
 }
 
-void RobotBattlingUICtr::HudInfo(const Side& side, int value, const char* color) const {
-    if (value != 0) ShowHudInfo(side, "", fmt::format("{:+}", value), color);
+void RobotBattlingUICtr::HudInfo(const View& view, int value, const char* color) const {
+    if (value != 0) ShowHudInfo(view, "", fmt::format("{:+}", value), color);
 }
 
-void RobotBattlingUICtr::ShowHudInfo(const Side& side, const std::string& word, const std::string& number,
+void RobotBattlingUICtr::ShowHudInfo(const View& view, const std::string& word, const std::string& number,
                                      const char* color) const {
     if (IsCovered()) return;
-    const Vec2 offset(0, side.middle->GetHeight() / 2);
-    KHudTextMng::Instance().ShowWordInfo(eHudType::MoveBig, word, number, color, side.middle->GetRobotPoint(), offset);
+    const Vec2 offset(0, view->GetHeight() / 2);
+    KHudTextMng::Instance().ShowWordInfo(eHudType::MoveBig, word, number, color, view->GetRobotPoint(), offset);
 }
 
 }  // namespace selvarn

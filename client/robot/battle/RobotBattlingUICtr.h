@@ -20,11 +20,9 @@ class RobotBattlingModelInfo;
 /// calls back when it has been shown.
 class RobotBattlingUICtr : public KUIPanel {
 public:
-    RobotBattlingUICtr();
-
     void Init() override;
 
-    void BattlingStart(Shared<RobotBattlingModelInfo> leftModel, Shared<RobotBattlingModelInfo> rightModel);
+    void BattlingStart(const Shared<RobotBattlingModelInfo>& left, const Shared<RobotBattlingModelInfo>& right);
     /// Moves the action gauges to where they stand in the round's first action.
     void ShowRound(int round, const JsonActionModel& first, Action<> done);
     /// After the last action of a round the machines walk back.
@@ -49,44 +47,49 @@ public:
     std::map<std::string, Ref<KSkelNormalCtr>> dicNowInfo;
 
 private:
-    struct Side {
-        Child<RobotTopInfoUICtr> top;
-        Child<RobotMiddleInfoUICtr> middle;
-        Child<RobotBottomInfoUICtr> bottom;
-        Child<Image> imgAction;
-        Shared<RobotBattlingModelInfo> model;
-        float oldXInfo = 0;
-        /// How full the action gauge is, from 0 to 1.
-        float scale = 0;
-    };
+    using View = Ref<RobotMiddleInfoUICtr>;
 
     void BtnChangeTimerClick();
     void UpdatePlaySpeed();
 
-    void UpdateTimer(Side& side, float whole, float remaining, bool reset, Action<> done);
-    void UpdateProgressInfo(Side& side, float value);
+    void UpdateTimer(bool isLeft, float total, float remaining, bool reset, Action<> done);
+    void UpdateProgressInfo(bool isLeft, float value);
     void CheckIsAtkAnim();
 
-    Side& GetSide(int number);
-    void ShowTick(const Ref<RobotMiddleInfoUICtr>& bearer);
-    void ShowBuffChange(const Side& bearer);
+    void UpdateActionInfo();
+    const View& GetMiddle(int side) const;
+    void ShowTick(const View& bearer);
+    void ShowBuffChange(const View& bearer);
     /// Walks the actor up to the other machine, unless the skill reaches that from where it stands.
-    void MoveTarget(Side& actor, Action<> then);
+    void MoveTarget(const View& actor, Action<> then);
     /// Whether the two stand near enough for a blow that reaches so far.
     bool IsYuanC(float distance) const;
-    static float GetRealPosX(const Side& side);
+    float GetRealPosX(const View& view) const;
     /// Where the actor must stand for it, seen from his own place.
-    float GetNeedPosX(const Side& actor, float distance) const;
+    float GetNeedPosX(const View& actor, float distance) const;
 
-    void UpdateInfo(Side& side, const std::vector<int>& change, const std::vector<std::vector<int>>& buffs);
-    /// Floats the loss of health over the struck side, or else the word for what became of the blow.
-    void ShowBlow(const Side& struck, const JsonActionModel& of, int hp) const;
+    void UpdateInfo(const View& view, const std::vector<int>& change, const std::vector<std::vector<int>>& buffs);
+    /// Floats the loss of health over the struck machine, or else the word for what became of the blow.
+    void ShowBlow(const View& struck, const JsonActionModel& of, int hp) const;
     /// Nothing floats for 0.
-    void HudInfo(const Side& side, int value, const char* color) const;
-    void ShowHudInfo(const Side& side, const std::string& word, const std::string& number, const char* color) const;
+    void HudInfo(const View& view, int value, const char* color) const;
+    void ShowHudInfo(const View& view, const std::string& word, const std::string& number, const char* color) const;
 
-    Side left;
-    Side right;
+    Child<RobotTopInfoUICtr> leftTop{this, "topleft"};
+    Child<RobotTopInfoUICtr> rightTop{this, "topright"};
+    Child<RobotMiddleInfoUICtr> leftMiddle{this, "middleleft"};
+    Child<RobotMiddleInfoUICtr> rightMiddle{this, "middleright"};
+    Child<RobotBottomInfoUICtr> leftBottom{this, "bottomleft"};
+    Child<RobotBottomInfoUICtr> rightBottom{this, "bottomright"};
+    /// Where the two machines' views stand.
+    float leftOldXInfo = 0;
+    float rightOldXInfo = 0;
+
+    /// The markers of the action gauges, and how full these are, from 0 to 1.
+    Child<Image> imgLeft{this, "imgActionLeft"};
+    Child<Image> imgRight{this, "imgActionRight"};
+    float leftScale = 0;
+    float rightScale = 0;
     Child<Image> imgAtkAnim{this, "imgAtkAnim"};
     Ref<Button> btnChangeTimer;
 

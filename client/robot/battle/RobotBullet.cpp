@@ -58,12 +58,13 @@ void RobotBullet::StartMove(Shared<RobotBulletHelp> flight, Callback arrived) {
     texCtr->ShowOrHide(false);
     texCtr->PlayAnim(help->infos);
 
+    const Ref<Node> myTra = GetNode();
     const Ref<KSkelNormalCtr> shooter = help->now->GetMainPeople();
-    GetNode()->SetParent(shooter->GetNode(), Keep::World);
-    GetNode()->SetLocalPosition(shooter->GetBonePos("dandao"));
+    myTra->SetParent(shooter->GetNode(), Keep::World);
+    myTra->SetLocalPosition(shooter->GetBonePos("dandao"));
     const Vec2 target = help->GetOther()->GetHitPoint()->GetWorldPosition();
-    const float seconds = glm::distance(target, GetNode()->GetWorldPosition()) / bulletMoveSpeed;
-    Tweens::MoveWorld(GetNode(), target, RobotBattlingMng::TranToRealTime(seconds))
+    const float seconds = glm::distance(target, myTra->GetWorldPosition()) / bulletMoveSpeed;
+    Tweens::MoveWorld(myTra, target, RobotBattlingMng::TranToRealTime(seconds))
         .SetEase(Ease::Linear)
         .OnComplete({this, &RobotBullet::BulletMoveFinsh});
 }

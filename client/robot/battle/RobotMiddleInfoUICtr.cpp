@@ -70,7 +70,7 @@ void RobotMiddleInfoUICtr::BattleStart(Shared<RobotBattlingModelInfo> info) {
     action = nullptr;
     special = {};
     MakeSkeleton();
-    puppet->Hide();
+    petPoint->Hide();
     for (const Child<Node>* point : {&hitPoint, &zhongDuPoint}) {
         (*point)->SetAnchoredPosition({0, GetHeight() / 2});
         (*point)->MoveToFront();
@@ -98,7 +98,7 @@ void RobotMiddleInfoUICtr::MakeSkeleton() {
 
 void RobotMiddleInfoUICtr::UpdateTimerScale() {
     if (skelCtr) skelCtr->SetTimeScale(RobotBattlingMng::GetRealTime(RobotTime::Speed));
-    puppet->UpdateTimerScale();
+    petPoint->UpdateTimerScale();
     for (const Ref<KTexsCtr>& player : {hitEffectCtr, stunMore, zhongfuMore})
         player->SetTimer(RobotBattlingMng::GetRealTime(RobotTime::Frame));
 }
@@ -184,7 +184,7 @@ void RobotMiddleInfoUICtr::CustomEvent(Ref<KSkelNormalCtr> view, Shared<TrackEnt
     if (event.name == "buff") {
         // A rebirth has already counted.
         if (now->id != TplRobotSkill::chongsheng) ApplyChange();
-        if (now->id == TplRobotSkill::kuiLeiId) GetOther()->puppet->InsPetCtr();
+        if (now->id == TplRobotSkill::kuiLeiId) GetOther()->petPoint->InsPetCtr();
         return;
     }
     if (const int combo = KSkelNormalCtr::GetComboNumber(event.name).value_or(0); combo > 0)
@@ -281,11 +281,13 @@ void RobotMiddleInfoUICtr::PlaySpecialInfo(std::string_view name) {
 
 void RobotMiddleInfoUICtr::PlayZhongDu(Frames frames) { zhongfuMore->PlayAnim(std::move(frames)); }
 
-float RobotMiddleInfoUICtr::PlayKuiLeiSkill() { return puppet->PlayKuiLeiSkill(); }
+float RobotMiddleInfoUICtr::PlayKuiLeiSkill() { return petPoint->PlayKuiLeiSkill(); }
 
-void RobotMiddleInfoUICtr::MoveKuiLei() { puppet->MoveKuiLei(GetOther()->puppet); }
+void RobotMiddleInfoUICtr::MoveKuiLei() { petPoint->MoveKuiLei(GetOther()->petPoint); }
 
 // ---- Where it stands ----
+
+const Shared<RobotBattlingModelInfo>& RobotMiddleInfoUICtr::GetModel() const { return model; }
 
 Ref<KSkelNormalCtr> RobotMiddleInfoUICtr::GetMainPeople() const { return skelCtr; }
 

@@ -59,6 +59,7 @@ public:
     /// Hands the puppet over to the other machine.
     void MoveKuiLei();
 
+    const Shared<RobotBattlingModelInfo>& GetModel() const;
     Ref<KSkelNormalCtr> GetMainPeople() const;
     Ref<Node> GetRobotPoint() const;
     Ref<Node> GetHitPoint() const;
@@ -97,7 +98,7 @@ private:
     Child<Node> hitPoint{this, "hitPoint"};
     Child<Node> zhongDuPoint{this, "zhongDuPoint"};
     Child<Node> effectPoint{this, "effectPoint"};
-    Child<RobotPuppet> puppet{this, "pet"};
+    Child<RobotPuppet> petPoint{this, "pet"};
 
     Ref<RobotBattlingUICtr> root;
     Shared<RobotBattlingModelInfo> model;

@@ -30,18 +30,26 @@ void RobotTopInfoUICtr::Init() {
 
 void RobotTopInfoUICtr::BattlingStart(Shared<RobotBattlingModelInfo> info) {
     model = std::move(info);
-    texLevel->SetText(std::to_string(model->level) + I18n::GetText("级"));
-    texName->SetText(model->name);
-    ShowAtNativeSize(imgHead, GamePlayerMng::GetHeadIcon(eHeroIconType::Fang, model->headId));
+    UpdateName();
     UpdateHpMpExtraHp();
 }
 
+void RobotTopInfoUICtr::UpdateName() {
+    texLevel->SetText(std::to_string(model->level) + I18n::GetText("级"));
+    texName->SetText(model->name);
+    ShowAtNativeSize(imgHead, GamePlayerMng::GetHeadIcon(eHeroIconType::Fang, model->headId));
+}
+
 void RobotTopInfoUICtr::UpdateHpMpExtraHp() {
-    UpdateBar(imgHp, texHp, model->curHp, model->maxHp);
-    UpdateBar(imgPower, texPower, model->curMp, model->maxMp);
+    UpdateHp();
+    UpdateMp();
     UpdateExtraHp();
     buffs.Fill(model->buffInfo, [](RobotBuffItem& icon, const auto& idAndBuff) { icon.ShowInfo(*idAndBuff.second); });
 }
+
+void RobotTopInfoUICtr::UpdateHp() { UpdateBar(imgHp, texHp, model->curHp, model->maxHp); }
+
+void RobotTopInfoUICtr::UpdateMp() { UpdateBar(imgPower, texPower, model->curMp, model->maxMp); }
 
 void RobotTopInfoUICtr::UpdateExtraHp() {
     imgExtraHp->GetNode()->SetActive(model->curExtraHp > 0);

@@ -20,6 +20,10 @@ public:
     Ref<Image> GetHeadIcon() const;
 
 private:
+    /// Who it is: also the level and the head.
+    void UpdateName();
+    void UpdateHp();
+    void UpdateMp();
     void UpdateExtraHp();
     static void UpdateBar(const Ref<Image>& bar, const Ref<Text>& text, int current, int max);
 
