@@ -16,15 +16,15 @@ TabButtons::TabButtons(eABType bundle, std::string sprNormal, std::string sprPre
     : bundle(bundle), sprNormal(std::move(sprNormal)), sprPress(std::move(sprPress)) {}
 
 void TabButtons::Choose(const Ref<Button>& tab) {
-    if (chosen) Dress(sprNormal);
-    chosen = tab;
+    if (preBtn) Dress(sprNormal);
+    preBtn = tab;
     Dress(sprPress);
 }
 
-const Ref<Button>& TabButtons::GetChosen() const { return chosen; }
+const Ref<Button>& TabButtons::GetChosen() const { return preBtn; }
 
 void TabButtons::Dress(const std::string& sprite) const {
-    ShowAtNativeSize(chosen->GetNode()->GetComponent<Image>(), KLoad::LoadSprite(bundle, sprite));
+    ShowAtNativeSize(preBtn->GetNode()->GetComponent<Image>(), KLoad::LoadSprite(bundle, sprite));
 }
 
 }  // namespace selvarn

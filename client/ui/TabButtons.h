@@ -29,7 +29,8 @@ private:
     eABType bundle;
     std::string sprNormal;
     std::string sprPress;
-    Ref<Button> chosen;
+    /// The one pressed last.
+    Ref<Button> preBtn;
 };
 
 }  // namespace selvarn

@@ -14,6 +14,12 @@
 namespace selvarn {
 namespace {
 
+/// The best pieces lead.
+bool CompareInfo(int slotId, int otherSlotId) {
+    const GamePlayerMng& player = GamePlayerMng::Instance();
+    return player.GetRobotEquipBySlotId(slotId)->Quality > player.GetRobotEquipBySlotId(otherSlotId)->Quality;
+}
+
 int CountYield(const JsonEquipModel& piece) {
     const Shared<TplRobotEquipBreakup> row = TplRobotEquipBreakup::GetTpl(piece.Tpl()->level);
     if (!row) return 0;
@@ -48,10 +54,8 @@ void MoreDecomposeUICtr::Enter(const PanelArgs& args) {
 void MoreDecomposeUICtr::AccountReplaced() { Restart(); }
 
 void MoreDecomposeUICtr::Restart() {
-    const GamePlayerMng& player = GamePlayerMng::Instance();
-    allInfos = player.GetRobotPageEquips(GamePlayerMng::kAny);
-    std::ranges::stable_sort(allInfos, std::greater(),
-                             [&](int slotId) { return player.GetRobotEquipBySlotId(slotId)->Quality; });
+    allInfos = GamePlayerMng::Instance().GetRobotPageEquips(GamePlayerMng::kAny);
+    std::ranges::stable_sort(allInfos, CompareInfo);
     for (const Ref<Toggle>& toggle : toggles) toggle->SetOn(false);
     ShowQuaInfo();
 }
@@ -63,15 +67,11 @@ void MoreDecomposeUICtr::ShowQuaInfo() {
     }
     const GamePlayerMng& player = GamePlayerMng::Instance();
     selectInfos = player.GetRobotAllPageEquips(curQua);
-    loop->Fill(allInfos.size(), {Ref(this)});
+    loop->Fill(allInfos.size(), {allInfos, Ref(this)});
 
     int yield = 0;
     for (const int slotId : selectInfos) yield += CountYield(*player.GetRobotEquipBySlotId(slotId));
     texHopeNum->SetText(fmt::to_string(yield));
-}
-
-std::optional<int> MoreDecomposeUICtr::GetSlot(int row) const {
-    return row < std::ssize(allInfos) ? std::optional(allInfos[row]) : std::nullopt;
 }
 
 bool MoreDecomposeUICtr::IsSelected(int slotId) const { return std::ranges::count(selectInfos, slotId) > 0; }

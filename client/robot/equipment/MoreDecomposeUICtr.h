@@ -1,6 +1,5 @@
 #pragma once
 
-#include <optional>
 #include <vector>
 
 #include "client/ui/Child.h"
@@ -20,8 +19,6 @@ public:
     void Enter(const PanelArgs& args) override;
     void AccountReplaced() override;
 
-    /// The slot id of a row's piece; none past the end.
-    std::optional<int> GetSlot(int row) const;
     bool IsSelected(int slotId) const;
     /// One piece by itself. The expected yield stays that of the ticked qualities.
     void SureClick(int slotId, bool ticked);

@@ -30,13 +30,12 @@ void MoreItem::ScrollCellInit(const std::vector<Value>& args) {
         togSure = GetGo<Toggle>("togInfo");
         togSure->onValueChanged.Add({this, &MoreItem::TogInfo});
     }
-    uiCtr = args.at(0).TryAs<Ref<MoreDecomposeUICtr>>().value_or(nullptr);
+    allSlots = args.at(0).As<std::vector<int>>();
+    uiCtr = args.at(1).As<Ref<MoreDecomposeUICtr>>();
 }
 
 void MoreItem::ScrollCellIndex(int index) {
-    const std::optional<int> shown = uiCtr ? uiCtr->GetSlot(index) : std::nullopt;
-    if (!shown) return;
-    slot = *shown;
+    slot = allSlots.at(index);
     ShowInfo();
     togSure->SetOn(uiCtr->IsSelected(slot));
 }
