@@ -17,7 +17,9 @@
 namespace selvarn {
 namespace {
 
-constexpr int kStagesPerChest = 3;
+constexpr int kStages = 12;
+constexpr int kChests = 4;
+constexpr int kStagesPerChest = kStages / kChests;
 
 }  // namespace
 
@@ -50,19 +52,21 @@ void ExpeditionUICtr::ShowLadder() {
 
 void ExpeditionUICtr::UpdateInfo(const JsonExpeditionModel& record) {
     fightingIndex = record.GetFightingIndex();
-    int stage = 0, chest = 0;
-    for (int place = 0; place < std::ssize(imgItems); ++place) {
-        const bool isChest = place % (kStagesPerChest + 1) == kStagesPerChest;
-        if (isChest && chest < std::ssize(record.AwardFetch)) {
-            imgItems[place]->ShowRewardInfo(chest, record.AwardFetch[chest]);
-        } else if (!isChest && stage < std::ssize(record.Enemy)) {
-            imgItems[place]->ShowFightingInfo(stage, stage == fightingIndex, *record.Enemy[stage]);
-        }
-        ++(isChest ? chest : stage);
-    }
+    for (int stage = 0; stage < kStages && stage < std::ssize(record.Enemy); ++stage)
+        GetFightingItems(stage)->ShowFightingInfo(stage, stage == fightingIndex, *record.Enemy[stage]);
+    for (int chest = 0; chest < kChests && chest < std::ssize(record.AwardFetch); ++chest)
+        GetReward(chest)->ShowRewardInfo(chest, record.AwardFetch[chest]);
     const bool canReset = record.ResetNum > 0;
     btnRefresh->GetNode()->SetActive(canReset);
     btnShop->GetNode()->SetAnchoredPosition(canReset ? posShop : posRefresh);
+}
+
+const Ref<ExpeditionItem>& ExpeditionUICtr::GetFightingItems(int stage) const {
+    return imgItems.at(stage + stage / kStagesPerChest);
+}
+
+const Ref<ExpeditionItem>& ExpeditionUICtr::GetReward(int chest) const {
+    return imgItems.at(chest * (kStagesPerChest + 1) + kStagesPerChest);
 }
 
 void ExpeditionUICtr::ExpeditionBattleReq(int index) {

@@ -30,6 +30,9 @@ public:
     void BtnRefreshClick();
 
 private:
+    const Ref<ExpeditionItem>& GetFightingItems(int stage) const;
+    const Ref<ExpeditionItem>& GetReward(int chest) const;
+
     /// Three stages and their chest, four times over.
     std::vector<Ref<ExpeditionItem>> imgItems;
     Ref<Button> btnRefresh;

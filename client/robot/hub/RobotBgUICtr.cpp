@@ -28,6 +28,10 @@ void RobotBgUICtr::Init() {
 void RobotBgUICtr::robotStartRotate() {
     swing.Kill(Completion::Run);
     isLeft = !isLeft;
+    DoRotate();
+}
+
+void RobotBgUICtr::DoRotate() {
     swing = Sequence(this)
                 .Append(Tweens::Rotate(traDao, isLeft ? -angleDao : 0, rotateTimer).SetEase(Ease::Linear))
                 .Join(Tweens::Rotate(traYun, isLeft ? -angleYun : angleYun, rotateTimer).SetEase(Ease::Linear))

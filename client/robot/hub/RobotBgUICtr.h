@@ -23,6 +23,7 @@ public:
 private:
     static constexpr int kIslesOfHalf = 5;
 
+    void DoRotate();
     Ref<Node> GetDaoByIndex(bool firstHalf, int index) const;
     /// The half that has come into sight grows.
     void DaoFade();

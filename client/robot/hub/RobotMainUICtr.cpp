@@ -18,6 +18,7 @@
 #include "client/ui/panels/KUISingleton.h"
 #include "client/widgets/SkillInfoDescUICtr.h"
 #include "engine/scene/ComponentRegistry.h"
+#include "engine/widgets/Button.h"
 
 namespace selvarn {
 namespace {
@@ -59,13 +60,15 @@ void RobotMainUICtr::Init() {
     InitBtnHaveSound("btnSports", {this, &RobotMainUICtr::BtnSportsClick});
     InitBtnHaveSound("btnExpedition", {this, &RobotMainUICtr::BtnExpeditionClick});
     InitBtnHaveSound("btnExplore", {this, &RobotMainUICtr::BtnExploreClick});
+    // A tap on the number explains it as well.
     const auto explain = [this](std::string_view value, void (RobotMainUICtr::*click)()) {
-        for (const char* part : {"img", "tex"}) InitBtnHaveSound(fmt::format("{}{}", part, value), {this, click});
+        InitBtnHaveSound(fmt::format("tex{}", value), {this, click});
+        return InitBtnHaveSound(fmt::format("img{}", value), {this, click});
     };
-    explain("Power", &RobotMainUICtr::BtnPowerClick);
-    explain("Main", &RobotMainUICtr::BtnMainClick);
-    explain("Minor", &RobotMainUICtr::BtnMinorClick);
-    explain("Ap", &RobotMainUICtr::BtnApClick);
+    btnPower = explain("Power", &RobotMainUICtr::BtnPowerClick);
+    btnMain = explain("Main", &RobotMainUICtr::BtnMainClick);
+    btnMinor = explain("Minor", &RobotMainUICtr::BtnMinorClick);
+    btnAp = explain("Ap", &RobotMainUICtr::BtnApClick);
 }
 
 void RobotMainUICtr::Enter(const PanelArgs& args) {
@@ -169,20 +172,20 @@ std::string RobotMainUICtr::GetMainMinorInfo(bool main) {
     return I18n::GetText(main ? "主战战魂为机关甲提供强大的属性以及战斗技能。" : "从战战魂为机关甲提供强大的属性。");
 }
 
-void RobotMainUICtr::Explain(std::string_view icon, std::string text) const {
-    SkillInfoDescUICtr::OpenInfo(std::move(text), GetTra(icon)->GetWorldPosition(), kTipOffset);
+void RobotMainUICtr::Explain(const Ref<Button>& icon, std::string text) {
+    SkillInfoDescUICtr::OpenInfo(std::move(text), icon->GetNode()->GetWorldPosition(), kTipOffset);
 }
 
 void RobotMainUICtr::BtnPowerClick() {
-    Explain("imgPower", I18n::GetText("战力：") + I18n::GetText("机关甲的总战斗力，具有一定的参考价值。"));
+    Explain(btnPower, I18n::GetText("战力：") + I18n::GetText("机关甲的总战斗力，具有一定的参考价值。"));
 }
 
-void RobotMainUICtr::BtnMainClick() { Explain("imgMain", I18n::GetText("主战：") + GetMainMinorInfo(true)); }
+void RobotMainUICtr::BtnMainClick() { Explain(btnMain, I18n::GetText("主战：") + GetMainMinorInfo(true)); }
 
-void RobotMainUICtr::BtnMinorClick() { Explain("imgMinor", I18n::GetText("从战：") + GetMainMinorInfo(false)); }
+void RobotMainUICtr::BtnMinorClick() { Explain(btnMinor, I18n::GetText("从战：") + GetMainMinorInfo(false)); }
 
 void RobotMainUICtr::BtnApClick() {
-    Explain("imgAp", I18n::GetText("黑火：") + I18n::GetText("机关甲的主要能源，探索1次需要消耗1点，30分钟回复1点。"));
+    Explain(btnAp, I18n::GetText("黑火：") + I18n::GetText("机关甲的主要能源，探索1次需要消耗1点，30分钟回复1点。"));
 }
 
 }  // namespace selvarn

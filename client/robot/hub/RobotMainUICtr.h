@@ -2,7 +2,6 @@
 
 #include <cstdint>
 #include <string>
-#include <string_view>
 
 #include "client/ui/Child.h"
 #include "client/ui/Countdown.h"
@@ -49,9 +48,13 @@ private:
     static int GetExploreIndex();
     void ShowIndex(int index);
     void UpdateMapState();
-    void Explain(std::string_view icon, std::string text) const;
+    static void Explain(const Ref<Button>& icon, std::string text);
 
     Ref<ExploreUICtr> explore;
+    Ref<Button> btnPower;
+    Ref<Button> btnMain;
+    Ref<Button> btnMinor;
+    Ref<Button> btnAp;
     Child<Text> texPower{this, "texPower"};
     Child<Text> texMain{this, "texMain"};
     Child<Text> texMinor{this, "texMinor"};

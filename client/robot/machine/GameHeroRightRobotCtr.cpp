@@ -35,6 +35,11 @@ bool GameHeroRightRobotCtr::IsHunOk(int heroId) {
     return hero && hero->GetHunLevel() < TplZhanHunUpgrade::MaxLevel;
 }
 
+bool GameHeroRightRobotCtr::HaveFinsh(int heroId) {
+    const SoulCount souls = TplZhanHunUpgrade::GetZhanUpgradeInfo(heroId);
+    return IsHunOk(heroId) && souls.owned >= souls.needed;
+}
+
 void GameHeroRightRobotCtr::Init() {
     InitBtnHaveSound("btnUpgradeHun", {this, &GameHeroRightRobotCtr::BtnUpgrade});
     btnMain = InitBtnHaveSound("btnMain", {this, &GameHeroRightRobotCtr::BtnMainClick});
@@ -84,7 +89,7 @@ void GameHeroRightRobotCtr::ShowAttributes(const GameHeroModel& hero) {
 void GameHeroRightRobotCtr::ShowSouls() {
     const SoulCount souls = TplZhanHunUpgrade::GetZhanUpgradeInfo(heroId);
     imgProgress->SetFillAmount(static_cast<float>(souls.owned) / static_cast<float>(souls.needed));
-    imgHunRedPoint->GetNode()->SetActive(IsHunOk(heroId) && souls.owned >= souls.needed);
+    imgHunRedPoint->GetNode()->SetActive(HaveFinsh(heroId));
     if (souls.owned > 0) texCtr->PlayAnim(KLoad::LoadDengSprites(eThreeQuationType::Blue), imgProgress);
 }
 

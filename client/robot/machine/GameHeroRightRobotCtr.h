@@ -12,6 +12,8 @@ class GameHeroRightRobotCtr : public GameHeroRightCommonUICtr {
 public:
     /// Whether the player owns the hero, and his war soul has levels left.
     static bool IsHunOk(int heroId);
+    /// Whether he also has the fragments for the next one.
+    static bool HaveFinsh(int heroId);
 
     void Init() override;
     void Enter(int heroId) override;

@@ -8,9 +8,9 @@
 #include "client/net/KNetMng.h"
 #include "client/net/records/robot/MachineRecords.h"
 #include "client/robot/hub/RobotMainUICtr.h"
+#include "client/robot/machine/HeroWuHunUICtr.h"
 #include "client/robot/machine/MachineUICtr.h"
 #include "client/robot/machine/RobotHeroItem.h"
-#include "client/ui/lists/RecyclingScrollList.h"
 #include "client/ui/panels/KUISingleton.h"
 #include "client/widgets/SkillInfoDescUICtr.h"
 #include "engine/scene/ComponentRegistry.h"
@@ -22,12 +22,6 @@ namespace {
 constexpr int hero1Count = 6;
 constexpr int hero2Count = 24;
 constexpr int kPooledSouls = 5;
-
-Ref<RecyclingScrollList> PrepareSouls(const Ref<RecyclingScrollList>& list, int count) {
-    list->cellSource.SetInfo(eABType::RobotPrefab, "RobotHeroItem", kPooledSouls);
-    list->SetTotalCount(count);
-    return list;
-}
 
 }  // namespace
 
@@ -48,8 +42,8 @@ bool MachineHeroUICtr::HeroHave(const JsonMachineModel& machine, bool main) {
 
 void MachineHeroUICtr::Init(Ref<MachineUICtr> root) {
     MachineRightCommon::Init(std::move(root));
-    loop1 = PrepareSouls(GetGo<RecyclingScrollList>("VerticalScroll_Grid1"), hero1Count);
-    loop2 = PrepareSouls(GetGo<RecyclingScrollList>("VerticalScroll_Grid2"), hero2Count);
+    for (const Ref<RecyclingScrollList>& loop : {loop1, loop2})
+        loop->cellSource.SetInfo(eABType::RobotPrefab, "RobotHeroItem", kPooledSouls);
     imgHelp1 = InitBtnHaveSound("img1Help", {this, &MachineHeroUICtr::BtnHelp1Click});
     imgHelp2 = InitBtnHaveSound("img2Help", {this, &MachineHeroUICtr::BtnHelp2Click});
     Hear(KNetName::CallBack::SetMachineHeroRes, {this, &MachineHeroUICtr::SetMachineHeroRes});
@@ -57,18 +51,24 @@ void MachineHeroUICtr::Init(Ref<MachineUICtr> root) {
 
 void MachineHeroUICtr::Show() {
     MachineRightCommon::Show();
-    UpdateHeroes(/*main=*/true);
-    UpdateHeroes(/*main=*/false);
-    const Shared<JsonMachineModel> machine = GamePlayerMng::Instance().GetMachine();
-    texNoMinor->SetActive(!machine || machine->GetCanHaveHeroNum(/*main=*/false) < 1);
-}
-
-void MachineHeroUICtr::UpdateHeroes(bool main) {
     const Shared<JsonMachineModel> machine = GamePlayerMng::Instance().GetMachine();
     if (!machine) return;
-    const Ref<RecyclingScrollList>& loop = main ? loop1 : loop2;
-    loop->ScrollCellInitSendMessage({Ref(this), main, HeroHave(*machine, main)});
-    loop->RefillCells();
+    UpdateHero1(*machine);
+    UpdateHero2(*machine);
+}
+
+void MachineHeroUICtr::UpdateHero1(const JsonMachineModel& machine) {
+    loop1->Fill(hero1Count, GetCellArgs(machine, /*main=*/true));
+}
+
+void MachineHeroUICtr::UpdateHero2(const JsonMachineModel& machine) {
+    loop2->Fill(hero2Count, GetCellArgs(machine, /*main=*/false));
+    texNoMinor->SetActive(machine.GetCanHaveHeroNum(/*main=*/false) < 1);
+}
+
+std::vector<Value> MachineHeroUICtr::GetCellArgs(const JsonMachineModel& machine, bool main) {
+    return {main, HeroHave(machine, main), RobotHeroItem::Test(this, &MachineHeroUICtr::CanSelectHero),
+            HeroWuHunUICtr::Change(this, &MachineHeroUICtr::SetMachineHeroReq)};
 }
 
 bool MachineHeroUICtr::CanSelectHero(int heroId) const {

@@ -29,10 +29,7 @@ void MachineUICtr::Init() {
     btnOne = InitBtnHaveSound("BtnOne", {this, &MachineUICtr::BtnOneClick});
     btnTwo = InitBtnHaveSound("BtnTwo", {this, &MachineUICtr::BtnTwoClick});
     btnThree = InitBtnHaveSound("BtnThree", {this, &MachineUICtr::BtnThreeClick});
-    panes[eMachineType::Property] = GetGo<RobotPropertyUICtr>("RobotPropertyUICtr");
-    panes[eMachineType::Hero] = GetGo<MachineHeroUICtr>("RobotHeroUICtr");
-    panes[eMachineType::Equip] = GetGo<MachineEquipUICtr>("RobotEquipUICtr");
-    for (const auto& [type, pane] : panes) pane->Init(Ref(this));
+    for (const Ref<MachineRightCommon>& pane : {properCtr, heroCtr, equipCtr}) pane->Init(Ref(this));
     for (const Ref<Image>& dot : {imgOnePoint, imgTwoPoint, imgThreePoint}) KTool::DoImgRedPoint(dot, false);
     imgStarArray = GetGo("StarItem")->GetComponentsInChildren<Image>(Search::All);
     Hear(KNetName::CallBack::UpgradeMachineStarRes, {this, &MachineUICtr::UpgradeMachineStarRes});
@@ -52,8 +49,8 @@ void MachineUICtr::ShowAgain() {
 
 void MachineUICtr::UpdatePanel() {
     KUIPanel::UpdatePanel();
-    panes[eMachineType::Property]->UpdatePanel();
-    panes[eMachineType::Equip]->UpdatePanel();
+    properCtr->UpdatePanel();
+    equipCtr->UpdatePanel();
     UpdateInfo();
 }
 
@@ -68,7 +65,9 @@ void MachineUICtr::BtnThreeClick() { BtnInfo(btnThree, eMachineType::Equip); }
 void MachineUICtr::BtnInfo(const Ref<Button>& tab, eMachineType type) {
     tabs.Choose(tab);
     machineType = type;
-    for (const auto& [each, pane] : panes) each == type ? pane->Show() : pane->Hide();
+    using enum eMachineType;
+    for (const auto& [each, pane] : {std::pair(Property, properCtr), {Hero, heroCtr}, {Equip, equipCtr}})
+        each == type ? pane->Show() : pane->Hide();
 }
 
 void MachineUICtr::UpdateInfo() {
@@ -112,7 +111,7 @@ void MachineUICtr::UpgradeMachineStarRes(const Json& body) {
     if (!machine) return;
     machine->SetStar(body.Get<int>("MachineId"), body.Get<int>("Star"));
     KTool::ShowStarInfo(imgStarArray, machine->GetStar(), eThreeQuationType::Orange);
-    panes[eMachineType::Property]->UpdatePanel();
+    properCtr->UpdatePanel();
     RobotStarShow::ShowStar();
 }
 

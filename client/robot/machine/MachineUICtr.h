@@ -2,16 +2,15 @@
 
 #include <vector>
 
+#include "client/robot/machine/MachineRightCommon.h"
 #include "client/ui/Child.h"
 #include "client/ui/TabButtons.h"
 #include "client/ui/panels/KUIPanel.h"
-#include "engine/base/OrderedMap.h"
 
 namespace selvarn {
 
 class JsonMachineModel;
 class KSkelNormalCtr;
-class MachineRightCommon;
 enum class eRobotType;
 
 /// The screen where the player builds up his fighting machine: its figure on the left, and on the right tabs for its
@@ -49,7 +48,9 @@ private:
     Child<Image> imgOnePoint{this, "imgOnePoint"};
     Child<Image> imgTwoPoint{this, "imgTwoPoint"};
     Child<Image> imgThreePoint{this, "imgThreePoint"};
-    OrderedMap<eMachineType, Ref<MachineRightCommon>> panes;
+    Child<MachineRightCommon> properCtr{this, "RobotPropertyUICtr"};
+    Child<MachineRightCommon> heroCtr{this, "RobotHeroUICtr"};
+    Child<MachineRightCommon> equipCtr{this, "RobotEquipUICtr"};
     eMachineType machineType = eMachineType::None;
 
     Child<Node> traSkel{this, "skelPoine"};

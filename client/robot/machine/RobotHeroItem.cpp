@@ -8,8 +8,6 @@
 #include "client/heroes/list/AllHeroUICtr.h"
 #include "client/i18n/I18n.h"
 #include "client/net/records/robot/MachineRecords.h"
-#include "client/robot/machine/HeroWuHunUICtr.h"
-#include "client/robot/machine/MachineHeroUICtr.h"
 #include "client/tables/heroes/TplHero.h"
 #include "client/ui/messages/KMoveInfoMng.h"
 #include "client/widgets/GoodUICtr.h"
@@ -22,11 +20,10 @@ SELVARN_COMPONENT(RobotHeroItem);
 
 void RobotHeroItem::ScrollCellInit(const std::vector<Value>& args) {
     if (!btnAdd) Bind();
-    // Cells that the list makes before its first showing get none of these.
-    if (args.size() < 3) return;
-    pane = args[0].As<Ref<MachineHeroUICtr>>();
-    heroType = args[1].As<bool>() ? kMain : kMinor;
-    haveHero = args[2].As<bool>();
+    heroType = args.at(0).As<bool>() ? kMain : kMinor;
+    haveHero = args.at(1).As<bool>();
+    delHave = args.at(2).As<Test>();
+    delChangeHero = args.at(3).As<HeroWuHunUICtr::Change>();
 }
 
 void RobotHeroItem::Bind() {
@@ -57,7 +54,7 @@ void RobotHeroItem::BtnAddClick() {
     for (const auto& [id, hero] : GamePlayerMng::Instance().GetHeros()) {
         const Shared<TplHero> row = hero->GetTplHero();
         const bool fits = heroType == kMinor || (row && row->robotSkill > 0);
-        if (fits && pane->CanSelectHero(id)) canSelectHero[id] = hero;
+        if (fits && delHave(id)) canSelectHero[id] = hero;
     }
     if (canSelectHero.IsEmpty()) return KMoveInfoMng::Instance().ShowInfo(I18n::GetText("完成武侠的全部故事后可上阵"));
     const eHeroFaction faction = canSelectHero.begin()->second->GetFaction();
@@ -71,7 +68,7 @@ void RobotHeroItem::BtnGoodClick(Ref<GoodUICtr> cell) {
 }
 
 void RobotHeroItem::OpenSoul(int heroId, eSetType change) {
-    HeroWuHunUICtr::Open(heroId, heroType, change, {pane.Get(), &MachineHeroUICtr::SetMachineHeroReq});
+    HeroWuHunUICtr::Open(heroId, heroType, change, delChangeHero);
 }
 
 }  // namespace selvarn

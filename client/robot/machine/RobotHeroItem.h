@@ -1,17 +1,20 @@
 #pragma once
 
+#include "client/robot/machine/HeroWuHunUICtr.h"
 #include "client/ui/Child.h"
 #include "client/ui/lists/ScrollCell.h"
 
 namespace selvarn {
 
 class GoodUICtr;
-class MachineHeroUICtr;
 
 /// A war-soul slot of the machine: filled, free or not yet open. Of the free ones, only the first can be filled.
 class RobotHeroItem : public ScrollCell {
 public:
-    /// Takes the tab, whether it is a main slot, and whether there is a hero for a free one.
+    /// Whether the hero of that id may be placed.
+    using Test = Delegate<bool(int)>;
+
+    /// Takes whether it is a main slot, whether there is a hero for a free one, that test, and what asks the server.
     void ScrollCellInit(const std::vector<Value>& args) override;
     void ScrollCellIndex(int index) override;
 
@@ -30,9 +33,10 @@ private:
     Ref<Button> btnAdd;
     Ref<GoodUICtr> gooduiCtr;
     Child<Image> imgRedPoint{this, "imgRedPoint"};
-    Ref<MachineHeroUICtr> pane;
     eHeroType heroType = kMain;
     bool haveHero = false;
+    Test delHave;
+    HeroWuHunUICtr::Change delChangeHero;
 };
 
 }  // namespace selvarn

@@ -118,9 +118,12 @@ void RobotPropertyUICtr::BtnLookInfo() {
 
 void RobotPropertyUICtr::BtnUpgradeClick() {
     const Shared<JsonMachineModel> machine = GamePlayerMng::Instance().GetMachine();
-    if (!machine || !GetUpgradeInfo(*machine).IsEnough()) return;
-    KNetMng::Instance().RequireInfo(KNetName::Require::UpgradeMachineStarReq,
-                                    Json::Object({{"MachineId", machine->MainMachine}}), true);
+    if (machine && GetUpgradeInfo(*machine).IsEnough()) UpgradeMachineStar(machine->MainMachine);
+}
+
+void RobotPropertyUICtr::UpgradeMachineStar(int machineId) {
+    KNetMng::Instance().RequireInfo(KNetName::Require::UpgradeMachineStarReq, Json::Object({{"MachineId", machineId}}),
+                                    true);
 }
 
 void RobotPropertyUICtr::MachinePropChangeRes(const Json& body) {

@@ -35,6 +35,7 @@ private:
     };
     /// A star takes the goods of the row that is reached and of the next one.
     static StarCost GetUpgradeInfo(const JsonMachineModel& machine);
+    static void UpgradeMachineStar(int machineId);
 
     /// Each number's text, and the two buttons that explain it.
     void InitBtnInfo();
