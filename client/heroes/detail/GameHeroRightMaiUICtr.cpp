@@ -1,6 +1,7 @@
 #include "client/heroes/detail/GameHeroRightMaiUICtr.h"
 
 #include <algorithm>
+#include <array>
 
 #include "client/assets/KLoad.h"
 #include "client/assets/figures/KTexsCtr.h"
@@ -22,7 +23,8 @@
 namespace selvarn {
 namespace {
 
-constexpr int kPointPictures = 3;
+/// A point's pictures, as their names end. After them come the frames of its opening.
+constexpr std::array strInfo = {"Bg", "Rotate", "Finsh"};
 /// The opening plays them backwards.
 constexpr int kOpeningFrames = 19;
 constexpr float kOpeningFrameSeconds = 0.02f;
@@ -62,9 +64,15 @@ bool GameHeroRightMaiUICtr::CanOpen(const Shared<GameHeroModel>& hero, eHeroMaiT
 
 void GameHeroRightMaiUICtr::Init() {
     LoadMaiSprite();
-    InitLine(eHeroMaiType::Ren, GetGo("Ren")->GetComponentsInChildren<MaiItemUICtr>(Search::All));
-    InitLine(eHeroMaiType::Du, GetGo("Du")->GetComponentsInChildren<MaiItemUICtr>(Search::All));
-    InitLine(eHeroMaiType::Lase, {GetGo<MaiItemUICtr>("LastMai")});
+    const auto renArray = GetGo("Ren")->GetComponentsInChildren<MaiItemUICtr>(Search::All);
+    const auto duArray = GetGo("Du")->GetComponentsInChildren<MaiItemUICtr>(Search::All);
+    const auto last = GetGo<MaiItemUICtr>("LastMai");
+    points = {{eHeroMaiType::Ren, renArray}, {eHeroMaiType::Du, duArray}, {eHeroMaiType::Lase, {last}}};
+    for (const auto& [line, widgets] : points) {
+        for (int i = 0; i < std::ssize(widgets); ++i) {
+            widgets[i]->Init(line, i, dicMaiInfo.At(line), {this, &GameHeroRightMaiUICtr::BtnMaiClick});
+        }
+    }
     HearEvent(KEventName::HeroMaiOpen, {this, &GameHeroRightMaiUICtr::EventMaiOpen});
     animCtr = GetNode()->AddComponent<KTexsCtr>()->SetSave();
     animCtr->SetNoNativeSize(kOpeningScale);
@@ -76,7 +84,7 @@ void GameHeroRightMaiUICtr::LoadMaiSprite() {
     using enum eHeroMaiType;
     const auto load = [](const std::string& name) { return KLoad::LoadSprite(eABType::GameSpriteHeroMai, name); };
     for (const eHeroMaiType line : {Ren, Du, Lase}) {
-        for (const char* part : {"Bg", "Rotate", "Finsh"}) {
+        for (const char* part : strInfo) {
             dicMaiInfo[line].push_back(load("heroMai" + EnumName(line) + part));
         }
         const std::string opening = "maiAnim" + EnumName(line == Lase ? Ren : line);
@@ -84,13 +92,6 @@ void GameHeroRightMaiUICtr::LoadMaiSprite() {
             dicMaiInfo[line].push_back(load(fmt::format("{}{:02}", opening, frame)));
         }
     }
-}
-
-void GameHeroRightMaiUICtr::InitLine(eHeroMaiType line, std::vector<Ref<MaiItemUICtr>> widgets) {
-    for (int i = 0; i < std::ssize(widgets); ++i) {
-        widgets[i]->Init(line, i, dicMaiInfo.At(line), {this, &GameHeroRightMaiUICtr::BtnMaiClick});
-    }
-    points[line] = std::move(widgets);
 }
 
 void GameHeroRightMaiUICtr::Enter(int shownId) {
@@ -123,7 +124,7 @@ void GameHeroRightMaiUICtr::EventMaiOpen(const Value& info) {
     if (!widgets) return Log::Error("打通经脉错误");
     const Ref<MaiItemUICtr> point = widgets->at(opened.at(2));
     animCtr->SetFinsh({point.Get(), &MaiItemUICtr::AnimFinsh});
-    animCtr->PlayAnim(dicMaiInfo.At(line), point->GetImgFinsh(), kPointPictures);
+    animCtr->PlayAnim(dicMaiInfo.At(line), point->GetImgFinsh(), strInfo.size());
 }
 
 }  // namespace selvarn

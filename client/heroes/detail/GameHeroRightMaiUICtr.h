@@ -33,7 +33,6 @@ public:
 
 private:
     void LoadMaiSprite();
-    void InitLine(eHeroMaiType line, std::vector<Ref<MaiItemUICtr>> widgets);
 
     /// The points of each line.
     OrderedMap<eHeroMaiType, std::vector<Ref<MaiItemUICtr>>> points;

@@ -34,7 +34,7 @@ bool GameHeroRightStoryUICtr::HeroOpenAnim(int heroId) {
 
 void GameHeroRightStoryUICtr::Init() {
     arrayStroy = GetNode()->GetComponentsInChildren<StroyItemUICtr>(Search::All);
-    for (const Ref<StroyItemUICtr>& row : arrayStroy) row->Init({this, &GameHeroRightStoryUICtr::GetHeroStroyReq});
+    for (const Ref<StroyItemUICtr>& row : arrayStroy) row->Init(this);
     GameHeroRightCommonUICtr::Init();
 }
 

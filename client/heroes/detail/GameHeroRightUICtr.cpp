@@ -1,9 +1,5 @@
 #include "client/heroes/detail/GameHeroRightUICtr.h"
 
-#include "client/heroes/detail/GameHeroRightCardUICtr.h"
-#include "client/heroes/detail/GameHeroRightInfoUICtr.h"
-#include "client/heroes/detail/GameHeroRightMaiUICtr.h"
-#include "client/heroes/detail/GameHeroRightStoryUICtr.h"
 #include "engine/scene/ComponentRegistry.h"
 
 namespace selvarn {
@@ -12,11 +8,7 @@ SELVARN_COMPONENT(GameHeroRightUICtr);
 
 void GameHeroRightUICtr::Init() {
     using enum GameHeroInfoUICtr::eBagType;
-    stroyUICtr = GetGo<GameHeroRightStoryUICtr>("Stroy");
-    pages[Info] = GetGo<GameHeroRightInfoUICtr>("Info");
-    pages[Card] = GetGo<GameHeroRightCardUICtr>("Card");
-    pages[Mai] = GetGo<GameHeroRightMaiUICtr>("Mai");
-    pages[Story] = stroyUICtr;
+    pages = {{Info, infoUICtr}, {Card, cardUICtr}, {Mai, maiUICtr}, {Story, stroyUICtr}};
     for (const auto& [type, page] : pages) page->Init();
 }
 

@@ -1,12 +1,12 @@
 #pragma once
 
 #include "client/heroes/detail/GameHeroInfoUICtr.h"
-#include "engine/base/OrderedMap.h"
+#include "client/heroes/detail/GameHeroRightCardUICtr.h"
+#include "client/heroes/detail/GameHeroRightInfoUICtr.h"
+#include "client/heroes/detail/GameHeroRightMaiUICtr.h"
+#include "client/heroes/detail/GameHeroRightStoryUICtr.h"
 
 namespace selvarn {
-
-class GameHeroRightCommonUICtr;
-class GameHeroRightStoryUICtr;
 
 /// The right side of a hero's details: four pages, of which one shows.
 class GameHeroRightUICtr : public KUIBase {
@@ -19,8 +19,11 @@ public:
     void FetchStoryAwardRes();
 
 private:
+    Child<GameHeroRightInfoUICtr> infoUICtr{this, "Info"};
+    Child<GameHeroRightCardUICtr> cardUICtr{this, "Card"};
+    Child<GameHeroRightMaiUICtr> maiUICtr{this, "Mai"};
+    Child<GameHeroRightStoryUICtr> stroyUICtr{this, "Stroy"};
     OrderedMap<GameHeroInfoUICtr::eBagType, Ref<GameHeroRightCommonUICtr>> pages;
-    Ref<GameHeroRightStoryUICtr> stroyUICtr;
     /// The page that shows; none at first.
     Ref<GameHeroRightCommonUICtr> preUICtr;
 };

@@ -1,6 +1,7 @@
 #include "client/heroes/detail/StroyItemUICtr.h"
 
 #include "client/game/GamePlayerMng.h"
+#include "client/heroes/detail/GameHeroRightStoryUICtr.h"
 #include "client/net/records/HeroRecords.h"
 #include "client/net/records/JsonItemModel.h"
 #include "client/tables/heroes/HeroExtraRows.h"
@@ -12,8 +13,8 @@ namespace selvarn {
 
 SELVARN_COMPONENT(StroyItemUICtr);
 
-void StroyItemUICtr::Init(Fetch fetch) {
-    del = std::move(fetch);
+void StroyItemUICtr::Init(Ref<GameHeroRightStoryUICtr> page) {
+    rootUi = std::move(page);
     btnGet = InitBtnHaveSound("btnGet", {this, &StroyItemUICtr::BtnRewardClick});
     gooduiCtr = GetGo<GoodUICtr>("GoodUICtr");
     gooduiCtr->Init(&GoodUICtr::NormalShowInfo);
@@ -40,6 +41,6 @@ void StroyItemUICtr::UpdateStates(int state) {
     texProgress->GetNode()->SetActive(state == JsonStoryModel::kUnderWay);
 }
 
-void StroyItemUICtr::BtnRewardClick() { del(this, storyId); }
+void StroyItemUICtr::BtnRewardClick() { rootUi->GetHeroStroyReq(this, storyId); }
 
 }  // namespace selvarn

@@ -4,16 +4,14 @@
 
 namespace selvarn {
 
+class GameHeroRightStoryUICtr;
 class GoodUICtr;
 class TplStory;
 
 /// One of a hero's stories, with its progress and its reward.
 class StroyItemUICtr : public KUIBase {
 public:
-    using Fetch = Action<Ref<StroyItemUICtr>, int>;
-
-    /// `fetch` gets the row and the story's id when the player wants the reward.
-    void Init(Fetch fetch);
+    void Init(Ref<GameHeroRightStoryUICtr> page);
     void Show(TplStory& story);
     void Hide();
     /// The reward is taken.
@@ -31,7 +29,7 @@ private:
     Child<Node> goNoGet{this, "goNoGet"};
     Ref<Button> btnGet;
     Ref<GoodUICtr> gooduiCtr;
-    Fetch del;
+    Ref<GameHeroRightStoryUICtr> rootUi;
     int storyId = 0;
 };
 

@@ -17,16 +17,16 @@ constexpr float kRingSeconds = 2;
 
 SELVARN_COMPONENT(MaiItemUICtr);
 
-void MaiItemUICtr::Init(eHeroMaiType line, int indexInLine, const std::vector<Shared<Sprite>>& sprites, Click click) {
+void MaiItemUICtr::Init(eHeroMaiType line, int indexInLine, const std::vector<Shared<Sprite>>& sprState, Click click) {
     type = line;
     index = indexInLine;
     del = std::move(click);
     InitBtnHaveSound("imgClick", {this, &MaiItemUICtr::BtnInfoClick});
     texName->SetText(KLangeage::GetMaiStr(type, index));
-    ShowAtNativeSize(imgBg, sprites.at(0));
-    ShowAtNativeSize(imgRotate, sprites.at(1));
+    ShowAtNativeSize(imgBg, sprState.at(0));
+    ShowAtNativeSize(imgRotate, sprState.at(1));
     imgRotate->SetMaterial(MaterialTool::GetMaterial(eCustomMaterial::Addtive));
-    sprFinsh = sprites.at(2);
+    sprFinsh = sprState.at(2);
 }
 
 void MaiItemUICtr::UpdateInfo(int heroId, bool open, bool next) {

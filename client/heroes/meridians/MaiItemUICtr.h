@@ -15,7 +15,7 @@ public:
     using Click = Action<bool, eHeroMaiType, int>;
 
     /// The sprites are those of a closed point, of the ring and of an open point. Any further ones are left alone.
-    void Init(eHeroMaiType line, int indexInLine, const std::vector<Shared<Sprite>>& sprites, Click click);
+    void Init(eHeroMaiType line, int indexInLine, const std::vector<Shared<Sprite>>& sprState, Click click);
     void UpdateInfo(int heroId, bool open, bool next);
     /// Shows the picture of an open point, as it is before and after the animation.
     void AnimFinsh();

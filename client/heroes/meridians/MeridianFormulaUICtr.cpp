@@ -33,7 +33,6 @@ void MeridianFormulaUICtr::Init(Action<> back) {
     materialGood = GetGo("AllMaterial")->GetComponentsInChildren<GoodUICtr>(Search::All);
     for (const Ref<GoodUICtr>& cell : materialGood) cell->Init({this, &MeridianFormulaUICtr::BtnSelectGood});
     names = GetGo("AllMaterialName")->GetComponentsInChildren<Text>(Search::All);
-    for (const char* name : {"goCoun1", "goCoun2", "goCoun3"}) grounds.push_back(GetGo(name));
     listItemUI.Init(GetGo("formulaItemParent"), KLoad::LoadGo(eABType::GamePrefab, "formulaItem"),
                     {this, [this](FormulaItemUICtr& icon, int) {
                          icon.Init({this, &MeridianFormulaUICtr::BtnScrowItem});
@@ -112,8 +111,10 @@ void MeridianFormulaUICtr::UpdateGoodUIPos(int count) {
         const Ref<Node> name = names[i]->GetNode();
         name->SetActive(i < count);
         name->SetWorldPosition({cell->GetWorldPosition().x, name->GetWorldPosition().y});
-        grounds[i]->SetActive(i + 1 == count);
     }
+    goCount1->SetActive(count == 1);
+    goCount2->SetActive(count == 2);
+    goCount3->SetActive(count == 3);
 }
 
 std::vector<Shared<JsonItemModel>> MeridianFormulaUICtr::GetNeedGood(const TplFormula& formula) {

@@ -52,7 +52,9 @@ private:
     /// That of each cell.
     std::vector<Ref<Text>> names;
     /// What stands behind one, two or three materials.
-    std::vector<Ref<Node>> grounds;
+    Child<Node> goCount1{this, "goCoun1"};
+    Child<Node> goCount2{this, "goCoun2"};
+    Child<Node> goCount3{this, "goCoun3"};
     RowList<FormulaItemUICtr> listItemUI;
     /// Of the middle cell, and from there to the next.
     Vec2 pos;

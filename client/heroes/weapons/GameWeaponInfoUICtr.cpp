@@ -83,14 +83,17 @@ void GameWeaponInfoUICtr::Init() {
     InitBtnHaveSound("btnClose", {this, &KUIPanel::CloseSelf});
     texUpgrade->SetText(I18n::GetText("强化"));
     texFixup->SetText(I18n::GetText("修理"));
-    goodUiCtr = GetGo("info")->GetComponentsInChildren<GoodUICtr>(Search::All);
-    for (const Ref<GoodUICtr>& cell : goodUiCtr) cell->Init(&GoodUICtr::NormalShowInfo);
-    for (int number = 1; number <= kMostProperties; ++number) infos.emplace_back(*this, number);
-    skelCtr = KSkelMng::Instance().GetNormalAnimObj(eABType::GameSkelCommon, "sb_sx_SkeletonData", GetGo("effect"));
-
+    InitInfoShow();
     Hear(KNetName::CallBack::WeaponUpgradeRes, {this, &GameWeaponInfoUICtr::ResWeaponUpgrade});
     Hear(KNetName::CallBack::WeaponFixRes, {this, &GameWeaponInfoUICtr::UpdateWeaponInfo});
     Hear(KNetName::CallBack::ChangeDurabilityRes, {this, &GameWeaponInfoUICtr::UpdateWeaponInfo});
+}
+
+void GameWeaponInfoUICtr::InitInfoShow() {
+    for (int number = 1; number <= kMostProperties; ++number) infos.emplace_back(*this, number);
+    goodUiCtr = GetGo("info")->GetComponentsInChildren<GoodUICtr>(Search::All);
+    for (const Ref<GoodUICtr>& cell : goodUiCtr) cell->Init(&GoodUICtr::NormalShowInfo);
+    skelCtr = KSkelMng::Instance().GetNormalAnimObj(eABType::GameSkelCommon, "sb_sx_SkeletonData", GetGo("effect"));
 }
 
 void GameWeaponInfoUICtr::Enter(const PanelArgs& args) {

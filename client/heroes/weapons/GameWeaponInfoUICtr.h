@@ -55,6 +55,8 @@ private:
         Ref<Text> texNum;
     };
 
+    /// Readies what tells of the weapon: its properties, its costs and the effect of a new star.
+    void InitInfoShow();
     /// Shows the account's present record of the weapon, and stays on the tab.
     void ShowOwned();
     void UpdateInfo();
