@@ -11,14 +11,14 @@ namespace selvarn {
 /// A list of goods, each in a cell that explains it when it is tapped.
 ///
 ///     goods.Init(GetGo("rewardParent"));  // Once.
-///     goods.Fill(mail->ItemList);
+///     goods.UpdateItems(mail->ItemList);
 class GoodsRow {
 public:
     /// `parent` is a row or a grid of the template.
     void Init(Ref<Node> parent, float cellScale = 1);
 
     template <class Goods>
-    void Fill(const Goods& goods) {
+    void UpdateItems(const Goods& goods) {
         cells.Fill(goods, [](GoodUICtr& cell, const auto& good) { cell.ShowInfo(good, GoodUICtr::kOwnCount); });
     }
 

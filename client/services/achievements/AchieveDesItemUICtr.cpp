@@ -38,15 +38,19 @@ void AchieveDesItemUICtr::ShowInfo(const Shared<TplAchievement>& line) {
 }
 
 void AchieveDesItemUICtr::UpdateState(const TplAchievement& line) const {
+    ShowTexNum(GetAchievePoint(line.GetAchieveType()));
     const int first = uiLenth - static_cast<int>(line.number.size());
     for (int place = 0; place < uiLenth; ++place) {
         const auto& [img, tex] = steps[place];
         img->GetNode()->SetActive(place >= first);
         tex->GetNode()->SetActive(place >= first);
-        tex->SetText(std::to_string(GetAchievePoint(line.GetAchieveType())));
         const bool reached = place - first < line.GetIndex();
         img->SetSprite(KLoad::LoadSprite(eABType::GameSprite, reached ? "achieve_normal" : "achieve_noColor"));
     }
+}
+
+void AchieveDesItemUICtr::ShowTexNum(int points) const {
+    for (const Step& step : steps) step.tex->SetText(std::to_string(points));
 }
 
 int AchieveDesItemUICtr::GetAchievePoint(eAchieveType type) {

@@ -28,7 +28,8 @@ private:
 
     /// They fill the last places.
     void UpdateState(const TplAchievement& line) const;
-    /// What each of its steps is worth.
+    /// Writes on each step what it is worth.
+    void ShowTexNum(int points) const;
     static int GetAchievePoint(eAchieveType type);
     static Shared<IGoodUI> GetPicture(const Shared<TplAchievement>& line);
 

@@ -42,13 +42,13 @@ void EventItemBanner::UpdateView(int place, Shared<EventModel> eventModel) {
 
 void EventItemBanner::UpdateSignIn(const EventSignInModel& event) {
     descText->SetText(fmt::format("{}{}{}", I18n::GetText("第"), index + 1, I18n::GetText("天")));
-    bannerTra.Fill(event.Awards.at(index));
+    bannerTra.UpdateItems(event.Awards.at(index));
     if (event.Status.at(index) == 1) return UpdateGetBtn(State::Done, I18n::GetText("已领取"));
     UpdateGetBtn(index < CountOpenDays() ? State::Available : State::NotReached, I18n::GetText("领取"));
 }
 
 void EventItemBanner::UpdateTotalTopUp(const EventTotalTopUpModel& event) {
-    bannerTra.Fill(event.Awards.at(index));
+    bannerTra.UpdateItems(event.Awards.at(index));
     descText->SetText("");
     if (event.Status.at(index) == 1) return UpdateGetBtn(State::Done, I18n::GetText("已领取"));
     const int shortfall = event.Targets.at(index) - event.Total;
@@ -61,7 +61,7 @@ void EventItemBanner::UpdateTotalTopUp(const EventTotalTopUpModel& event) {
 void EventItemBanner::UpdateGiftPacks(const EventGiftPacksModel& event) {
     const EventGiftPackModel& pack = *event.GiftPacks.at(index);
     descText->SetText(pack.Name);
-    bannerTra.Fill(pack.Items);
+    bannerTra.UpdateItems(pack.Items);
     if (event.Status.at(index) == 1) return UpdateGetBtn(State::Done, I18n::GetText("已购买"));
     UpdateGetBtn(State::Available, "", std::to_string(pack.Price));
 }

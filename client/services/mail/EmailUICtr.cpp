@@ -48,7 +48,7 @@ void EmailUICtr::ShowInfo(Shared<JsonMailModel> mail) {
     texContext->SetText(curMail->Desc);
     texContext->GetNode()->SetAnchoredPosition({});
     goodsUI.ScrollToStart();
-    goodsUI.Fill(curMail->ItemList);
+    goodsUI.UpdateItems(curMail->ItemList);
 }
 
 void EmailUICtr::BtnGetClcik() {

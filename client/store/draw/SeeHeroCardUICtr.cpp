@@ -43,9 +43,9 @@ void SeeHeroCardUICtr::ShowAllHero() {
         heroes[good->GetGoodQuality()].push_back(good);
     }
     using enum eFiveQuationType;
-    contentLists[0].Fill(heroes[Orange]);
-    contentLists[1].Fill(heroes[Purple]);
-    contentLists[2].Fill(heroes[Blue]);
+    contentLists[0].UpdateItems(heroes[Orange]);
+    contentLists[1].UpdateItems(heroes[Purple]);
+    contentLists[2].UpdateItems(heroes[Blue]);
     KExtend::ForceRebuildLayoutImmediate(GetGo("RecyclingList"));
 }
 

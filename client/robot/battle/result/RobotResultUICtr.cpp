@@ -25,7 +25,7 @@ void RobotResultUICtr::BtnSureClick() { RobotBattlingMng::Instance().EndBattling
 
 void RobotResultUICtr::UpdateInfo(const std::string& text, const std::vector<Shared<IGoodUI>>& goods) {
     texDesc->SetText(text);
-    listsGood.Fill(goods);
+    listsGood.UpdateItems(goods);
 }
 
 }  // namespace selvarn
