@@ -6,6 +6,7 @@
 #include "client/net/records/JsonPlayerModel.h"
 #include "client/net/records/StoreRecords.h"
 #include "client/tables/goods/TplItem.h"
+#include "client/tables/heroes/TplHero.h"
 #include "engine/widgets/Button.h"
 #include "server/Request.h"
 #include "server/rules/Ledger.h"
@@ -156,6 +157,33 @@ TEST_F(StoreVisitTest, AnOrderWithoutAnAnswerIsTriedThreeTimesAndCanBeMadeAgain)
     store = address;
     Run(buy + "wait @充值成功！");
     EXPECT_EQ(GetAccount().Diamond, leaves + 60 * 2);
+}
+
+/// A library whose last cell holds a hero, but not the one that the room hides.
+server::ServerOptions HideHeroInLastCell() {
+    server::ServerOptions options;
+    options.addRoutes = [](server::Routes& routes) {
+        routes.On(KNetName::Require::DrawReq, [](server::Request& request) {
+            server::LibraryRoom& room = request.GetPlayer().DrawHeroInfo;
+            room = {.Pos = std::vector(9, 1), .Count = 9};
+            const server::Goods found = {{TplHero::HeroAdd + kSwordSaint, 1}};
+            request.Send(KNetName::CallBack::DrawHeroRes, Json::Object({{"Result", found}, {"DrawHeroInfo", room}}));
+            server::Ledger(request).Grant(found);
+        });
+    };
+    return options;
+}
+
+class LastCellTest : public StoreVisitTest {
+protected:
+    LastCellTest() : StoreVisitTest(HideHeroInLastCell()) {}
+};
+
+TEST_F(LastCellTest, TheSearchGoesOnOnlyAfterTheRevealOfItsHero) {
+    Run("tap btnChange\n step 1\n tap btnDraw\n wait btnHero");
+    EnterRoom();
+    Run("tap cell9\n wait HeroShowUICtr/btnSure\n step 4\n expect-hidden DialogUICtr");
+    Run("tap HeroShowUICtr/btnSure\n wait DialogUICtr\n step 5\n expect 少年没有发现");
 }
 
 struct LineToTheServer {

@@ -206,16 +206,17 @@ Routine DrawUICtr::IeAnim() {
     co_await Seconds(kLandingSeconds);
 
     ShowItems();
-    if (GetOpenedCount() >= maxCount) {
-        corDraw = StartRoutine(IeDrawAnimHero(1));
-    } else if (const int heroId = GetFoundHero(); heroId != 0) {
-        HeroShowUICtr::ShowDraw(heroId, fragTransform, {this, &DrawUICtr::BtnSureHero});
-    }
+    const int heroId = GetFoundHero();
+    if (heroId == 0) co_return SearchAgain();
+    HeroShowUICtr::ShowDraw(heroId, fragTransform, {this, &DrawUICtr::BtnSureHero});
 }
 
 int DrawUICtr::GetFoundHero() const {
-    const bool isHero = items.back()->GetGoodType() == eGoodType::Hero && GetOpenedCount() < maxCount;
-    return isHero ? items.back()->Tid - TplHero::HeroAdd : 0;
+    return items.back()->GetGoodType() == eGoodType::Hero ? items.back()->Tid - TplHero::HeroAdd : 0;
+}
+
+void DrawUICtr::SearchAgain() {
+    if (GetOpenedCount() >= maxCount) corDraw = StartRoutine(IeDrawAnimHero(1));
 }
 
 void DrawUICtr::ShowItems() {
@@ -239,7 +240,8 @@ Routine DrawUICtr::IeDrawAnimHero(float seconds) {
 
 void DrawUICtr::BtnSureHero() {
     UpdateLeave();
-    if (isPeolple || GetOpenedCount() >= 1) return;
+    if (isPeolple) return;
+    if (GetOpenedCount() >= 1) return SearchAgain();
     DialogMng::Instance().ShowInfo(LibraryStory::FindScroll(isGuaranteed, IsHeroExchangeOn()),
                                    {this, &DrawUICtr::BtnRefreshClick});
 }

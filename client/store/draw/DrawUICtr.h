@@ -57,6 +57,8 @@ private:
     void ShowItems();
     /// The hero whose reveal follows the light of the last find, or 0.
     int GetFoundHero() const;
+    /// If that was the last cell, the others go, and one of them comes back.
+    void SearchAgain();
     Routine IeAnim();
     Routine IeDrawAnimHero(float seconds);
 
