@@ -31,12 +31,16 @@ void RobotTopInfoUICtr::Init() {
 void RobotTopInfoUICtr::BattlingStart(Shared<RobotBattlingModelInfo> info) {
     model = std::move(info);
     UpdateName();
+    UpdateHead();
     UpdateHpMpExtraHp();
 }
 
 void RobotTopInfoUICtr::UpdateName() {
     texLevel->SetText(std::to_string(model->level) + I18n::GetText("级"));
     texName->SetText(model->name);
+}
+
+void RobotTopInfoUICtr::UpdateHead() {
     ShowAtNativeSize(imgHead, GamePlayerMng::GetHeadIcon(eHeroIconType::Fang, model->headId));
 }
 

@@ -20,8 +20,9 @@ public:
     Ref<Image> GetHeadIcon() const;
 
 private:
-    /// Who it is: also the level and the head.
+    /// With the level.
     void UpdateName();
+    void UpdateHead();
     void UpdateHp();
     void UpdateMp();
     void UpdateExtraHp();
