@@ -75,6 +75,9 @@ public:
     /// Leaves a query by quality or by type of equipment unrestricted.
     static constexpr int kAny = -1;
 
+    /// The state of a VIP level's gift.
+    enum VipGift { kNoVipGift, kVipGiftWaits, kVipGiftTaken };
+
     // ---- The account ----
 
     /// Builds everything anew from the record, and loads the tutorial's state from it. The tables must be loaded.
@@ -282,7 +285,7 @@ public:
     /// None only when the table is empty. The last level is its own next.
     Shared<TplVip> GetCurVip() const;
     Shared<TplVip> GetNextVip() const;
-    /// For each level's gift: 0 nothing to take, 1 waiting, 2 taken. Empty until the server has sent the VIP record.
+    /// A `VipGift` for each level. Empty until the server has sent the VIP record.
     std::vector<int> GetVipState() const;
 
     void UpdtaeAchieveInfo(const AchieveInfo& info);
@@ -322,6 +325,8 @@ public:
     bool IsFirstTopUp(int topUpId) const;
     /// Whether both the gift and the hero of the first top-up have been claimed.
     bool IsFirstTopUpFetched() const;
+    /// Whether the gift of the first top-up has been earned, and not claimed.
+    bool HasTopUpGift() const;
     bool DoesFirstTopUpHeroOpened() const;
     int GetGiftPackNum(int packId) const;
     int GetGiftPackLeftDay(int packId) const;
@@ -330,6 +335,8 @@ public:
     /// The advert views that a daily offer still has; and those of the offer of a task token or a stele token.
     int GetSpecialStoreWatchNum(int offerId) const;
     int GetBallAdsCount(int goodsId) const;
+    /// Whether the first two daily offers, for which the store has a red dot, have views left.
+    bool HasAdvertOffer() const;
 
     void UpdateTaskInfo(Shared<JsonTaskModel> tasks);
     /// Whether a task's reward is waiting.

@@ -8,6 +8,7 @@
 #include "client/net/records/ServerRecords.h"
 #include "client/store/GiftPackUICtr.h"
 #include "client/store/TopupUICtr.h"
+#include "client/tables/store/StoreRows.h"
 #include "client/ui/panels/KUISingleton.h"
 #include "engine/scene/ComponentRegistry.h"
 #include "engine/tween/Tweens.h"
@@ -16,7 +17,7 @@ namespace selvarn {
 namespace {
 
 constexpr float kTurnSeconds = 5;
-constexpr int kHeroGoods = 5053, kScrollGoods = 11, kPotionGoods = 12;
+constexpr int kScrollGoods = 11, kPotionGoods = 12;
 
 void ShowGift(const Ref<GoodUICtr>& cell, int goodsId, int count) {
     cell->ShowInfo(MakeShared<JsonItemModel>(goodsId, count), GoodUICtr::kOwnCount);
@@ -45,7 +46,7 @@ void FirstTopUpUICtr::Enter(const PanelArgs& args) {
 
 void FirstTopUpUICtr::UpdatePanel() {
     KUIPanel::UpdatePanel();
-    ShowGift(heroIcon, kHeroGoods, 1);
+    ShowGift(heroIcon, TplGiftPack::kFirstTopUpHeroGoods, 1);
     ShowGift(itemIcon1, kScrollGoods, 1);
     ShowGift(itemIcon2, kPotionGoods, 2);
     topUpText->SetText(I18n::GetText(GamePlayerMng::Instance().GetTopUpCount() > 0 ? "领取" : "充值"));

@@ -24,7 +24,6 @@ namespace selvarn {
 namespace {
 
 constexpr int kForDiamonds = 1;
-constexpr int kFirstTopUpHeroGoods = 5053;
 /// `ShopType` of the gift packs.
 constexpr int kGiftPackShop = 5;
 
@@ -48,7 +47,7 @@ void GiftPackUICtr::PopUp(int giftPackId) {
 }
 
 void GiftPackUICtr::Buy(const TplGiftPack& pack) {
-    if (pack.id == kFirstTopUpId) return ClaimFirstTopUp();
+    if (pack.id == TplGiftPack::kFirstTopUpId) return ClaimFirstTopUp();
     if (pack.priceType != kForDiamonds) return KSDKManager::Instance().Pay(pack.id, eTplType::GiftPack);
     KNetMng::Instance().RequireInfo(KNetName::Require::ShopBuyReq,
                                     Json::Object({{"ShopType", kGiftPackShop}, {"ItemIdOrItemIndex", pack.id - 1}}),
@@ -100,7 +99,7 @@ std::string GiftPackUICtr::DescribeDelivery() const {
     if (const int leaves = GetInstantLeaves(giftPackData->id); leaves > 0) {
         return atOnce + std::to_string(leaves) + I18n::GetText("金叶") + "；" + daily;
     }
-    if (giftPackData->id != kFirstTopUpId) return daily;
+    if (giftPackData->id != TplGiftPack::kFirstTopUpId) return daily;
     return atOnce + KExtend::ChangeStrColor(I18n::GetText("剑圣"), ColorConst::GreenLow) + "；" + daily;
 }
 
@@ -119,7 +118,7 @@ void GiftPackUICtr::ShowButton() {
     const bool isOpen = player.GetGiftPackNum(id) > 0 || giftPackData->type == 0;
     const bool isDelivering = player.GetGiftPackLeftDay(id) > 0 && giftPackData->time > 0;
     buyBtn->GetNode()->SetActive(isOpen && !isDelivering);
-    if (id == kFirstTopUpId) PriceLabel::ShowClaim(price1);
+    if (id == TplGiftPack::kFirstTopUpId) PriceLabel::ShowClaim(price1);
 }
 
 void GiftPackUICtr::ShowGoods() {
@@ -127,8 +126,8 @@ void GiftPackUICtr::ShowGoods() {
     used = 0;
     if (const int leaves = GetInstantLeaves(giftPackData->id); leaves > 0) {
         AddGood(TplItem::jinyezi, leaves, false);
-    } else if (giftPackData->id == kFirstTopUpId && GamePlayerMng::Instance().DoesFirstTopUpHeroOpened()) {
-        AddGood(kFirstTopUpHeroGoods, 1, false);
+    } else if (giftPackData->id == TplGiftPack::kFirstTopUpId && GamePlayerMng::Instance().DoesFirstTopUpHeroOpened()) {
+        AddGood(TplGiftPack::kFirstTopUpHeroGoods, 1, false);
     }
     if (giftPackData->items.empty()) return ShowRandomGoods();
     for (const std::vector<int>& good : giftPackData->items) AddGood(good.at(0), good.at(1), giftPackData->time > 0);
@@ -156,7 +155,7 @@ void GiftPackUICtr::AddGood(int goodsId, int count, bool isDaily) {
 
 void GiftPackUICtr::BuyBtnClick() {
     Buy(*giftPackData);
-    if (giftPackData->id != kFirstTopUpId) CloseSelf();
+    if (giftPackData->id != TplGiftPack::kFirstTopUpId) CloseSelf();
 }
 
 void GiftPackUICtr::ItemClick(Ref<GoodUICtr> item) {

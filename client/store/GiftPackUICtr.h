@@ -14,14 +14,10 @@ class TplGiftPack;
 /// replies.
 class GiftPackUICtr : public KUIPanel {
 public:
-    /// The first top-up's gift, which is claimed and not bought.
-    static constexpr int kFirstTopUpId = 1;
-
     static void PopUp(int giftPackId);
     /// Asks for the pack, in the way in which it is paid for.
     static void Buy(const TplGiftPack& pack);
-
-    /// Asks for that gift, which takes a payment of any amount before.
+    /// Asks for the gift of the first top-up, which takes a payment of any amount before.
     static void ClaimFirstTopUp();
 
     void Init() override;

@@ -142,7 +142,7 @@ void TopupItemUICtr::ShowGiftPack() {
     } else if (left < 1 && limit != kUnlimited) {
         SellOut(limit == kInTotal ? "售罄" : limit == kInADay ? kRenewedDaily : "已购买");
     }
-    if (id != GiftPackUICtr::kFirstTopUpId || left < 1) return;
+    if (id != TplGiftPack::kFirstTopUpId || left < 1) return;
     PriceLabel::ShowClaim(texPrice);
     texTwo->SetText(I18n::GetText("在金叶商城首次充值"));
 }

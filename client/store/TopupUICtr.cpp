@@ -15,7 +15,6 @@
 #include "client/net/records/JsonPlayerModel.h"
 #include "client/net/records/ServerRecords.h"
 #include "client/net/records/StoreRecords.h"
-#include "client/store/GiftPackUICtr.h"
 #include "client/tables/TplTool.h"
 #include "client/tables/store/StoreRows.h"
 #include "client/ui/NativeSize.h"
@@ -74,7 +73,7 @@ void TrackGiftPack(const std::vector<Shared<GiftPackModel>>& before, const std::
     if (old == before.end() || bought == now.end()) return;
     const int id = static_cast<int>(bought - now.begin()) + 1;
     const Shared<TplGiftPack> row = TplGiftPack::GetTpl(id);
-    if (id == GiftPackUICtr::kFirstTopUpId || !row) return;
+    if (id == TplGiftPack::kFirstTopUpId || !row) return;
     KSDKManager& sdk = KSDKManager::Instance();
     sdk.TrackPurchaseEvent(row->GetPrice());
     if (id == 3) sdk.TrackStandardEvent(StandardEventType::SpentCredits);
@@ -164,10 +163,8 @@ void TopupUICtr::UpdatePanel() {
 void TopupUICtr::UpdateRedPoints() {
     const GamePlayerMng& player = GamePlayerMng::Instance();
     for (const Ref<Image>& dot : redPoints) dot->GetNode()->SetActive(false);
-    redPoints[ToInt(TopupTabType::GiftPack)]->GetNode()->SetActive(
-        player.GetTopUpCount() > 0 && player.GetGiftPackNum(GiftPackUICtr::kFirstTopUpId) > 0);
-    redPoints[ToInt(TopupTabType::Special)]->GetNode()->SetActive(player.GetSpecialStoreWatchNum(1) > 0 ||
-                                                                  player.GetSpecialStoreWatchNum(2) > 0);
+    redPoints[ToInt(TopupTabType::GiftPack)]->GetNode()->SetActive(player.HasTopUpGift());
+    redPoints[ToInt(TopupTabType::Special)]->GetNode()->SetActive(player.HasAdvertOffer());
 }
 
 void TopupUICtr::AppChargeRes(const Json& body) {

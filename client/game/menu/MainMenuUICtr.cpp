@@ -35,6 +35,7 @@
 #include "client/ui/messages/KMoveInfoMng.h"
 #include "client/ui/messages/ScrollMsgUICtr.h"
 #include "client/ui/panels/KUISingleton.h"
+#include "engine/base/Lists.h"
 #include "engine/platform/Platform.h"
 #include "engine/render/Image.h"
 #include "engine/scene/ComponentRegistry.h"
@@ -55,11 +56,6 @@ constexpr float kSlideSeconds = 0.3f;
 constexpr float kAtOnceSeconds = 0.01f;
 
 constexpr int kSecondsPerMinute = 60;
-constexpr int kVipGiftWaiting = 1;
-/// The gift pack that any top-up unlocks, and the two daily offers that are paid by watching an advert.
-constexpr int kTopUpGiftPack = 1;
-constexpr int kFirstAdvertOffer = 1;
-constexpr int kSecondAdvertOffer = 2;
 constexpr float kNoMoney = 0.0001f;
 
 void Show(const Ref<Component>& part, bool show) { part->GetNode()->SetActive(show); }
@@ -216,7 +212,7 @@ void MainMenuUICtr::UpdateDreamlandEventState() { right->UpdateDreamlandEventSta
 void MainMenuUICtr::UpdateEmailState() { Show(imgEamilPoint, ShowsDots() && GamePlayerMng::Instance().HaveEmailGet()); }
 
 void MainMenuUICtr::UpdateVipState() {
-    Show(imgVipPoint, ShowsDots() && std::ranges::count(GamePlayerMng::Instance().GetVipState(), kVipGiftWaiting) > 0);
+    Show(imgVipPoint, ShowsDots() && Contains(GamePlayerMng::Instance().GetVipState(), GamePlayerMng::kVipGiftWaits));
 }
 
 void MainMenuUICtr::UpdateHeroState() { Show(imgHeroPoint, ShowsDots() && AllHeroUICtr::HaveInfo()); }
@@ -227,13 +223,10 @@ void MainMenuUICtr::UpdateChangeState() {
 
 void MainMenuUICtr::UpdateStoreState() {
     const GamePlayerMng& player = GamePlayerMng::Instance();
-    const bool giftWaiting = player.GetTopUpCount() > 0 && player.GetGiftPackNum(kTopUpGiftPack) > 0;
-    const bool advertsLeft =
-        player.GetSpecialStoreWatchNum(kFirstAdvertOffer) > 0 || player.GetSpecialStoreWatchNum(kSecondAdvertOffer) > 0;
     const bool visitedToday =
         KGameSetupSingleton::Instance().GetPlayerInfo()->adRedPointTime >= KApp::GetZeroTimeLong();
     for (const Ref<Image>& dot : {imgStorePoint, imgStoreTabPoint})
-        Show(dot, giftWaiting || (advertsLeft && !visitedToday));
+        Show(dot, player.HasTopUpGift() || (player.HasAdvertOffer() && !visitedToday));
 }
 
 void MainMenuUICtr::UpdateEventState() {

@@ -31,8 +31,6 @@ constexpr std::int64_t kSecondsPerDay = 24 * 60 * 60;
 /// The ids of `TplVipExp`. Three of them are the server's statistics counters of these numbers.
 enum VipSource { kDays = 1, kCounter21, kHeroes, kMaxedCards, kWeapons, kCounter19, kCounter16 };
 
-enum VipGiftState { kNothingToTake, kGiftWaiting, kGiftTaken };
-
 Shared<TplAchievement> Reached(int count, Shared<TplAchievement> achievement) {
     achievement->SetCount(count);
     return achievement;
@@ -156,7 +154,7 @@ std::vector<int> GamePlayerMng::GetVipState() const {
     for (const auto& row : TplVip::GetAll()) {
         const bool isTaken = EntryFor(model->Vip->VipFetch, row->level + 1) == 1;  // Levels count from 0.
         const bool isEarned = !row->gift.empty() && current->level >= row->level;
-        states.push_back(isTaken ? kGiftTaken : isEarned ? kGiftWaiting : kNothingToTake);
+        states.push_back(isTaken ? kVipGiftTaken : isEarned ? kVipGiftWaits : kNoVipGift);
     }
     return states;
 }

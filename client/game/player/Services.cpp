@@ -17,7 +17,6 @@
 namespace selvarn {
 namespace {
 
-constexpr int kFirstTopUpPackId = 1;
 /// In the regions CN and SG, each of these gift packs that has been bought counts as a top-up of 1.
 constexpr std::array kCountedPackIds = {2, 3, 4};
 /// The `type` of a gift pack that can be bought only so often in all.
@@ -62,7 +61,12 @@ float GamePlayerMng::GetTopUpCount() const {
 bool GamePlayerMng::IsFirstTopUp(int topUpId) const { return EntryFor(model->TopUpInfo, topUpId) == 0; }
 
 bool GamePlayerMng::IsFirstTopUpFetched() const {
-    return WasBought(GetGiftPack(kFirstTopUpPackId)) && model->Statistics && model->Statistics->FirstTopUpHero == 1;
+    return WasBought(GetGiftPack(TplGiftPack::kFirstTopUpId)) && model->Statistics &&
+           model->Statistics->FirstTopUpHero == 1;
+}
+
+bool GamePlayerMng::HasTopUpGift() const {
+    return GetTopUpCount() > 0 && GetGiftPackNum(TplGiftPack::kFirstTopUpId) > 0;
 }
 
 bool GamePlayerMng::DoesFirstTopUpHeroOpened() const { return !KApp::IsRegionType(eRegionType::SG); }
@@ -85,6 +89,8 @@ bool GamePlayerMng::IsGiftPackInvalid(int packId) const {
 }
 
 int GamePlayerMng::GetSpecialStoreWatchNum(int offerId) const { return EntryFor(model->SpecialShopInfo, offerId); }
+
+bool GamePlayerMng::HasAdvertOffer() const { return GetSpecialStoreWatchNum(1) > 0 || GetSpecialStoreWatchNum(2) > 0; }
 
 int GamePlayerMng::GetBallAdsCount(int goodsId) const {
     if (goodsId != TplItem::taskBall && goodsId != TplItem::shibeiBall) return 0;

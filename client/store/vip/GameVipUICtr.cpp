@@ -18,11 +18,6 @@
 #include "engine/widgets/Slider.h"
 
 namespace selvarn {
-namespace {
-
-enum GiftState { kNoGift, kGiftWaits, kGiftIsTaken };
-
-}  // namespace
 
 SELVARN_COMPONENT(GameVipUICtr);
 
@@ -84,18 +79,18 @@ void GameVipUICtr::UpdateBottomInfo() {
         giftsUICtr[k]->ShowInfo(MakeShared<JsonItemModel>(pair.at(0), pair.at(1)), pair.at(1));
     }
     UpdateGiftState();
-    if (level.gift.empty()) ShowOrHideGet(kNoGift);
+    if (level.gift.empty()) ShowOrHideGet(GamePlayerMng::kNoVipGift);
 }
 
 void GameVipUICtr::UpdateGiftState() {
     const std::vector<int> states = GamePlayerMng::Instance().GetVipState();
-    ShowOrHideGet(curSeeLevel < std::ssize(states) ? states[curSeeLevel] : kNoGift);
+    ShowOrHideGet(curSeeLevel < std::ssize(states) ? states[curSeeLevel] : GamePlayerMng::kNoVipGift);
 }
 
 void GameVipUICtr::ShowOrHideGet(int state) {
-    btnGet->GetNode()->SetActive(state == kGiftWaits);
-    img1Get->GetNode()->SetActive(state == kGiftIsTaken);
-    img2Get->GetNode()->SetActive(state == kGiftIsTaken);
+    btnGet->GetNode()->SetActive(state == GamePlayerMng::kVipGiftWaits);
+    img1Get->GetNode()->SetActive(state == GamePlayerMng::kVipGiftTaken);
+    img2Get->GetNode()->SetActive(state == GamePlayerMng::kVipGiftTaken);
 }
 
 void GameVipUICtr::BtnPreClick() {

@@ -26,7 +26,7 @@ public:
     void UpdateAllInfo();
     void UpdateBottomInfo();
     void UpdateGiftState();
-    /// 1 shows the button that takes the gift, 2 the marks of one that was taken.
+    /// Shows the button that takes the gift, the marks of one that was taken, or neither: a `GamePlayerMng::VipGift`.
     void ShowOrHideGet(int state);
     void BtnPreClick();
     void BtnNextClick();

@@ -40,6 +40,11 @@ public:
 
 class TplGiftPack : public TplRow<TplGiftPack, eTplType::GiftPack> {
 public:
+    /// The first top-up's gift, which is claimed and not bought.
+    static constexpr int kFirstTopUpId = 1;
+    /// The hero who comes with it.
+    static constexpr int kFirstTopUpHeroGoods = 5053;
+
     float GetPrice() const;
     int GetProductId() const;
 
