@@ -118,11 +118,7 @@ TEST_F(ExpeditionTest, ARefusedFightLeavesThePlayerOnTheRoad) {
 
 TEST_F(ExpeditionTest, AFightWhoseScriptIsLostCountsAfterTheReconnection) {
     ComeAs(/*strong=*/true, /*won=*/0);
-    proxy.plan = [&](const std::string& name) {
-        if (name != KNetName::CallBack::MachineBattleRes) return eFault::None;
-        proxy.plan = {};
-        return eFault::Cut;
-    };
+    proxy.CutAt(KNetName::CallBack::MachineBattleRes);
     Run("tap stage1\n wait BtnOne\n tap BtnOne\n step 2\n tap stage2\n wait RobotBattlingUICtr");
     EXPECT_THAT(TakeRequests(KNetName::Require::ExpeditionBattleReq), ElementsAre(R"({"Index":0})", R"({"Index":1})"));
 }

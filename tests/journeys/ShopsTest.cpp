@@ -116,11 +116,7 @@ TEST_F(ShopsTest, NewGoodsComeForABallAndOnceAtNoon) {
 
 TEST_F(ShopsTest, APurchaseWhoseAnswerIsLostShowsAfterTheReconnection) {
     EnterShop();
-    proxy.plan = [&](const std::string& name) {
-        if (name != KNetName::CallBack::ShopBuyRes) return eFault::None;
-        proxy.plan = {};
-        return eFault::Cut;
-    };
+    proxy.CutAt(KNetName::CallBack::ShopBuyRes);
     Run("tap ShopItem[1]/btnBuy\n wait BtnOne\n tap BtnOne\n step 2\n expect-shown ShopItem[1]/goBuyed");
     EXPECT_EQ(CountLeaves(), 100 - kPrice);
 }

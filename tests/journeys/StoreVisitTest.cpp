@@ -205,11 +205,7 @@ TEST_F(CutStoreVisitTest, ADrawWhoseAnswerIsLostIsPaidAndDeliveredTogetherOrNotA
                                         {KNetName::CallBack::RemoveItemRes, 1},
                                         {KNetName::CallBack::DrawHeroRes, 1}}) {
         EnterRoom();
-        proxy.plan = [&](const std::string& name) {
-            if (name != lost) return eFault::None;
-            proxy.plan = {};
-            return eFault::Cut;
-        };
+        proxy.CutAt(lost);
         GoOn();
         Run("wait BtnOne\n tap BtnOne\n wait btnHero");
 
@@ -221,6 +217,12 @@ TEST_F(CutStoreVisitTest, ADrawWhoseAnswerIsLostIsPaidAndDeliveredTogetherOrNotA
             EXPECT_EQ(player.DrawHeroInfo.Pos, GetRoom().Pos) << lost;
         });
     }
+}
+
+TEST_F(CutStoreVisitTest, TheDrawRecordIsAskedForAgain) {
+    Run("tap btnChange\n step 1\n tap btnDraw\n wait btnHero\n tap btnBuy\n wait btnDropRecord");
+    proxy.CutAt(KNetName::CallBack::GetDrawHeroStatRes);
+    Run("tap btnDropRecord\n wait BtnOne\n tap BtnOne\n wait @少年还没有打开过卷轴。");
 }
 
 }  // namespace

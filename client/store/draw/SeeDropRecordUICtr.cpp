@@ -22,6 +22,12 @@ void SeeDropRecordUICtr::Init() {
 
 void SeeDropRecordUICtr::Enter(const PanelArgs& args) {
     KUIPanel::Enter(args);
+    AskForRecord();
+}
+
+void SeeDropRecordUICtr::AccountReplaced() { AskForRecord(); }
+
+void SeeDropRecordUICtr::AskForRecord() {
     KNetMng::Instance().RequireInfo(KNetName::Require::GetDrawHeroStatReq, {}, true);
 }
 

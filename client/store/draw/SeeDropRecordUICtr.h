@@ -11,10 +11,13 @@ class SeeDropRecordUICtr : public KUIPanel {
 public:
     void Init() override;
     void Enter(const PanelArgs& args) override;
+    void AccountReplaced() override;
 
     void CallBackRecord(const Json& body);
 
 private:
+    void AskForRecord();
+
     Child<RecyclingScrollList> loop{this, "ScrollView"};
     Child<Node> texNone{this, "texNone"};
 };

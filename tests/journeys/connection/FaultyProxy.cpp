@@ -63,6 +63,14 @@ void FaultyProxy::Cut() {
     Await("the client to notice the cut", [] { return ClientTraffic().state == TcpTraffic::State::Ended; });
 }
 
+void FaultyProxy::CutAt(const std::string& message) {
+    plan = [this, message](const std::string& name) {
+        if (name != message) return eFault::None;
+        plan = {};
+        return eFault::Cut;
+    };
+}
+
 void FaultyProxy::Carry() {
     FollowClient();
     if (link) CollectRequests();

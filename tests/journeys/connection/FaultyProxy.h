@@ -40,6 +40,8 @@ public:
 
     /// Ends the connection, if there is one, and loses what is under way.
     void Cut();
+    /// Plans to do so just before the next message of that name, and to let all others pass.
+    void CutAt(const std::string& message);
     /// Whether there is a connection, with nothing under way on it.
     bool IsQuiet() const { return link && link->parcels.empty(); }
 
