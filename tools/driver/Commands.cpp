@@ -13,12 +13,14 @@
 #include "engine/render/Window.h"
 #include "engine/render/pictures/Bitmap.h"
 #include "engine/scene/Node.h"
+#include "engine/scene/Screen.h"
 #include "engine/scene/Time.h"
 #include "engine/widgets/InputField.h"
 #include "server/TemporaryServer.h"
 #include "server/storage/Possessions.h"
 #include "tools/driver/Driver.h"
 #include "tools/driver/DriverAccount.h"
+#include "tools/driver/DriverOptions.h"
 #include "tools/driver/Finger.h"
 #include "tools/driver/RobotShortcuts.h"
 #include "tools/driver/RunShortcuts.h"
@@ -272,6 +274,12 @@ void FollowTutorial(Driver& driver, Arguments arguments) {
 
 void FrameRate(Driver&, Arguments arguments) { Time::SetTargetFrameRate(WholeNumber(arguments[0])); }
 
+void Resize(Driver& driver, Arguments arguments) {
+    const DriverOptions options = DriverOptions::Parse({"--size", arguments[0]});
+    Screen::Get().Resize(options.width, options.height);
+    driver.StepFrame();
+}
+
 void Restart(Driver& driver, Arguments) { driver.Restart(); }
 
 void ControlServer(Driver& driver, Arguments arguments) {
@@ -340,6 +348,7 @@ constexpr Command kCommands[] = {
      PlayRun},
     {"tutorial", "[STEP]", "Does what the tutorial shows, from the menu to its end, or until that step of the menu",
      FollowTutorial},
+    {"resize", "WIDTHxHEIGHT", "Gives the window that size, in pixels", Resize},
     {"restart", "", "Ends the game and starts it again on the same device", Restart},
     {"server", "stop|start|drop", "Takes the server down, brings it back, or cuts its connections", ControlServer},
     {"fight", "[SEED]", "Plays the battle to its end by drags and taps, checking the numbers shown", Fight},
