@@ -131,8 +131,8 @@ void KApp::StartUp() {
 void KApp::MatchCanvases() {
     matchedScreen = Screen::Size();
     const float match = IsPad() ? CanvasScaler::kMatchWidth : CanvasScaler::kMatchHeight;
-    KTool::GetRootScaler()->SetMatch(match);
-    KTool::GetGuideScaler()->SetMatch(match);
+    for (const Ref<CanvasScaler>& scaler : {KTool::GetRootScaler(), KTool::GetMaskScaler(), KTool::GetGuideScaler()})
+        scaler->SetMatch(match);
 }
 
 void KApp::InitGame() {

@@ -150,6 +150,18 @@ TEST_F(MapViewTest, TheTombHidesItsCellsUntilTheBonfireIsSeen) {
     EXPECT_TRUE(WidgetOf(fight)->GetGo("TexType")->IsActiveSelf());
 }
 
+TEST_F(MapViewTest, TheLightStaysOnItsCellWhenTheWindowChangesItsShape) {
+    Start();
+    const Ref<Node> light = KTool::GetMaskUIRoot()->GetComponentInChildren<Image>()->GetNode();
+    const auto locate = [&] { return View()->GetNode()->WorldToLocal(light->GetWorldPosition()); };
+    for (const char* shape : {"2436x1125", "1334x1000", "800x1000"}) {
+        Run(fmt::format("resize {}\n step 0.2", shape));
+        const Vec2 kept = locate();
+        Dream().UpdateUIInfo();
+        EXPECT_THAT(kept, IsNear(locate().x, locate().y, 0.1f)) << shape;
+    }
+}
+
 TEST_F(MapViewTest, AStepCostsFoodAndThenHealth) {
     Start();
     const int health = Team().GetMaxHp();

@@ -39,6 +39,7 @@ public:
     static Ref<Node> GetUICamera();
     /// The canvas whose graphics cut holes into the darkness of the dreamland map.
     static Ref<Node> GetMaskUIRoot();
+    static Ref<CanvasScaler> GetMaskScaler();
     static Ref<Node> GetMaskCamera();
     static void ShowOrHideMask(bool show);
     /// The tutorial's canvas, above everything else.

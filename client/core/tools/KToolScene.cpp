@@ -61,6 +61,8 @@ Ref<Node> KTool::GetUICamera() { return FindTagged(GetRoots().rootCamera, "uiCam
 
 Ref<Node> KTool::GetMaskUIRoot() { return FindCanvas(GetRoots().maskRoot, "maskCanvas", CanvasSortOrder::UI - 1); }
 
+Ref<CanvasScaler> KTool::GetMaskScaler() { return ScalerOf(GetMaskUIRoot()); }
+
 Ref<Node> KTool::GetMaskCamera() { return FindTagged(GetRoots().maskCamera, "maskCamera"); }
 
 void KTool::ShowOrHideMask(bool show) {

@@ -247,7 +247,6 @@ void MapItemUICtr::ShowOrHideMask(bool show) {
     hole->SetLocalPosition(maskLocalPos);
     hole->SetLocalScale(1);
     if (show) return;
-    // On screens of some shapes the mask canvas has units of another size.
     imgMask->SetColor(kWhite);
     hole->SetParent(KTool::GetMaskUIRoot(), Keep::World);
 }
