@@ -142,6 +142,12 @@ TEST_F(StoreVisitTest, APlayerTopsUpBuysAThingOfEveryKindAndFindsAHero) {
     Run("tap btnLeave\n wait btnHero\n tap btnLeave\n wait shaolin");
 }
 
+TEST_F(StoreVisitTest, TheLibrarysDoorsLeaveAnyScreenFree) {
+    Run("tap btnChange\n step 1\n tap btnDraw\n wait btnHero\n tap btnHero\n wait DialogUICtr");
+    for (const char* shape : {"1334x1000", "2436x1125", "2560x1080"})
+        Run(fmt::format("resize {}\n expect-hidden imgMen1\n expect-hidden imgMen2", shape));
+}
+
 TEST_F(StoreVisitTest, AnOrderWithoutAnAnswerIsTriedThreeTimesAndCanBeMadeAgain) {
     const int leaves = GetAccount().Diamond;
     std::string& store = AppSettings::Current().practiceStore;

@@ -39,16 +39,15 @@ void LibraryCells::Init(Action<int> click) {
 
 void LibraryCells::InsPeople() {
     for (int cell = 0; cell < kCount; ++cell)
-        listAllPos[cell] = MakeSkel(fmt::format("chouka0{}", cell + 1), "skelEffect");
+        listAllPos[cell] = MakeSkel(fmt::format("chouka0{}", cell + 1), listBtn[cell]->GetNode());
     // This light shines on above the hero's reveal, which follows it.
-    startSkel = MakeSkel("chouka_1", "skelBurst");
+    startSkel = MakeSkel("chouka_1", skelBurst);
     if (startSkel) startSkel->SetMaterial(eCustomMaterial::Addtive);
-    endSkel = MakeSkel("chouka_2", "skelBurst");
+    endSkel = MakeSkel("chouka_2", skelBurst);
 }
 
-Ref<KSkelNormalCtr> LibraryCells::MakeSkel(const std::string& name, std::string_view parent) {
-    const auto view =
-        KSkelMng::Instance().GetNormalAnimObj(eABType::DrawSkel, name + KTool::skelNameAdd, GetGo(parent));
+Ref<KSkelNormalCtr> LibraryCells::MakeSkel(const std::string& name, const Ref<Node>& parent) {
+    const auto view = KSkelMng::Instance().GetNormalAnimObj(eABType::DrawSkel, name + KTool::skelNameAdd, parent);
     if (!view) Log::Error("图书馆初始化people失败");
     return view;
 }

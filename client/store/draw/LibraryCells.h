@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "client/ui/KUIBase.h"
+#include "client/ui/Child.h"
 #include "engine/base/Math.h"
 
 namespace selvarn {
@@ -12,8 +12,8 @@ namespace selvarn {
 class KSkelNormalCtr;
 enum class eFiveQuationType;
 
-/// The nine cells of a library room: a light in each that is still closed, the buttons over them, and the effects of a
-/// find. The figures of the lights and effects lie where their cells are.
+/// The nine cells of a library room: a button for each, with a scroll in the light while it is still closed, and the
+/// effects of a find. The figure of the opening has an animation for each cell, which plays where that is.
 class LibraryCells : public KUIBase {
 public:
     static constexpr int kCount = 9;
@@ -35,9 +35,10 @@ public:
 
 private:
     void InsPeople();
-    Ref<KSkelNormalCtr> MakeSkel(const std::string& name, std::string_view parent);
+    Ref<KSkelNormalCtr> MakeSkel(const std::string& name, const Ref<Node>& parent);
     void Show(int cell, bool closed);
 
+    Child<Node> skelBurst{this, "skelBurst"};
     /// None where the skeleton is missing.
     std::array<Ref<KSkelNormalCtr>, kCount> listAllPos;
     std::vector<Ref<Button>> listBtn;

@@ -5,6 +5,7 @@
 #include "client/assets/MaterialTool.h"
 #include "client/assets/audio/KAudioSingleton.h"
 #include "client/assets/figures/KTexsCtr.h"
+#include "client/core/KApp.h"
 #include "client/core/tools/KTool.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/scene/ComponentRegistry.h"
@@ -32,9 +33,12 @@ SELVARN_COMPONENT(LibraryDoors);
 void LibraryDoors::Init() {
     infoOld[0] = imgMen1->GetNode()->GetLocalPosition().x;
     infoOld[1] = imgMen2->GetNode()->GetLocalPosition().x;
+    OnRectChanged();
     sound = KResourceMng::Instance().LoadSound(eABType::DrawSprite, "library-door");
     InitSparkle();
 }
+
+void LibraryDoors::OnRectChanged() { GetNode()->SetLocalScale(KApp::GetSuitScale()); }
 
 void LibraryDoors::InitSparkle() {
     for (int frame = 0; frame < kSparkleFrames; ++frame) {

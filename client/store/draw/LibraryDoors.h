@@ -19,6 +19,10 @@ public:
     void Close(bool sealed);
     void Open(Action<> opened);
 
+protected:
+    /// A wider screen has larger doors, which then also slide out of it.
+    void OnRectChanged() override;
+
 private:
     void InitSparkle();
     void Slide(const Ref<Image>& door, float from, float direction, Action<> done);
