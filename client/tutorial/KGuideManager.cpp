@@ -73,7 +73,10 @@ std::string KGuideManager::GetGuideInfoStr() const { return ToJsonText(*help); }
 
 void KGuideManager::RequireSaveGuideInfo(Shared<KGuideHelp> state) {
     if (!state) state = help;
-    const std::string text = ToJsonText(*state);
+    KGuideHelp saved = *state;
+    // The next login goes on after the saved step, and the present one has yet to end. The main line has its `keyId`.
+    if (state == help && current && saved.guideType != eTplType::Tutorial) --saved.guideId;
+    const std::string text = ToJsonText(saved);
     if (const auto account = GamePlayerMng::Instance().model) account->Guide = text;
     KNetMng::Instance().RequireInfo(KNetName::Require::SetGuideReq, Json::Object({{"GuideInfo", text}}), true);
     if (state->guideId == kReportedStep)

@@ -120,7 +120,6 @@ void KGuideManager::ClearGuide() {
 }
 
 Routine KGuideManager::FindUI(Shared<TplTutorial> step) {
-    TurnMainMenu(step->mainisLeft);
     for (;;) {
         co_await AwaitTarget(step);
         ShowNormalGuide(step);
@@ -144,7 +143,13 @@ Routine KGuideManager::AwaitTarget(Shared<TplTutorial> step) {
     const float start = Time::Now();
     bool isReported = false;
     bool hasDelay = step->waitTime > 0;
+    Ref<MainMenuUICtr> turned;
     for (;;) {
+        // After a login or a run there is a new one, which begins with the dreamlands.
+        if (const auto menu = GameMng::Instance().GetUi(); menu != turned) {
+            turned = menu;
+            TurnMainMenu(step->mainisLeft);
+        }
         traCur = FindTarget(step->path);
         if (CheckIsActive(traCur) && IsTimeFor(*step) && uiCtr && KApp::Instance().CheckHaveNet(0)) {
             if (!std::exchange(hasDelay, false)) co_return;

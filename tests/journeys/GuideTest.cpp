@@ -2,8 +2,11 @@
 #include "client/core/settings/AppSettings.h"
 #include "client/core/tools/KTool.h"
 #include "client/game/GamePlayerMng.h"
+#include "client/heroes/stele/GameShiBeiUICtr.h"
+#include "client/net/records/HeroRecords.h"
 #include "client/net/records/JsonPlayerModel.h"
 #include "client/tables/TplTool.h"
+#include "client/tables/heroes/TplHero.h"
 #include "client/tutorial/KGuideHelp.h"
 #include "client/tutorial/KGuideManager.h"
 #include "client/ui/KEventTriggerListener.h"
@@ -143,6 +146,16 @@ TEST_F(GuideTest, AReconnectionShowsTheStepAgainAndLeavesNothingOfTheOldOne) {
     EXPECT_EQ(Step(), 2);
     Run("tap MainMenuUICtr/btnHero\n step 0.3\n expect-hidden GuideUICtr");
     EXPECT_EQ(Step(), 3) << "one tap ends one step";
+}
+
+TEST_F(GuideTest, TheWayToTheMachineShowsAtOnceAndAgainAfterALogin) {
+    AppSettings::Current().gameType = eGameType::Dev;
+    Guide().Init(R"({"curProgress": 4, "dicGuideInfo": {"Tutorial": true}})");
+    for (const int story : TplHero::GetTpl(1)->story)
+        (Account().model->StoryInfo[story] = MakeShared<JsonStoryModel>())->Fetch = 1;
+    Account().CheckOpenRobot(GameShiBeiUICtr::allNum.front());
+    Run("step 1\n expect-shown GuideUICtr\n expect-shown btnAnim");
+    Run("restart\n login\n step 1\n expect-shown GuideUICtr\n expect-shown btnAnim");
 }
 
 TEST_F(GuideTest, TheSkipEndsTheTutorialWithATeamOfOwnedHeroes) {

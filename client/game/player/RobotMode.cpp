@@ -31,8 +31,9 @@ void GamePlayerMng::CheckOpenRobot(int starCount) {
     if (!KApp::IsGameType(eGameType::Dev) || guide.IsOpenedGameSys(eTplType::Tutorial_Robot)) return;
     if (starCount < 1) starCount = GameShiBeiUICtr::GetNowStarNum();
     if (starCount < GameShiBeiUICtr::allNum.front() || GetHeroFinshStoryCount() == 0) return;
-    guide.OpenGameSysInfo(eTplType::Tutorial_Robot);
     guide.TriggerTutorial(eTplType::Tutorial_robot_Anim);
+    // Saves both.
+    guide.OpenGameSysInfo(eTplType::Tutorial_Robot);
 }
 
 Shared<JsonMachineModel> GamePlayerMng::GetMachine() const { return model->Machine; }

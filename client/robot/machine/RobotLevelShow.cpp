@@ -15,8 +15,9 @@ namespace {
 constexpr int kFirstMinorLevel = 7;
 
 void StartGuide(eTplType guide) {
-    KGuideManager::Instance().OpenGameSysInfo(guide);
     KGuideManager::Instance().TriggerTutorial(guide);
+    // Saves both.
+    KGuideManager::Instance().OpenGameSysInfo(guide);
 }
 
 }  // namespace
