@@ -145,6 +145,16 @@ TEST_F(LobbyTest, ATreasureMapStartsARunWithThePickedTeam) {
     EXPECT_THAT(Account().GetAllMaps(), IsEmpty());
 }
 
+TEST_F(LobbyTest, ANewDayShowsItsChallengeInTheOpenLobby) {
+    LogInWith(MakeVeteran);
+    Account().SetDreamDaily(nullptr);
+    Run(kOpenLobby);
+    for (const int dreamland : {1, 6}) {
+        Push("GetDailyDreamlandRes", fmt::format(R"({{"DailyDreamland": {{"DreamlandId": {}}}}})", dreamland));
+        EXPECT_EQ(Shows("btnDailyModel"), dreamland == 1);
+    }
+}
+
 TEST_F(LobbyTest, TheDailyChallengeCostsNoStamina) {
     LogInWith([](server::Player& player) {
         MakeVeteran(player);

@@ -75,6 +75,12 @@ TEST_F(TutorialTest, ItLeadsBackIntoARunThatWasNeverSaved) {
     Run("expect 就是这座山寺\n tap shaolin\n step 3\n expect 从这里进去");
 }
 
+TEST_F(TutorialTest, WhoSkipsItInTheLobbyFindsAllItsButtonsThere) {
+    Run("tutorial 6\n wait btnSkip\n tap btnSkip\n step 1");
+    for (const char* button : {"btnChangeArmy", "btnSuitView", "btnMapModel", "btnTutrialModel"})
+        EXPECT_TRUE(Shows(button)) << button;
+}
+
 TEST_F(TutorialTest, WhoSkipsItInTheRescueComesHome) {
     PlayUntil(8);
     Run("step 3\n tap btnSkip\n wait DreamModelSelectUICtr\n step 2\n expect-hidden GuideUICtr");

@@ -78,32 +78,32 @@ void DreamModelSelectUICtr::Init() {
     localTutor = btnTutor->GetNode()->GetLocalPosition();
 
     Hear(KNetName::CallBack::GetAchieveRes, {this, &DreamModelSelectUICtr::GetAchieveRes});
+    const KNetMng::Handler showModes(this, [this](const Json&) {
+        if (dreamland) ShowModes();
+    });
+    Hear(KNetName::CallBack::AddMapRes, showModes);
+    Hear(KNetName::CallBack::GetDailyDreamlandRes, showModes);
 }
 
 void DreamModelSelectUICtr::Enter(const PanelArgs& args) {
     KUIPanel::Enter(args);
     curTeamIndex = KGameSetupSingleton::Instance().GetPreArmyIndex();
-    const bool guideIsOver = KGuideManager::Instance().GetCurProgress() == GuideStage::kOver;
-
     if (const std::optional<int> id = args.empty() ? std::nullopt : args[0].TryAs<int>()) {
         dreamland = TplDreamland::GetTpl(*id);
         ShowDreamland();
-        ShowModes();
         if (OffersTutor() && args.size() > 1 && args[1].As<bool>()) BtnTutorClick();
-        btnChangeArmy->GetNode()->SetActive(guideIsOver);
-        goChangeFighting->SetActive(guideIsOver);
     }
     if (!dreamland) return;
 
     ShowChallenges();
     UpdatePanel();
     if (KApp::IsRegionType(eRegionType::TW)) AskForReview();
-    btnSuitView->GetNode()->SetActive(guideIsOver);
 }
 
 void DreamModelSelectUICtr::UpdatePanel() {
     KUIPanel::UpdatePanel();
     if (!dreamland) return;
+    ShowModes();
     const bool leadsNewcomer =
         dreamland->id == TplDreamland::ShaoLin && KGuideManager::Instance().GetCurProgress() == GuideStage::kNotBegun;
     imgServerPoint->GetNode()->SetActive(leadsNewcomer || DreamlandProgressRewardUICtr::HaveInfo(dreamland->id));
@@ -114,7 +114,6 @@ void DreamModelSelectUICtr::UpdatePanel() {
 void DreamModelSelectUICtr::AccountReplaced() {
     mapSelect = nullptr;
     if (!dreamland) return;
-    ShowModes();
     ShowChallenges();
     UpdatePanel();
 }
@@ -132,6 +131,12 @@ void DreamModelSelectUICtr::ShowDreamland() {
 }
 
 void DreamModelSelectUICtr::ShowModes() {
+    // A newcomer may skip the tutorial right here.
+    const bool guideIsOver = KGuideManager::Instance().GetCurProgress() == GuideStage::kOver;
+    btnChangeArmy->GetNode()->SetActive(guideIsOver);
+    goChangeFighting->SetActive(guideIsOver);
+    btnSuitView->GetNode()->SetActive(guideIsOver);
+
     const bool offersTutor = OffersTutor();
     const bool hasMap = GamePlayerMng::Instance().HaveDreamMap(dreamland->id);
     btnMap->GetNode()->SetActive(hasMap);

@@ -43,7 +43,7 @@ private:
     static constexpr int eventLength = 3;
 
     void ShowDreamland();
-    /// Shows the kinds of run that are on offer, and moves them up into the two slots.
+    /// Shows the kinds of run that are on offer, moved up into the two slots, and what the tutorial keeps back.
     void ShowModes();
     bool OffersTutor() const;
     bool OffersDaily() const;
