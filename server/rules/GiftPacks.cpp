@@ -40,7 +40,7 @@ void DeliverGiftPacks(const Context& context, Player& player, Ledger& ledger) {
         state.LastFetch = context.now;
         ledger.Post({.Title = "今日的份",
                      .From = "青竹居",
-                     .Desc = "今日的一份在此，明日再送。",
+                     .Desc = state.LeftDays > 0 ? "今日的一份在此，明日再送。" : "今日的一份在此，至此送完。",
                      .ItemList = ReadGoods(pack["items"])});
     }
 }
