@@ -136,6 +136,15 @@ TEST_F(RobotHubTest, BlackFireComesBackBeforeThePlayersEyes) {
            expect 黑火:30:00)");
 }
 
+TEST_F(RobotHubTest, TheFirstActAfterALevelUpShowsTheNewPower) {
+    Run("login");
+    EnterMachineMode(driver);
+    driver.GetServer()->EditPlayer("player", [](server::Player& player) { ++player.Machine.Level; });
+    Run("tap btnExplore\n step 1");
+    const int power = driver.GetServer()->GetPlayer("player").Machine.power;
+    Run(fmt::format("expect-shown RobotMainUICtr/@{}", power));
+}
+
 TEST_F(RobotHubTest, ARefusedExplorationLeavesWhatIsThere) {
     Run("login");
     EnterMachineMode(driver);

@@ -6,6 +6,7 @@
 #include "client/core/tools/KTool.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/i18n/I18n.h"
+#include "client/net/KNetName.h"
 #include "client/net/records/JsonApModel.h"
 #include "client/net/records/JsonPlayerModel.h"
 #include "client/net/records/robot/MachineRecords.h"
@@ -69,6 +70,10 @@ void RobotMainUICtr::Init() {
     btnMain = explain("Main", &RobotMainUICtr::BtnMainClick);
     btnMinor = explain("Minor", &RobotMainUICtr::BtnMinorClick);
     btnAp = explain("Ap", &RobotMainUICtr::BtnApClick);
+
+    // The machine's own screen keeps the record.
+    Hear(KNetName::CallBack::MachinePropChangeRes,
+         {this, [this](const Json& body) { texPower->SetText(std::to_string(body.Get<int>("Power"))); }});
 }
 
 void RobotMainUICtr::Enter(const PanelArgs& args) {
