@@ -40,7 +40,7 @@ TEST(RoutesTest, EveryRequestThatTheClientsSourcesNameHasAHandlerAndASample) {
     for (const auto& file : std::filesystem::directory_iterator(REQUEST_SAMPLES)) samples += ReadFile(file);
     for (const std::string& request : requests) {
         EXPECT_TRUE(routes.Find(request)) << request;
-        EXPECT_THAT(samples, testing::HasSubstr(request + " {")) << "hostile values are tried on it";
+        EXPECT_NE(samples.find(request + " {"), samples.npos) << request << " has no sample in " << REQUEST_SAMPLES;
     }
 }
 

@@ -147,11 +147,33 @@ TEST_F(PanelManagerTest, PreloadingMakesOneHiddenPanelAFrameAndThenFinishes) {
     ASSERT_EQ(std::ssize(progress), count);
     EXPECT_FLOAT_EQ(progress.back(), (count - 1.0f) / count);
     EXPECT_EQ(Layers(), "W");
+}
 
-    const std::pair<eSceneType, std::size_t> counts[] = {{eSceneType::Game, 44},  {eSceneType::Dream, 51},
-                                                         {eSceneType::Robot, 32}, {eSceneType::Draw, 22},
-                                                         {eSceneType::Login, 4},  {eSceneType::TutorialBattling, 10}};
-    for (const auto& [scene, count] : counts) EXPECT_EQ(KUISingleton::GetScenePanels(scene).size(), count);
+TEST_F(PanelManagerTest, ASceneHasItsOwnPanelsAndThenThoseThatItShares) {
+    using enum eABType;
+    const struct {
+        eSceneType scene;
+        const char* first;
+        std::vector<eABType> groups;
+    } cases[] = {
+        {eSceneType::Login, "CommonSureUICtr", {CommonPrefab}},
+        {eSceneType::Game,
+         "MainMenuUICtr",
+         {GamePrefab, DreamAndGamePrefab, RobotAndGamePrefab, UnlessLoginPrefab, CommonPrefab}},
+        {eSceneType::Dream, "MapSelectUICtr", {DreamPrefab, DreamAndGamePrefab, UnlessLoginPrefab, CommonPrefab}},
+        {eSceneType::Robot, "RobotMainUICtr", {RobotPrefab, RobotAndGamePrefab, UnlessLoginPrefab, CommonPrefab}},
+        {eSceneType::Draw, "DrawUICtr", {DrawPrefab, DreamAndGamePrefab, UnlessLoginPrefab, CommonPrefab}},
+        {eSceneType::TutorialBattling, "SkillInfoDescUICtr", {UnlessLoginPrefab, CommonPrefab}},
+    };
+    for (const auto& [scene, first, groups] : cases) {
+        const std::vector<PanelId> panels = KUISingleton::GetScenePanels(scene);
+        EXPECT_EQ(panels.front().name, first);
+        std::vector<eABType> found;
+        for (const PanelId& panel : panels) {
+            if (found.empty() || found.back() != panel.type) found.push_back(panel.type);
+        }
+        EXPECT_EQ(found, groups) << EnumName(scene);
+    }
 }
 
 TEST_F(PanelManagerTest, OnlyTheWidestPanelsShrinkAndOnlyBetweenTabletAndWideScreens) {

@@ -41,7 +41,7 @@ void ExpectKept(const Json& sent, const Json& kept, const std::string& path) {
             ExpectKept(sent.GetElements()[i], kept.GetElements()[i], fmt::format("{}[{}]", path, i));
         }
     } else {
-        EXPECT_EQ(kept, sent) << path;
+        EXPECT_EQ(kept, sent) << path << " is unknown to the client, and none of the server's own notes";
     }
 }
 
