@@ -228,7 +228,7 @@ void InputField::Handle(Key key) {
         case Key::End:
             return MoveCaret(length);
         case Key::Enter:
-            return multiline ? Replace(caret, caret, "\n") : EndEdit();
+            return multiline ? Replace(caret, caret, "\n") : Submit();
         case Key::Tab:
             return EditNextField();
         case Key::Back:
@@ -246,6 +246,11 @@ void InputField::Handle(Key key) {
             if (key == Key::Cut) SetText("");
             return;
     }
+}
+
+void InputField::Submit() {
+    EndEdit();
+    onSubmit.Raise();
 }
 
 void InputField::EditNextField() {

@@ -27,6 +27,8 @@ public:
     Event<const std::string&> onValueChanged;
     /// When the editing ends.
     Event<const std::string&> onEndEdit;
+    /// After that, when it was Enter that ended it.
+    Event<> onSubmit;
 
     const std::string& GetText() const { return text; }
     /// Keeps to the limit, drops control characters, and puts the caret at the end.
@@ -59,6 +61,7 @@ private:
 
     void Handle(const Keystroke& stroke);
     void Handle(Key key);
+    void Submit();
     void EditNextField();
     /// Replaces the characters from `begin` up to `end`, or the selection when there is one.
     void Replace(int begin, int end, std::string_view insertion);

@@ -40,6 +40,8 @@ void ServerSelectUICtr::Init() {
     KUIPanel::Init();
     inputUsername = GetInput("InputUserName");
     inputPwd = GetInput("InputPwd");
+    inputUsername->onSubmit.Add({this, &ServerSelectUICtr::BtnSureAccountClick});
+    inputPwd->onSubmit.Add({this, &ServerSelectUICtr::BtnSureAccountClick});
     btnLogin = InitBtnHaveSound("BtnLogin", {this, &ServerSelectUICtr::BtnSureAccountClick});
     btnChange = InitBtnHaveSound("btnChangeUser", {this, &ServerSelectUICtr::BtnChangeUserName});
     InitBtnHaveSound("btnActivity", {this, &ServerSelectUICtr::BtnActivityClick});
@@ -65,6 +67,7 @@ void ServerSelectUICtr::Init() {
                   }});
 
     inputName = GetInput("InputName");
+    inputName->onSubmit.Add({this, &ServerSelectUICtr::BtnCreateClick});
     InitBtnHaveSound("BtnCreat", {this, &ServerSelectUICtr::BtnCreateClick});
 
     HearEvent(KEventName::createPlayer, {this, &ServerSelectUICtr::ShowCreate});

@@ -18,6 +18,7 @@ void InputPanelCtr::Show(std::string placeholder, Callback callback) {
 void InputPanelCtr::Init() {
     KUIPanel::Init();
     input = GetInput("input");
+    input->onSubmit.Add({this, &InputPanelCtr::ConfirmBtnClick});
     InitBtnHaveSound("confirmBtn", {this, &InputPanelCtr::ConfirmBtnClick});
 }
 

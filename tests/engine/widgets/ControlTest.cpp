@@ -159,6 +159,20 @@ TEST_F(ControlTest, TabPassesOnToAPasswordThatNeitherShowsNorCopies) {
     EXPECT_EQ(Input::GetClipboard(), "");
 }
 
+TEST_F(ControlTest, OnlyEnterSubmitsAnInputField) {
+    const auto field = Make<InputField>("<input size='400 50'/>");
+    std::string submitted;
+    field->onSubmit.Add(Unowned([&] { submitted += field->IsEditing() ? "editing" : field->GetText(); }));
+    Tap({});
+    Type("侠");
+    Keys({Key::Back});
+    EXPECT_EQ(submitted, "");
+
+    Tap({});
+    Keys({Key::Enter});
+    EXPECT_EQ(submitted, "侠");
+}
+
 TEST_F(ControlTest, TheCaretOfALongTextStaysInView) {
     const auto field = Make<InputField>("<input size='200 50'/>");
     const Ref<Node> caret = field->GetNode()->FindRecursive("inputCaret");
