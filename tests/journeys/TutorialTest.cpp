@@ -1,4 +1,3 @@
-#include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/tables/tutorial/TutorialRows.h"
 #include "client/tutorial/GuideEnums.h"
 #include "client/tutorial/KGuideHelp.h"
@@ -9,7 +8,6 @@
 #include "server/storage/Player.h"
 #include "tests/journeys/PlayTest.h"
 #include "tools/driver/DriverAccount.h"
-#include "tools/driver/Sight.h"
 #include "tools/driver/player/Pupil.h"
 
 namespace selvarn {
@@ -81,20 +79,14 @@ TEST_F(TutorialTest, WhoSkipsItInTheLobbyFindsAllItsButtonsThere) {
         EXPECT_TRUE(Shows(button)) << button;
 }
 
-TEST_F(TutorialTest, WhoSkipsItInTheRescueComesHome) {
-    PlayUntil(8);
-    Run("step 3\n tap btnSkip\n wait DreamModelSelectUICtr\n step 2\n expect-hidden GuideUICtr");
-    Run("tap DreamModelSelectUICtr/btnClose\n step 1\n tap btnArmy\n wait GameArmyUICtr");
-}
-
-TEST_F(TutorialTest, WhoSkipsTheCompanionsGreetingAnswersItOnHisPanel) {
-    PlayUntil(KGuideManager::huobanId);
-    Run("step 1\n tap btnSkip\n wait MapGuideHuoBanUICtr/btnOne\n step 3\n tap MapGuideHuoBanUICtr/btnOne");
-    Run("wait-gone MapGuideHuoBanUICtr\n step 3\n expect-hidden GuideUICtr");
-    for (; !Sight().Find("DialogUICtr").empty(); driver.Step(0.5f)) Run("tap DialogUICtr");
-    // He brings coins.
-    Run(fmt::format("step 1\n expect-shown MapSelectUICtr/@{}", DreamPlayerMng::Instance().GetGold()));
-    Run("tap BtnCards\n wait MapCardsPageUICtr");
+TEST_F(TutorialTest, WhoSkipsItInARunComesHome) {
+    constexpr int kRescue = 8, kMap = 19;
+    for (const int step : {kRescue, kMap, KGuideManager::huobanId}) {
+        Run(fmt::format("restart\n login skips{}", step));
+        PlayUntil(step);
+        Run("step 3\n tap btnSkip\n wait DreamModelSelectUICtr\n step 2\n expect-hidden GuideUICtr");
+        Run("tap DreamModelSelectUICtr/btnClose\n step 1\n tap btnArmy\n wait GameArmyUICtr");
+    }
 }
 
 TEST_F(TutorialTest, AReconnectionLeavesTheAnsweredGreetingClosed) {

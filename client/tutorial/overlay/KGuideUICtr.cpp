@@ -1,6 +1,5 @@
 #include "client/tutorial/overlay/KGuideUICtr.h"
 
-#include "client/battle/DreamBattleMng.h"
 #include "client/core/KApp.h"
 #include "client/dreamland/DreamMapMng.h"
 #include "client/game/GamePlayerMng.h"
@@ -103,11 +102,11 @@ void KGuideUICtr::onBtnSkip() {
     SetTeamAfterSkip();
     KGuideManager::Instance().FinishTutorialOnly();
     if (const auto top = KUISingleton::Instance().GetCurTopPanel()) top->UpdatePanel();
-    if (DreamBattleMng::Instance().IsBattling()) {
-        DreamMapMng& run = DreamMapMng::Instance();
-        run.isSkipNext = true;
-        run.EndDreamGame(true, true);
-    }
+    // Also on the map, as nothing but the tutorial saves its team from the boss.
+    DreamMapMng& run = DreamMapMng::Instance();
+    if (!run.OnDreaming()) return;
+    run.isSkipNext = true;
+    run.EndDreamGame(true, true);
 }
 
 }  // namespace selvarn

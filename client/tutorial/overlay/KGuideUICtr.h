@@ -28,7 +28,7 @@ public:
 
     void BtnFinshClick();
     void BtnQuickClick();
-    /// For developers: ends the tutorial, and the battle that it is in.
+    /// For developers: ends the tutorial, and wins the run that it is in.
     void onBtnSkip();
 
 private:

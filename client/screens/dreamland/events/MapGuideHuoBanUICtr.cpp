@@ -51,7 +51,7 @@ void MapGuideHuoBanUICtr::WriteEffectAnim() {
 
 void MapGuideHuoBanUICtr::UpdatePanel() {
     MapEventUICtr::UpdatePanel();
-    // A skip or a reconnection may have taken the tutorial past the meeting, which leaves it to this panel.
+    // A reconnection may have taken the tutorial past the meeting, which leaves it to this panel.
     // Once closed, it still knows the last one.
     if (!GetNode()->IsActiveInHierarchy() || !data || goImg->IsActiveSelf() || GetNeedSee()) return;
     UpdateInfo(data);
