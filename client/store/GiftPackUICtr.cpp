@@ -23,7 +23,6 @@
 namespace selvarn {
 namespace {
 
-constexpr int kForDiamonds = 1;
 /// `ShopType` of the gift packs.
 constexpr int kGiftPackShop = 5;
 
@@ -48,7 +47,7 @@ void GiftPackUICtr::PopUp(int giftPackId) {
 
 void GiftPackUICtr::Buy(const TplGiftPack& pack) {
     if (pack.id == TplGiftPack::kFirstTopUpId) return ClaimFirstTopUp();
-    if (pack.priceType != kForDiamonds) return KSDKManager::Instance().Pay(pack.id, eTplType::GiftPack);
+    if (!pack.IsForDiamonds()) return KSDKManager::Instance().Pay(pack.id, eTplType::GiftPack);
     KNetMng::Instance().RequireInfo(KNetName::Require::ShopBuyReq,
                                     Json::Object({{"ShopType", kGiftPackShop}, {"ItemIdOrItemIndex", pack.id - 1}}),
                                     true);
@@ -104,7 +103,7 @@ std::string GiftPackUICtr::DescribeDelivery() const {
 }
 
 void GiftPackUICtr::ShowPrice() {
-    const bool isForDiamonds = giftPackData->priceType == kForDiamonds;
+    const bool isForDiamonds = giftPackData->IsForDiamonds();
     price1->GetNode()->SetActive(!isForDiamonds);
     price2->GetNode()->SetActive(isForDiamonds);
     diamond->GetNode()->SetActive(isForDiamonds);
@@ -115,7 +114,7 @@ void GiftPackUICtr::ShowPrice() {
 void GiftPackUICtr::ShowButton() {
     const GamePlayerMng& player = GamePlayerMng::Instance();
     const int id = giftPackData->id;
-    const bool isOpen = player.GetGiftPackNum(id) > 0 || giftPackData->type == 0;
+    const bool isOpen = player.GetGiftPackNum(id) > 0 || giftPackData->type == TplGiftPack::kUnlimited;
     const bool isDelivering = player.GetGiftPackLeftDay(id) > 0 && giftPackData->time > 0;
     buyBtn->GetNode()->SetActive(isOpen && !isDelivering);
     if (id == TplGiftPack::kFirstTopUpId) PriceLabel::ShowClaim(price1);

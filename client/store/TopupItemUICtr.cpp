@@ -28,8 +28,6 @@ namespace {
 constexpr int kJadeLeafId = 18;
 /// `ShopType` of the daily offers.
 constexpr int kSpecialShop = 6;
-/// `priceType` of a gift pack for diamonds, and of a daily offer for an advert.
-constexpr int kPackForDiamonds = 1, kOfferForAdvert = 0;
 /// The monthly top-ups have larger pictures.
 constexpr int kLastMonthlyTopUp = 2;
 
@@ -40,8 +38,7 @@ constexpr int kWatchSize = 24;
 constexpr const char* kDaily = "每日限";
 constexpr const char* kRenewedDaily = "每日0点更新";
 
-/// `type` of a gift pack: how long its limit holds.
-enum PackLimit { kUnlimited, kInTotal, kInAMonth, kInAWeek, kInADay };
+/// By the limit of a gift pack.
 constexpr const char* kLimitNames[] = {"", "限", "30日限", "7日限", kDaily};
 
 std::string DescribeLimit(std::string_view period, int left, int limit) {
@@ -125,7 +122,7 @@ void TopupItemUICtr::ShowGiftPack() {
     const int left = player.GetGiftPackNum(id);
     const int days = player.GetGiftPackLeftDay(id);
 
-    if (giftPackData->priceType == kPackForDiamonds) {
+    if (giftPackData->IsForDiamonds()) {
         ShowPrice("1", FormatFloat(giftPackData->GetPrice()));
     } else {
         ShowMoney(giftPackData->GetPrice());
@@ -133,14 +130,14 @@ void TopupItemUICtr::ShowGiftPack() {
     texOne->SetText(I18n::GetText(giftPackData->name));
     ShowAtNativeSize(icon, KLoad::LoadSprite(eABType::UnLessLoginTopup, "giftpack_" + std::to_string(id)));
 
-    if (limit > kUnlimited && limit < std::ssize(kLimitNames)) {
+    if (limit > TplGiftPack::kUnlimited && limit < std::ssize(kLimitNames)) {
         texTwo->SetText(DescribeLimit(kLimitNames[limit], left, giftPackData->num));
     }
     if (days > 0 && giftPackData->time > 0) {
         texTwo->SetText(I18n::GetText("剩余") + std::to_string(days) + I18n::GetText("日"));
         SellOut("已购买");
-    } else if (left < 1 && limit != kUnlimited) {
-        SellOut(limit == kInTotal ? "售罄" : limit == kInADay ? kRenewedDaily : "已购买");
+    } else if (left < 1 && limit != TplGiftPack::kUnlimited) {
+        SellOut(limit == TplGiftPack::kInTotal ? "售罄" : limit == TplGiftPack::kInADay ? kRenewedDaily : "已购买");
     }
     if (id != TplGiftPack::kFirstTopUpId || left < 1) return;
     PriceLabel::ShowClaim(texPrice);
@@ -154,7 +151,7 @@ void TopupItemUICtr::ShowSpecial() {
     const bool isFirstInSG = KApp::IsRegionType(eRegionType::SG) && id == 1 && left == 3;
     texOne->SetText(I18n::GetText(isFirstInSG ? "10金叶" : specialData->name));
     ShowAtNativeSize(icon, SpriteGetTool::GetItemSpr(specialData->icon));
-    if (specialData->priceType == kOfferForAdvert) {
+    if (specialData->IsForAdvert()) {
         ShowPrice("adsshipin", I18n::GetText("观看"));
         diamond->GetNode()->SetLocalScale(0.9f);
         texPrice2->SetFont(KLoad::LoadFont(false));
@@ -182,7 +179,7 @@ void TopupItemUICtr::BtnBuyClick() {
         case TopupTabType::GiftPack:
             return GiftPackUICtr::Buy(*giftPackData);
         case TopupTabType::Special:
-            if (specialData->priceType != kOfferForAdvert) return BuySpecial();
+            if (!specialData->IsForAdvert()) return BuySpecial();
             return KSDKManager::Instance().StartLookAds(specialData->id, {this, &TopupItemUICtr::StartLookAdsRes});
         case TopupTabType::Skin:
             return BuySkin();

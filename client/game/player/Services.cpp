@@ -19,8 +19,6 @@ namespace {
 
 /// In the regions CN and SG, each of these gift packs that has been bought counts as a top-up of 1.
 constexpr std::array kCountedPackIds = {2, 3, 4};
-/// The `type` of a gift pack that can be bought only so often in all.
-constexpr int kLimitedInTotal = 1;
 
 // The daily offers that give a token for an advert. The region SG has its own, further down the table.
 constexpr int kTaskBallOfferId = 3;
@@ -85,7 +83,7 @@ int GamePlayerMng::GetGiftPackLeftDay(int packId) const {
 
 bool GamePlayerMng::IsGiftPackInvalid(int packId) const {
     const Shared<TplGiftPack> row = TplGiftPack::GetTpl(packId);
-    return row && row->type == kLimitedInTotal && GetGiftPackLeftDay(packId) < 1 && GetGiftPackNum(packId) < 1;
+    return row && row->type == TplGiftPack::kInTotal && GetGiftPackLeftDay(packId) < 1 && GetGiftPackNum(packId) < 1;
 }
 
 int GamePlayerMng::GetSpecialStoreWatchNum(int offerId) const { return EntryFor(model->SpecialShopInfo, offerId); }

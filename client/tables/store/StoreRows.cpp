@@ -36,9 +36,13 @@ int TplTopup::GetExtra() const { return ByRegion(extra, extraSG); }
 
 int TplTopup::GetProductId() const { return ByRegion(productId, productIdSG); }
 
+bool TplGiftPack::IsForDiamonds() const { return priceType == 1; }
+
 float TplGiftPack::GetPrice() const { return ByRegion(price, priceSG); }
 
 int TplGiftPack::GetProductId() const { return ByRegion(productId, productIdSG); }
+
+bool TplStoreSpecial::IsForAdvert() const { return priceType == 0; }
 
 Shared<TplStoreSkin> TplStoreSkin::GetTpl(int goodsId) {
     return FindFirst([&](const TplStoreSkin& row) { return row.itemId == goodsId; });

@@ -45,11 +45,16 @@ public:
     /// The hero who comes with it.
     static constexpr int kFirstTopUpHeroGoods = 5053;
 
+    /// How long the limit on its purchases holds.
+    enum Limit { kUnlimited, kInTotal, kInAMonth, kInAWeek, kInADay };
+
+    /// Whether diamonds pay for it, and not real money.
+    bool IsForDiamonds() const;
     float GetPrice() const;
     int GetProductId() const;
 
     std::string name;
-    /// It can be bought `num` times: 1 in all, 2 in 30 days, 3 in 7 days, 4 in a day. 0 is no limit.
+    /// A `Limit`. Within it the pack can be bought `num` times.
     int type = 0;
     int num = 0;
     int duration = 0;
@@ -70,13 +75,16 @@ public:
 /// A daily offer.
 class TplStoreSpecial : public TplRow<TplStoreSpecial, eTplType::StoreSpecial> {
 public:
+    /// Whether an advert pays for it, and not diamonds.
+    bool IsForAdvert() const;
+
     std::string name;
     /// The goods id that it shows.
     int icon = 0;
     int type = 0;
     /// The limit for a day, when above 0.
     int num = 0;
-    /// 0 when an advert pays for it.
+    /// 0 for an advert.
     int priceType = 0;
     int price = 0;
     std::vector<int> items;
