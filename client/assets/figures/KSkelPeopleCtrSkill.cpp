@@ -12,6 +12,7 @@
 #include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/i18n/I18n.h"
 #include "client/tutorial/KGuideManager.h"
+#include "client/ui/HoldButton.h"
 #include "client/ui/messages/KMoveInfoMng.h"
 #include "engine/render/Image.h"
 #include "engine/text/Text.h"
@@ -45,6 +46,8 @@ void SetBeside(Node& part, const Ref<Node>& home, Vec2 position, const Ref<Node>
 
 void KSkelPeopleCtr::BuildSkillParts() {
     btnSkill = InitBtnNoSound("btnSkill", {this, &KSkelPeopleCtr::BtnSkillClick});
+    // Held, it tells what the skill does, as the figure does.
+    GetGo<HoldButton>("btnSkill")->onHold = {this, [this](bool held) { delClick(this, held); }};
     imgSkillCd = InitBtnNoSound("imgSkillCd", {this, &KSkelPeopleCtr::SkillCDClick});
     texSkillCd = GetTex("texCdNum");
     ShowOrHideSkill(false);

@@ -10,7 +10,9 @@
 #include "client/tables/goods/TplItem.h"
 #include "client/tables/heroes/TplHero.h"
 #include "client/ui/dialogs/DialogMng.h"
+#include "engine/input/Input.h"
 #include "engine/scene/Scene.h"
+#include "engine/scene/Screen.h"
 #include "tests/client/battle/support/BattleTest.h"
 #include "tests/client/battle/support/SampleCards.h"
 #include "tests/client/support/RunState.h"
@@ -560,6 +562,19 @@ TEST_F(BattleFlowTest, TheSkillButtonUsesTheSkillAndThenShowsItsCooldown) {
     EXPECT_EQ(TextOf("texCdNum"), std::to_string(skill->GetMaxCd(false)));
     Tap("imgSkillCd");
     EXPECT_TRUE(Shows("场战斗后冷却完成"));
+}
+
+TEST_F(BattleFlowTest, AHeldSkillButtonExplainsTheSkillAndDoesNotUseIt) {
+    Start({.skills = {TplHero::GetTpl(kLeaper)->skill}, .figures = {kLeaper}}, {.figures = {kBandit}});
+    const Vec2 finger = Screen::WorldToScreen(Find("btnSkill0")->GetWorldBounds().Center());
+    Input::Get().Press(0, finger);
+    StepSeconds(0.5f);
+    EXPECT_TRUE(Find("BattlingPeopleUICtr"));
+    Input::Get().Release(0, finger);
+    Settle();
+    EXPECT_FALSE(Find("BattlingPeopleUICtr"));
+    EXPECT_FALSE(Left().IsAttacking());
+    EXPECT_TRUE(Find("btnSkill0"));
 }
 
 TEST_F(BattleFlowTest, TheDesertBurnsTwoCardsAndTheSnowFreezesOne) {
