@@ -18,6 +18,7 @@
 #include "client/tables/cards/TplGeneralCard.h"
 #include "client/tables/dreamland/TplNpc.h"
 #include "client/tutorial/TutorialLevelMng.h"
+#include "client/ui/messages/KMoveInfoMng.h"
 #include "engine/base/Log.h"
 #include "engine/tween/Tweens.h"
 
@@ -218,6 +219,7 @@ void RightBAC::ChangeState() {
     state = eNpcState::ChangeStart;
     if (!battle.IsGameState(eBattleState::LeftStartRound) && !battle.IsGameState(eBattleState::LeftCtr)) return;
     battle.Left()->OpSpecialEffect(eBattleSpecialType::EndRoundNow, false);
+    KMoveInfoMng::Instance().ShowInfo(I18n::GetText("敌人气血过半而暴怒，打断了你的回合"));
     KTool::WaitTime(0, {this, &RightBAC::EndIdleRound});
 }
 

@@ -382,6 +382,7 @@ TEST_F(BattleFlowTest, RageBelowHalfHealthEndsThePlayersRoundAndTakesTheEnemysNe
     TryPlay(kStrike);
     EXPECT_EQ(TryPlay(kStrike), Code::AIChanging);
     AwaitState(eBattleState::RightCtr);
+    EXPECT_TRUE(Shows("打断了你的回合"));
     EXPECT_TRUE(Shows("暴怒"));
     Settle();
     EXPECT_THAT(screen->plays, ElementsAre(kStrike, kStrike, kBrace));
