@@ -76,6 +76,8 @@ void BattleCardUICtr::ShowInfo(const Shared<JsonCardModel>& shown, const Ref<Bat
     SetOtherInfo(true);
     IceShowInfo(false);
     CardUICtr::ShowInfo(shown, side);
+    // The finger that drags a card out by a tag would tap the tag in the end.
+    for (const Ref<Image>& tag : position_genre->GetComponentsInChildren<Image>(Search::All)) tag->SetHitTarget(false);
 }
 
 void BattleCardUICtr::UpdateUIInfo() {
