@@ -164,7 +164,9 @@ void MapSelectItemUICtr::DescribePiece(Look& look, std::int64_t seed) {
     look.desc += fmt::format("{}\r\n{}({}/{})", KExtend::ChangeStrColor(piece->GetGoodName(), ColorConst::GreenLow),
                              suit->GetName(), run.HaveSuitCount(suit->id), suit->GetEffectCount());
     ShowFangBg(true);
-    imgEquipHave->GetNode()->SetActive(static_cast<bool>(run.GetEquip(piece->Tid)));
+    const Shared<EquipModel> owned = run.GetEquip(piece->Tid);
+    imgEquipHave->GetNode()->SetActive(static_cast<bool>(owned));
+    if (owned) texEquipHave->SetText(I18n::GetText(owned->IsMaxLevel() ? "已满级" : "可升级"));
     info = piece;
 }
 

@@ -89,6 +89,7 @@ private:
     Child<Image> imgPrice{this, "imgUsePrice"};
     Child<Image> imgBgIndex{this, "imgBgIndex"};
     Child<Image> imgEquipHave{this, "imgEquipHave"};
+    Child<Text> texEquipHave{this, "texEquipHave"};
     Child<Text> texDesc{this, "TexDesc"};
     Child<Text> texPrice{this, "TexUsePrice"};
     Child<Node> goOther{this, "Other"};
