@@ -30,6 +30,7 @@ void GuideFourUICtr::UpdateDialog(int lineId) {
         Log::Error("there is no line {} in the guides' dialogues", lineId);
         return Finsh();  // Or the player would be left with a dark screen.
     }
+    imgUp->SetEnabled(true);
     Type(texContent, dialog->content, {this, &GuideFourUICtr::ShowChoices});
 }
 
@@ -41,6 +42,8 @@ void GuideFourUICtr::ShowChoices() {
     show(btn1, tex1, dialog->choice1);
     show(btn2, tex2, dialog->choice2);
     show(btn3, tex3, dialog->choice3);
+    // It calls for a tap on the speech, which only ends a line without choices.
+    imgUp->SetEnabled(dialog->choice1.empty());
 }
 
 void GuideFourUICtr::Choose(int result) {
