@@ -5,6 +5,7 @@
 
 #include "engine/render/canvas/CanvasScaler.h"
 #include "engine/scene/ComponentRegistry.h"
+#include "engine/scene/Node.h"
 
 namespace selvarn {
 
