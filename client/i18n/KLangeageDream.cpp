@@ -8,6 +8,7 @@
 #include "client/i18n/NameOf.h"
 #include "client/ui/ColorConst.h"
 #include "client/ui/KExtend.h"
+#include "engine/base/Strings.h"
 
 namespace selvarn {
 namespace {
@@ -20,11 +21,16 @@ std::string WithNote(std::string_view perk, std::string_view note) {
 
 std::string ForThisFloor(std::string_view perk) { return WithNote(perk, "(限本层幻境)"); }
 
-std::string DescribeFood(eFoodType food) {
+std::string DescribeFood() {
     using enum eFoodType;
-    return NameOf(food, {{Meat, "食物：每走一格消耗一个食物。当食物数量为0时，进入饥饿状态；大于0则恢复。"},
-                         {Ice, "姜汤：每走一格消耗一碗姜汤。当姜汤数量为0时，进入饥饿状态；大于0则恢复。"},
-                         {Water, "水袋：每走一格消耗一个水袋。当水袋数量为0时，进入饥饿状态；大于0则恢复。"}});
+    const DreamPlayerMng& run = DreamPlayerMng::Instance();
+    const std::string text = NameOf(
+        run.GetFoodType(), {{Meat, "食物：每走一格消耗一个食物。当食物数量为0时，进入饥饿状态；大于0则恢复。"},
+                            {Ice, "姜汤：每走一格消耗一碗姜汤。当姜汤数量为0时，进入饥饿状态；大于0则恢复。"},
+                            {Water, "水袋：每走一格消耗一个水袋。当水袋数量为0时，进入饥饿状态；大于0则恢复。"}});
+    // In the desert a step takes two, and some events make it more.
+    const int perStep = run.GetCutFood();
+    return perStep > 1 ? ReplaceAll(text, "消耗一", "消耗" + std::to_string(perStep)) : text;
 }
 
 }  // namespace
@@ -120,7 +126,7 @@ std::string KLangeage::TranDreamDescStr(eMapEventEffectType type) {
         case HeroDef:
             return I18n::GetText("防御：可增加防御性武学提供的护甲值，与敌方攻击相互抵消。");
         case OpFoodPower:
-            return DescribeFood(DreamPlayerMng::Instance().GetFoodType());
+            return DescribeFood();
         case Gold:
             return I18n::GetText("银两：Selvarn中的货币，人见人爱。");
         default:

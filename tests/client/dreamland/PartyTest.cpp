@@ -196,6 +196,9 @@ TEST_F(PartyTest, TextsSpeakOfTheRunsOwnNumbersAndEnergy) {
     EXPECT_THAT(describe(eMapEventEffectType::MaxHp, 25), testing::EndsWith("+25")) << "of the 100 at the start";
     EXPECT_EQ(describe(eMapEventEffectType::Lan, 2), "怒气: +2");
     EXPECT_THAT(KLangeage::TranDreamDescStr(eMapEventEffectType::OpFoodPower), HasSubstr("姜汤"));
+    EXPECT_THAT(KLangeage::TranDreamDescStr(eMapEventEffectType::OpFoodPower), HasSubstr("消耗一碗"));
+    Team().OpFoodCutNum(1, false);
+    EXPECT_THAT(KLangeage::TranDreamDescStr(eMapEventEffectType::OpFoodPower), HasSubstr("消耗2碗"));
     EXPECT_EQ(DreamBuff(eDreamBuffType::FoodZero).GetDesc(), "");
     Team().ChangeProperty(ePlayerProperty::Food, -9);
     EXPECT_THAT(DreamBuff(eDreamBuffType::FoodZero).GetDesc(), testing::StartsWith("饥饿状态"));
