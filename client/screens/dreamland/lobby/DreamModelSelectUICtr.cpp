@@ -3,6 +3,7 @@
 #include <array>
 
 #include "client/assets/KLoad.h"
+#include "client/assets/SpriteGetTool.h"
 #include "client/core/KApp.h"
 #include "client/core/KPlatform.h"
 #include "client/core/settings/AppSettings.h"
@@ -15,6 +16,7 @@
 #include "client/i18n/KLangeage.h"
 #include "client/net/KNetMng.h"
 #include "client/net/records/DreamlandRecords.h"
+#include "client/net/records/JsonMapModel.h"
 #include "client/net/sdk/SdkSettings.h"
 #include "client/screens/dreamland/lobby/DreamlandEventUICtr.h"
 #include "client/screens/dreamland/lobby/DreamlandProgressRewardUICtr.h"
@@ -125,6 +127,7 @@ Shared<IDreamData> DreamModelSelectUICtr::getDreamData() const {
 void DreamModelSelectUICtr::ShowDreamland() {
     imgPicture->SetSprite(KLoad::LoadSprite(eABType::GameSprite, fmt::format("lobby{}", dreamland->id)));
     texDreamlandName->SetText(dreamland->name);
+    imgMap->SetSprite(SpriteGetTool::GetItemSpr(dreamland->id + JsonMapModel::MapAdd));
     const eFoodType food = MapSelectUICtr::GetFoodType(dreamland->id);
     for (const Ref<Image>& icon : {imgFood, imgTeamFood}) icon->SetSprite(MapSelectUICtr::GetFoodIcon(food));
     for (const Ref<Text>& name : {texFood, texTeamFood}) name->SetText(KLangeage::TranInfoToStr(food));

@@ -71,6 +71,7 @@ private:
     Child<Image> imgTeamFood{this, "foodIcon"};
     Child<Text> texTeamFood{this, "fText"};
     Ref<Button> btnMap;
+    Child<Image> imgMap{this, "imgMap"};
     Ref<Button> btnTutor;
     Ref<Button> btnDaily;
     /// The two slots: where the template has the first two of those buttons.
