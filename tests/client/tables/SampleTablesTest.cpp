@@ -10,7 +10,9 @@
 #include "client/tables/dreamland/TplNpc.h"
 #include "client/tables/dreamland/TplSuit.h"
 #include "client/tables/goods/TplItem.h"
+#include "client/tables/heroes/TplHero.h"
 #include "client/tables/store/StoreRows.h"
+#include "engine/base/Lists.h"
 #include "tests/client/support/ClientTest.h"
 #include "tests/client/tables/References.h"
 
@@ -67,6 +69,16 @@ TEST_F(SampleTablesTest, IdsLieWhereTheRulesLookForThem) {
     for (const auto& item : TplItem::GetAll()) {
         const bool repairsAtADiscount = item->id >= 201 && item->id <= 209;
         EXPECT_EQ(item->type == eGoodType::Are, repairsAtADiscount) << item->id;
+    }
+}
+
+TEST_F(SampleTablesTest, TheLibraryHoldsWhomItsPreviewShows) {
+    constexpr int kLibrary = 1;
+    for (const auto& hero : TplHero::GetAll()) {
+        const auto item = TplItem::GetTpl(hero->id + TplHero::HeroAdd);
+        if (!item) continue;
+        const auto souls = TplItem::GetTpl(hero->id + TplHero::HeroItemAdd);
+        EXPECT_EQ(Contains(item->origin, kLibrary), souls->isSpecial == 0) << hero->id;
     }
 }
 
