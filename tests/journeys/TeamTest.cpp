@@ -28,5 +28,10 @@ TEST_F(PlayTest, AWeaponIsPutOnAndTakenOffThroughTheTeamWidgetAndTheServerKeepsT
     EXPECT_THAT(weapons(), ElementsAre(0, 2, 3));
 }
 
+TEST_F(PlayTest, AWeaponThatIsTakenOffInTheListOfTeamsLeavesItAtOnce) {
+    Run("login\n tap shaolin\n wait BtnServer\n tap btnChangeArmy\n wait AymyItem[2]/head1/btnWeapon");
+    Run("tap AymyItem[2]/head1/btnWeapon\n step 1\n tap @卸下\n step 1\n expect-hidden AymyItem[2]/head1/btnWeapon");
+}
+
 }  // namespace
 }  // namespace selvarn

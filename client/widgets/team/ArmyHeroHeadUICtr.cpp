@@ -133,6 +133,8 @@ Shared<JsonTeamModel> ArmyHeroHeadUICtr::GetTeam() const { return GamePlayerMng:
 void ArmyHeroHeadUICtr::SendTeams() {
     const Json body = Json::Object({{"Team", GamePlayerMng::Instance().model->Teams}});
     KNetMng::Instance().RequireInfo(KNetName::Require::SetTeamReq, body, true);
+    // Not every list of teams hears the reply.
+    ShowWeapon();
 }
 
 }  // namespace selvarn

@@ -43,7 +43,7 @@ public:
 private:
     Shared<JsonTeamModel> GetTeam() const;
     void ShowWeapon();
-    static void SendTeams();
+    void SendTeams();
 
     Child<Node> goHead{this, "goImgHead"};
     Ref<Button> btnWeapon;
