@@ -14,6 +14,7 @@
 #include "client/ui/lists/RecyclingScrollCellPools.h"
 #include "client/ui/panels/KUISingleton.h"
 #include "engine/audio/AudioClip.h"
+#include "engine/base/Lists.h"
 #include "engine/base/Log.h"
 #include "engine/bundle/Assets.h"
 
@@ -132,7 +133,7 @@ KResourceMng::KResourceMng() = default;
 
 std::string KResourceMng::TranAbToStr(eABType type) {
     const int row = ToInt(type) - 1;
-    if (row < 0 || row >= std::ssize(abStr)) throw Error("the bundle kind {} names no bundle", EnumName(type));
+    if (!HasIndex(abStr, row)) throw Error("the bundle kind {} names no bundle", EnumName(type));
     return std::string(abStr[row]);
 }
 

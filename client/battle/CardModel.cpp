@@ -14,6 +14,7 @@
 #include "client/tables/cards/TplBuff.h"
 #include "client/tables/cards/TplGeneralCard.h"
 #include "client/ui/ColorConst.h"
+#include "engine/base/Lists.h"
 
 namespace selvarn {
 namespace {
@@ -94,9 +95,7 @@ void CardModel::OpSpecialPowers(const std::vector<eCardSpecialPower>& keywords) 
 
 const std::vector<eCardSpecialPower>& CardModel::GetSpecialPower() const { return extraEffectIds; }
 
-bool CardModel::HaveSpecialAddPower(eCardSpecialPower keyword) const {
-    return std::ranges::count(extraEffectIds, keyword) > 0;
-}
+bool CardModel::HaveSpecialAddPower(eCardSpecialPower keyword) const { return Contains(extraEffectIds, keyword); }
 
 Shared<BattleEffectModel> CardModel::GetShiBeiEffect(eCardSpecialPower keyword) {
     auto power = MakeShared<BattleEffectModel>(ToInt(keyword));

@@ -17,6 +17,7 @@
 #include "client/screens/battle/BattleCardUICtr.h"
 #include "client/tables/cards/BoardCardRows.h"
 #include "client/tables/cards/TplGeneralCard.h"
+#include "engine/base/Lists.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Node.h"
 
@@ -31,7 +32,7 @@ bool CanPayFor(const Ref<BattleActorCtr>& side, JsonCardModel& card) {
 
 bool HasRoomForSummon(const BattleActorCtr& side, int cardId) {
     const std::vector<int> summons = side.GetPets();
-    return std::ssize(summons) < TplCardSummon::MaxCount || std::ranges::find(summons, cardId) != summons.end();
+    return std::ssize(summons) < TplCardSummon::MaxCount || Contains(summons, cardId);
 }
 
 void RollDodge(DealPowerResultModel& result) { result.SetDodge(result.other->CheckDodge()); }

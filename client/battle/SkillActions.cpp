@@ -14,6 +14,7 @@
 #include "client/battle/triggers/TimingInfo.h"
 #include "client/core/tools/KTool.h"
 #include "client/tables/cards/TplCard.h"
+#include "engine/base/Lists.h"
 
 namespace selvarn {
 namespace {
@@ -26,9 +27,9 @@ constexpr int kHaoXia = static_cast<int>(eCardFaction::HaoXia);
 
 }  // namespace
 
-bool SkillModel::IsSkillExtraDeal() const { return std::ranges::count(extraSkillid, id) > 0; }
+bool SkillModel::IsSkillExtraDeal() const { return Contains(extraSkillid, id); }
 
-bool SkillModel::IsSkillExtraDealDamage(int skillId) { return std::ranges::count(extraSkillDamge, skillId) > 0; }
+bool SkillModel::IsSkillExtraDealDamage(int skillId) { return Contains(extraSkillDamge, skillId); }
 
 eAnimState SkillModel::GetSkillAnim() const {
     return IsSkillExtraDealDamage(id) ? eAnimState::SkillNormal : eAnimState::Buff;

@@ -34,6 +34,7 @@
 #include "client/tutorial/KGuideManager.h"
 #include "client/ui/messages/KMoveInfoMng.h"
 #include "client/ui/panels/KUISingleton.h"
+#include "engine/base/Lists.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Time.h"
 
@@ -62,7 +63,7 @@ bool IsBossCell(const Shared<CacheOpInfo>& cell) {
 bool IsKnownCell(const Shared<CacheOpInfo>& cell) {
     if (!cell || !cell->valid) return true;
     if (TplMapEvent::IsFighting(cell->type)) return cell->battleInfo && TplNpc::GetTpl(cell->battleInfo->npcId);
-    return std::ranges::count(EnumValues<eMapEventType>(), cell->type) > 0;
+    return Contains(EnumValues<eMapEventType>(), cell->type);
 }
 
 /// Those of a lost attempt, or else the team's without its empty seats.

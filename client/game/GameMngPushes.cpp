@@ -28,6 +28,7 @@
 #include "client/tables/heroes/TplHero.h"
 #include "client/tutorial/KGuideManager.h"
 #include "client/ui/messages/ScrollMsgUICtr.h"
+#include "engine/base/Lists.h"
 
 namespace selvarn {
 namespace {
@@ -53,7 +54,7 @@ void ReportFirstSteps(const Dreamlands& before, const Dreamlands& after) {
     const auto* now = after.Find(TplDreamland::ShaoLin);
     if (!old || !now) return;
     const int step = (*old)->Progress;
-    if (step < 0 || step >= std::ssize(kFirstStepEvents) || (*now)->Progress != step + 1) return;
+    if (!HasIndex(kFirstStepEvents, step) || (*now)->Progress != step + 1) return;
     KSDKManager::Instance().TrackStandardEvent(kFirstStepEvents[step]);
 }
 

@@ -8,6 +8,7 @@
 #include "client/tables/cards/TplBuff.h"
 #include "client/ui/ColorConst.h"
 #include "client/ui/KExtend.h"
+#include "engine/base/Lists.h"
 #include "engine/base/Strings.h"
 
 namespace selvarn {
@@ -162,7 +163,7 @@ const Lists& GetLists() { return AppState<Lists>::Get(); }
 
 /// `what` names the thing asked for, for the error.
 const std::string& At(const Texts& texts, int index, std::string_view what, int value) {
-    if (index < 0 || index >= std::ssize(texts)) throw Error("the {} {} is out of range", what, value);
+    if (!HasIndex(texts, index)) throw Error("the {} {} is out of range", what, value);
     return texts[index];
 }
 

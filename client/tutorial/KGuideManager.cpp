@@ -13,6 +13,7 @@
 #include "client/tables/heroes/TplHero.h"
 #include "client/tables/tutorial/TutorialRows.h"
 #include "client/tutorial/KGuideHelp.h"
+#include "engine/base/Lists.h"
 #include "engine/base/Log.h"
 #include "engine/bundle/TextAsset.h"
 #include "engine/json/Json.h"
@@ -123,7 +124,7 @@ void KGuideManager::GetGuideReward(int rewardId) {
 }
 
 void KGuideManager::GetCard(int cardId) {
-    if (std::ranges::count(help->getCards, cardId) > 0) return;
+    if (Contains(help->getCards, cardId)) return;
     help->getCards.push_back(cardId);
     RequireSaveGuideInfo();
 }
@@ -132,7 +133,7 @@ bool KGuideManager::IsGetCard(int cardId) const {
     using enum eCardType;
     const auto row = TplCard::GetTpl(cardId);
     if (row && (row->type == ZhenFa || row->type == FanZhi || row->type == XianJin)) return true;
-    return std::ranges::count(help->getCards, cardId) > 0;
+    return Contains(help->getCards, cardId);
 }
 
 const std::vector<int>& KGuideManager::GetGetCards() const { return help->getCards; }
@@ -175,8 +176,7 @@ void KGuideManager::SetHuoban() {
 
 std::optional<std::vector<int>> KGuideManager::GetFightingCardIndex() const {
     const int given = help->cardIndex;
-    if (help->curProgress != GuideStage::kFirstRun || given < 0 || given >= std::ssize(kFightCards))
-        return std::nullopt;
+    if (help->curProgress != GuideStage::kFirstRun || !HasIndex(kFightCards, given)) return std::nullopt;
     return std::vector(kFightCards[given].begin(), kFightCards[given].end());
 }
 
@@ -187,7 +187,7 @@ void KGuideManager::FinshFighttingCardIndex() {
 
 int KGuideManager::GetCorpseCardIndex() const {
     const int given = help->cardCorpseIndex;
-    return given >= 0 && given < std::ssize(kCorpseCards) ? kCorpseCards[given] : 0;
+    return HasIndex(kCorpseCards, given) ? kCorpseCards[given] : 0;
 }
 
 void KGuideManager::FinshCorpseCardIndex() {

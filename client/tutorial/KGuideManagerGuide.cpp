@@ -1,7 +1,5 @@
 // How the tutorial finds the target of a step, and shows the step on it.
 
-#include <algorithm>
-
 #include "client/assets/KLoad.h"
 #include "client/battle/DreamBattleMng.h"
 #include "client/core/KApp.h"
@@ -18,6 +16,7 @@
 #include "client/tutorial/KGuideManager.h"
 #include "client/tutorial/overlay/KGuideUICtr.h"
 #include "client/ui/dialogs/DialogMng.h"
+#include "engine/base/Lists.h"
 #include "engine/base/Log.h"
 #include "engine/bundle/Template.h"
 #include "engine/input/PointerEvent.h"
@@ -67,7 +66,7 @@ Ref<Node> FindTarget(const std::string& path) {
     return shown ? shown : panel->FindRecursive(rest);
 }
 
-bool IsLifting(const TplTutorial& step) { return std::ranges::count(KGuideManager::hightShowList, step.type) > 0; }
+bool IsLifting(const TplTutorial& step) { return Contains(KGuideManager::hightShowList, step.type); }
 
 /// Whether the game is where the step needs it, but for its target.
 bool IsTimeFor(const TplTutorial& step) {

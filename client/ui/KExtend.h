@@ -1,11 +1,11 @@
 #pragma once
 
-#include <algorithm>
 #include <string>
 #include <string_view>
 #include <vector>
 
 #include "engine/base/Color.h"
+#include "engine/base/Lists.h"
 #include "engine/base/lifetime/Delegate.h"
 #include "engine/scene/Node.h"
 
@@ -41,7 +41,7 @@ public:
         for (const Ref<Node>& child : root->GetChildren()) {
             GetCom(child, list);
             const Ref<T> found = child->GetComponent<T>();
-            if (found && std::ranges::count(list, found) == 0) list.push_back(found);
+            if (found && !Contains(list, found)) list.push_back(found);
         }
     }
     static void GetGraphics(const Ref<Node>& root, std::vector<Ref<Graphic>>& list);

@@ -1,7 +1,6 @@
 #include "engine/input/PointerDispatcher.h"
 
-#include <algorithm>
-
+#include "engine/base/Lists.h"
 #include "engine/base/Log.h"
 #include "engine/input/HoverHandler.h"
 #include "engine/input/Input.h"
@@ -48,10 +47,6 @@ Ref<Node> TopNodeAt(Vec2 screenPoint) {
     return nodes.empty() ? nullptr : nodes.front();
 }
 
-bool Holds(const std::vector<Ref<Node>>& nodes, const Ref<Node>& node) {
-    return std::find(nodes.begin(), nodes.end(), node) != nodes.end();
-}
-
 }  // namespace
 
 std::vector<Ref<Node>> PointerDispatcher::NodesAt(Vec2 screenPoint) {
@@ -95,10 +90,10 @@ void PointerDispatcher::Enter(Gesture& gesture, const Ref<Node>& over) {
     const auto before = std::exchange(gesture.entered, chain);
     gesture.event.over = over;
     for (const Ref<Node>& node : before) {
-        if (!Holds(chain, node)) Send(node, &EnterHandler::OnPointerExit, gesture.event);
+        if (!Contains(chain, node)) Send(node, &EnterHandler::OnPointerExit, gesture.event);
     }
     for (const Ref<Node>& node : chain) {
-        if (!Holds(before, node)) Send(node, &EnterHandler::OnPointerEnter, gesture.event);
+        if (!Contains(before, node)) Send(node, &EnterHandler::OnPointerEnter, gesture.event);
     }
 }
 

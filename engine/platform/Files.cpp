@@ -1,6 +1,5 @@
 #include "engine/platform/Files.h"
 
-#include <algorithm>
 #include <cerrno>
 #include <optional>
 #include <system_error>
@@ -11,6 +10,7 @@
 #include <unistd.h>
 
 #include "engine/base/Error.h"
+#include "engine/base/Lists.h"
 #include "engine/base/Strings.h"
 
 namespace selvarn {
@@ -122,7 +122,7 @@ void KeepFilesPrivate() { ::umask(S_IRWXG | S_IRWXO); }
 bool StaysInsideFolder(std::string_view relativeName) {
     if (relativeName.empty() || relativeName.find('\0') != std::string_view::npos) return false;
     const auto segments = Split(ReplaceAll(relativeName, "\\", "/"), "/");
-    return !segments.front().empty() && std::ranges::find(segments, "..") == segments.end();
+    return !segments.front().empty() && !Contains(segments, "..");
 }
 
 TemporaryFolder::TemporaryFolder() {

@@ -1,6 +1,5 @@
 #include "engine/platform/Network.h"
 
-#include <algorithm>
 #include <memory>
 
 #include <arpa/inet.h>
@@ -9,6 +8,7 @@
 #include <netdb.h>
 
 #include "engine/base/Error.h"
+#include "engine/base/Lists.h"
 #include "engine/base/Log.h"
 
 namespace selvarn {
@@ -34,7 +34,7 @@ std::vector<IpAddress> ResolveHost(const std::string& host) {
         char text[NI_MAXHOST];
         if (::getnameinfo(entry->ai_addr, entry->ai_addrlen, text, sizeof text, nullptr, 0, NI_NUMERICHOST)) continue;
         const IpAddress address{entry->ai_family == AF_INET6 ? AddressFamily::IPv6 : AddressFamily::IPv4, text};
-        if (std::ranges::find(addresses, address) == addresses.end()) addresses.push_back(address);
+        if (!Contains(addresses, address)) addresses.push_back(address);
     }
     return addresses;
 }

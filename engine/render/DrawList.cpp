@@ -5,6 +5,7 @@
 #include <cmath>
 #include <limits>
 
+#include "engine/base/Lists.h"
 #include "engine/base/Log.h"
 #include "engine/render/Image.h"
 #include "engine/render/canvas/Mask.h"
@@ -282,7 +283,7 @@ void DrawList::AddGrid(GridLines& columns, GridLines& rows) {
 }
 
 void DrawList::AddTriangles(const Texture* texture, std::span<const Vertex> vertices, std::span<const int> indices) {
-    const auto isCorner = [&](int index) { return index >= 0 && index < std::ssize(vertices); };
+    const auto isCorner = [&](int index) { return HasIndex(vertices, index); };
     if (indices.size() % 3 != 0 || !std::ranges::all_of(indices, isCorner)) {
         throw Error("{} indices make no triangles of {} vertices", indices.size(), vertices.size());
     }

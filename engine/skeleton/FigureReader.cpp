@@ -7,6 +7,7 @@
 
 #include <boost/json.hpp>
 
+#include "engine/base/Lists.h"
 #include "engine/skeleton/Skeleton.h"
 
 namespace selvarn {
@@ -102,7 +103,7 @@ public:
     /// A misspelt key would otherwise be passed over in silence.
     void AllowOnly(std::initializer_list<std::string_view> keys) const {
         for (const Field& member : GetMembers()) {
-            if (std::ranges::count(keys, member.GetKey()) == 0) {
+            if (!Contains(keys, member.GetKey())) {
                 member.Fail(fmt::format("is none of {}", fmt::join(keys, ", ")));
             }
         }
@@ -260,7 +261,7 @@ private:
 
     void PoseBones(const Field& field, std::initializer_list<std::string_view> others, Pose& pose) const {
         for (const Field& member : field.GetMembers()) {
-            if (member.GetKey() == "pose" || std::ranges::count(others, member.GetKey()) > 0) continue;
+            if (member.GetKey() == "pose" || Contains(others, member.GetKey())) continue;
             ReadBonePose(member, pose[FindBone(member, member.GetKey())]);
         }
     }

@@ -1,7 +1,6 @@
 #include "server/content/Content.h"
 
-#include <algorithm>
-
+#include "engine/base/Lists.h"
 #include "engine/platform/Files.h"
 #include "engine/platform/Platform.h"
 #include "server/rules/Day.h"
@@ -15,7 +14,7 @@ constexpr std::size_t kSignInDays = 7;
 /// 0 is an empty slot.
 void CheckOwned(std::string_view what, const std::array<int, 3>& slots, const std::vector<int>& owned) {
     for (const int id : slots) {
-        if (id != 0 && std::ranges::count(owned, id) == 0) {
+        if (id != 0 && !Contains(owned, id)) {
             throw Error("a team has the {} {}, which is not owned", what, id);
         }
     }

@@ -1,6 +1,6 @@
-#include <algorithm>
 #include <random>
 
+#include "engine/base/Lists.h"
 #include "server/features/Features.h"
 #include "server/rules/Counters.h"
 #include "server/rules/Day.h"
@@ -33,8 +33,7 @@ void TellDailyDreamland(Request& request) {
     const std::vector<int> candidates = GetDailyCandidates(request.GetPlayer());
     const std::int64_t today = DayOf(request.now);
     DailyChallenge& daily = request.GetPlayer().DailyDreamland;
-    const bool stands =
-        DayOf(daily.Last) == today && (daily.Status != 0 || std::ranges::count(candidates, daily.DreamlandId) > 0);
+    const bool stands = DayOf(daily.Last) == today && (daily.Status != 0 || Contains(candidates, daily.DreamlandId));
     if (!stands && !candidates.empty()) {
         daily = {.DreamlandId = candidates[today % std::ssize(candidates)], .Seed = SeedOf(today), .Last = request.now};
     }

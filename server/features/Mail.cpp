@@ -1,3 +1,4 @@
+#include "engine/base/Lists.h"
 #include "server/features/Features.h"
 #include "server/rules/Ledger.h"
 
@@ -7,7 +8,7 @@ namespace {
 void FetchMail(Request& request) {
     std::vector<Letter>& mail = request.GetPlayer().MailInfo.Mail;
     const int position = request.body.Get<int>("MailIndex");
-    if (position < 0 || position >= std::ssize(mail)) throw Refusal("没有这封邮件");
+    if (!HasIndex(mail, position)) throw Refusal("没有这封邮件");
     const Goods goods = std::move(mail[position].ItemList);
     mail.erase(mail.begin() + position);
     // First, so that the client moves the next letter up before the player can take that.

@@ -162,7 +162,7 @@ void BuyInTown(Request& request) {
     const Counter& counter = GetOpenCounter(request, ledger);
     std::vector<Offer>& offers = player.Shop.Offers[counter.id];
     const int position = request.body.Get<int>("ItemIdOrItemIndex");
-    if (position < 0 || position >= std::ssize(offers)) throw Refusal("没有这份商品");
+    if (!HasIndex(offers, position)) throw Refusal("没有这份商品");
     Offer& offer = offers[position];
     if (std::exchange(offer.Status, 1) != 0) throw Refusal("此物已售出");
 

@@ -1,3 +1,4 @@
+#include "engine/base/Lists.h"
 #include "server/features/Features.h"
 #include "server/rules/Ledger.h"
 #include "server/rules/Points.h"
@@ -13,7 +14,7 @@ void FetchGift(Request& request) {
     Player& player = request.GetPlayer();
     const int level = request.body.Get<int>("FetchLevel");
     const auto& levels = request.tables.GetAll("vip");
-    if (level < 0 || level >= std::ssize(levels)) throw Refusal("没有这份奖励");
+    if (!HasIndex(levels, level)) throw Refusal("没有这份奖励");
     const Goods gift = ReadGoods(levels[level]["gift"]);
     if (gift.empty()) throw Refusal("没有这份奖励");
     if (level > GetVipLevel(request.tables, player, request.now)) throw Refusal("尚未达到这一等级");

@@ -4,6 +4,7 @@
 #include <limits>
 
 #include "client/net/KNetName.h"
+#include "engine/base/Lists.h"
 #include "server/Request.h"
 
 namespace selvarn::server {
@@ -19,8 +20,7 @@ constexpr std::array kBountyGoals = {Achievement::Battles,     Achievement::Runs
 
 bool Counts(const Bounty& bounty, Achievement achievement) {
     const int position = bounty.Type - 1;
-    return bounty.Status == 0 && position >= 0 && position < std::ssize(kBountyGoals) &&
-           kBountyGoals[position] == achievement;
+    return bounty.Status == 0 && HasIndex(kBountyGoals, position) && kBountyGoals[position] == achievement;
 }
 
 }  // namespace

@@ -5,6 +5,7 @@
 #include <random>
 
 #include "client/net/KNetName.h"
+#include "engine/base/Lists.h"
 #include "server/Request.h"
 #include "server/robot/Pieces.h"
 #include "server/rules/Counters.h"
@@ -56,7 +57,7 @@ void Ledger::Claim(int& flag) {
 }
 
 void Ledger::Claim(std::vector<int>& flags, int position) {
-    if (position < 0 || position >= std::ssize(flags)) throw Refusal("没有这份奖励");
+    if (!HasIndex(flags, position)) throw Refusal("没有这份奖励");
     Claim(flags[position]);
 }
 
@@ -260,7 +261,7 @@ void Ledger::GrantMaps(const std::vector<TreasureMap>& maps) {
 }
 
 TreasureMap Ledger::ChargeMap(int position) {
-    if (position < 0 || position >= std::ssize(player.Maps)) throw Refusal("没有这张藏宝图");
+    if (!HasIndex(player.Maps, position)) throw Refusal("没有这张藏宝图");
     const TreasureMap map = player.Maps[position];
     if (map.Time < context.now) throw Refusal("藏宝图已过期");
     player.Maps.erase(player.Maps.begin() + position);

@@ -2,6 +2,7 @@
 
 #include "client/net/KNetName.h"
 #include "client/tutorial/GuideEnums.h"
+#include "engine/base/Lists.h"
 #include "server/Request.h"
 #include "server/ServerOptions.h"
 #include "server/rules/Ledger.h"
@@ -49,7 +50,7 @@ void SkipTutorial(const Context& context, Player& player) {
     player.GuideReward = 1;
     for (const Json& battle : context.tables.GetAll("tutorial_event")) {
         const int position = battle.GetOr("dreamland", 0) - 1;
-        if (position >= 0 && position < std::ssize(player.Teaching)) ++player.Teaching[position];
+        if (HasIndex(player.Teaching, position)) ++player.Teaching[position];
     }
 }
 

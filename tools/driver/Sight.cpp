@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "client/ui/panels/KUISingleton.h"
+#include "engine/base/Lists.h"
 #include "engine/base/Strings.h"
 #include "engine/input/PointerDispatcher.h"
 #include "engine/render/DrawOrder.h"
@@ -172,7 +173,7 @@ std::string Sight::ExplainUntouchable(const Ref<Node>& node) {
 void Sight::Collect(const Node& parent, std::string_view step, std::vector<Ref<Node>>& found) const {
     for (const auto& child : parent.ViewChildren()) {
         if (!IsShown(*child)) continue;
-        const bool known = std::find(found.begin(), found.end(), child.get()) != found.end();
+        const bool known = Contains(found, child.get());
         if (!known && Matches(*child, step)) found.emplace_back(child.get());
         Collect(*child, step, found);
     }

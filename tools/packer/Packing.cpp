@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/Lists.h"
 #include "engine/base/Strings.h"
 #include "engine/bundle/Assets.h"
 
@@ -81,7 +82,7 @@ void Packing::Try(const Place& place, const std::function<void()>& work) {
         At(place, work);
     } catch (const ContentError& error) {
         // A mistake in a style or a drawing shows in everything that uses it.
-        if (!std::ranges::count(mistakes, error.what())) mistakes.emplace_back(error.what());
+        if (!Contains(mistakes, error.what())) mistakes.emplace_back(error.what());
     }
 }
 
@@ -97,7 +98,7 @@ fs::path Packing::FindFile(std::string_view name) const {
 }
 
 BundleDraft& Packing::GetBundle(const SourceFile& file) {
-    if (!std::ranges::count(kBundleTrees, file.folder)) return *GetListing(file.folder, file.GetPlace()).bundle;
+    if (!Contains(kBundleTrees, file.folder)) return *GetListing(file.folder, file.GetPlace()).bundle;
     if (!file.relative.has_parent_path()) throw Error("what is in {} lies in a subfolder, its bundle", file.folder);
     return GetOrAddBundle((file.folder / file.relative).parent_path().generic_string());
 }
@@ -138,8 +139,8 @@ bool Packing::IsLoadedWith(const BundleDraft& user, const BundleDraft& other) co
     };
     if (&user == &other || other.GetName() == Assets::kBuiltIn) return true;
     const std::vector<std::string> otherSets = setsOf(other);
-    if (otherSets.empty()) return std::ranges::count(user.GetDependencies(), other.GetName()) > 0;
-    return std::ranges::count(setsOf(user), otherSets.front()) > 0;
+    if (otherSets.empty()) return Contains(user.GetDependencies(), other.GetName());
+    return Contains(setsOf(user), otherSets.front());
 }
 
 void Packing::Link(BundleDraft& user, const std::type_info& type, std::string_view assetName) {

@@ -4,6 +4,8 @@
 
 #include <fmt/format.h>
 
+#include "engine/base/Lists.h"
+
 namespace selvarn::weaver {
 namespace {
 
@@ -29,7 +31,7 @@ public:
 
 private:
     std::string Alias(const std::string& spelling) {
-        if (std::ranges::find(types, spelling) == types.end()) types.push_back(spelling);
+        if (!Contains(types, spelling)) types.push_back(spelling);
         return fmt::format("Woven{}T", std::ranges::find(types, spelling) - types.begin());
     }
 

@@ -5,6 +5,7 @@
 
 #include <fmt/format.h>
 
+#include "engine/base/Lists.h"
 #include "tools/weaver/SourceWeaver.h"
 #include "tools/weaver/Text.h"
 
@@ -137,7 +138,7 @@ void Project::CollectIncludes(const std::string& text, std::vector<std::string>&
     for (auto at = text.find(kDirective); at != std::string::npos; at = text.find(kDirective, at)) {
         at += kDirective.size();
         const std::string path = root / text.substr(at, text.find('"', at) - at);
-        if (std::ranges::count(paths, path) > 0) continue;
+        if (Contains(paths, path)) continue;
         if (const auto included = ReadIfPresent(path)) {
             paths.push_back(path);
             content += '\0' + *included;

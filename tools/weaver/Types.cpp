@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cctype>
 
+#include "engine/base/Lists.h"
 #include "tools/weaver/Text.h"
 
 namespace selvarn::weaver {
@@ -15,7 +16,7 @@ constexpr std::string_view kCallbackTemplates[] = {"Delegate", "Event", "functio
 bool IsTemplate(CXType type) { return type.kind == CXType_Record && clang_Type_getNumTemplateArguments(type) > 0; }
 
 bool IsOneOf(CXType type, const auto& templateNames) {
-    return std::ranges::count(templateNames, NameOf(clang_getTypeDeclaration(type))) > 0;
+    return Contains(templateNames, NameOf(clang_getTypeDeclaration(type)));
 }
 
 bool IsIndirect(CXType type) { return clang_getPointeeType(type).kind != CXType_Invalid; }

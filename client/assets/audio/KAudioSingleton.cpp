@@ -7,6 +7,7 @@
 #include "client/game/HeroEnums.h"
 #include "client/i18n/I18n.h"
 #include "engine/audio/AudioSource.h"
+#include "engine/base/Lists.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Node.h"
 
@@ -23,7 +24,7 @@ constexpr std::pair<eBuffType, int> kBuffSounds[] = {
 };
 
 std::string_view NameAt(int index) {
-    if (index < 0 || index >= std::ssize(KAudioPath::SoundName)) throw Error("there is no sound number {}", index);
+    if (!HasIndex(KAudioPath::SoundName, index)) throw Error("there is no sound number {}", index);
     return KAudioPath::SoundName[static_cast<std::size_t>(index)];
 }
 

@@ -1,16 +1,12 @@
 #include "client/assets/figures/KTexsCtr.h"
 
 #include "client/assets/MaterialTool.h"
+#include "engine/base/Lists.h"
 #include "engine/render/Image.h"
 #include "engine/scene/ComponentRegistry.h"
 #include "engine/scene/Node.h"
 
 namespace selvarn {
-namespace {
-
-bool IsInside(const KTexsCtr::Frames& sprites, int index) { return index >= 0 && index < std::ssize(sprites); }
-
-}  // namespace
 
 SELVARN_COMPONENT(KTexsCtr);
 
@@ -20,7 +16,7 @@ Ref<KTexsCtr> KTexsCtr::PlayAnim(Frames sprites, const Ref<Image>& image, int st
     if (sprites.empty() || !GetNode()->IsActiveInHierarchy()) return this;
 
     cor.Stop();
-    if (IsInside(sprites, startIndex)) {
+    if (HasIndex(sprites, startIndex)) {
         imgInfo->SetEnabled(true);
         ShowFrame(sprites[startIndex]);
     } else if (isLoop) {
@@ -75,7 +71,7 @@ void KTexsCtr::SetPos(Vec2 position, Space space) { SetPosition(*GetNode(), posi
 Vec2 KTexsCtr::GetPos(Space space) const { return GetPosition(*GetNode(), space); }
 
 Routine KTexsCtr::PlayFrames(Frames sprites, int startIndex) {
-    for (int index = startIndex; IsInside(sprites, index);) {
+    for (int index = startIndex; HasIndex(sprites, index);) {
         if (!imgInfo) co_return;
         ShowFrame(sprites[index]);
         if (nativeSize > 1) imgInfo->GetNode()->SetLocalScale(nativeSize);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "client/assets/pools/PoolGoCtr.h"
+#include "engine/base/Lists.h"
 #include "engine/base/Random.h"
 #include "engine/bundle/Template.h"
 #include "engine/scene/Node.h"
@@ -32,7 +33,7 @@ void KPoolSingleton::SpawnPool::DisSpawnGo(const Ref<Node>& copy, bool realRemov
     if (realRemove) {
         std::erase(trueListGo, copy);
         std::erase(falseListGo, copy);
-    } else if (std::ranges::find(trueListGo, copy) != trueListGo.end()) {
+    } else if (Contains(trueListGo, copy)) {
         HideGo(copy);
     }
 }

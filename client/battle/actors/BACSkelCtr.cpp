@@ -14,6 +14,7 @@
 #include "client/tutorial/TutorialLevelMng.h"
 #include "client/ui/panels/KUIName.h"
 #include "client/ui/panels/KUISingleton.h"
+#include "engine/base/Lists.h"
 
 namespace selvarn {
 namespace {
@@ -96,9 +97,7 @@ Ref<KSkelPeopleCtr> BACSkelCtr::GetFirstOne() const { return GetSkel(0); }
 
 Ref<KSkelPeopleCtr> BACSkelCtr::GetPeopleByIndex(int index) const { return GetSkel(index); }
 
-Ref<KSkelPeopleCtr> BACSkelCtr::GetSkel(int index) const {
-    return index >= 0 && index < std::ssize(skels) ? skels[index] : nullptr;
-}
+Ref<KSkelPeopleCtr> BACSkelCtr::GetSkel(int index) const { return HasIndex(skels, index) ? skels[index] : nullptr; }
 
 void BACSkelCtr::PlayAttack(const Shared<ActorAttackInfo>& info) {
     PlayAttack(info, std::exchange(curIndex, GetNextIndex(curIndex)));

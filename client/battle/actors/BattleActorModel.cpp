@@ -8,6 +8,7 @@
 #include "client/dreamland/CardLoadMng.h"
 #include "client/dreamland/DreamEnums.h"
 #include "client/game/HeroEnums.h"
+#include "engine/base/Lists.h"
 
 namespace selvarn {
 namespace {
@@ -154,9 +155,7 @@ void BattleActorModel::OpSpeicalEffect(eBattleSpecialType type, bool remove) {
     }
 }
 
-bool BattleActorModel::HaveSpeicalEffect(eBattleSpecialType type) const {
-    return std::find(listSpeical.begin(), listSpeical.end(), type) != listSpeical.end();
-}
+bool BattleActorModel::HaveSpeicalEffect(eBattleSpecialType type) const { return Contains(listSpeical, type); }
 
 Shared<SkillModel> BattleActorModel::GetSkillInfo(int id) const {
     for (const Shared<SkillModel>& skill : skills) {

@@ -12,14 +12,11 @@
 #include "client/screens/battle/BattleCardUICtr.h"
 #include "client/tables/cards/BoardCardRows.h"
 #include "client/ui/messages/KMoveInfoMng.h"
+#include "engine/base/Lists.h"
 #include "engine/base/Log.h"
 
 namespace selvarn {
 namespace {
-
-bool Includes(const CardList& cards, const Shared<JsonCardModel>& card) {
-    return std::find(cards.begin(), cards.end(), card) != cards.end();
-}
 
 bool IsReal(const Shared<JsonCardModel>& card) { return card->GetTid() > 0; }
 
@@ -206,7 +203,7 @@ void SideCards::GiveUpCard(int count) {
 }
 
 void SideCards::GiveUpCard(Shared<JsonCardModel> card, bool triggerGiveUp, bool uiAnim) {
-    if (card->isPlaying || !Holds(card) || Includes(beingDiscarded, card)) return;
+    if (card->isPlaying || !Holds(card) || Contains(beingDiscarded, card)) return;
 
     beingDiscarded.push_back(card);
     side->DealCardRevolt(card);
@@ -286,12 +283,12 @@ void SideCards::IceCard(int num) {
 }
 
 void SideCards::EndRoundSaveHand(const Shared<JsonCardModel>& card) {
-    if (!Includes(listSave, card)) listSave.push_back(card);
+    if (!Contains(listSave, card)) listSave.push_back(card);
 }
 
 void SideCards::RenewHand(int count) {
     for (const Shared<JsonCardModel>& card : CardList(side->model->ListHand)) {
-        if (Includes(listSave, card)) {
+        if (Contains(listSave, card)) {
             card->SaveCardClearInfo();
             continue;
         }
@@ -315,7 +312,7 @@ int SideCards::GetDrawCardNum() const { return drawCardNum; }
 
 CardList& SideCards::GetListHand() const { return side->model->ListHand; }
 
-bool SideCards::Holds(const Shared<JsonCardModel>& card) const { return Includes(side->model->ListHand, card); }
+bool SideCards::Holds(const Shared<JsonCardModel>& card) const { return Contains(side->model->ListHand, card); }
 
 int SideCards::GetListHandCount() const { return side->model ? static_cast<int>(side->model->ListHand.size()) : 0; }
 

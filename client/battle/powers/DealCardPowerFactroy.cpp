@@ -20,6 +20,7 @@
 #include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/tables/cards/BoardCardRows.h"
 #include "client/ui/KExtend.h"
+#include "engine/base/Lists.h"
 #include "engine/base/Strings.h"
 
 namespace selvarn {
@@ -93,9 +94,9 @@ std::vector<std::string> GetBoardLines(const JsonCardModel& card, const Ref<Batt
 }  // namespace
 
 Shared<DealCardPower> DealCardPowerFactroy::GetDeal(int effectType) {
-    if (effectType >= 0 && effectType < std::ssize(kCommonPowers)) return kCommonPowers[effectType]();
+    if (HasIndex(kCommonPowers, effectType)) return kCommonPowers[effectType]();
     const int special = effectType - kSpecialPowersStart;
-    return special >= 0 && special < std::ssize(kSpecialPowers) ? kSpecialPowers[special]() : nullptr;
+    return HasIndex(kSpecialPowers, special) ? kSpecialPowers[special]() : nullptr;
 }
 
 Shared<DealCardPower> DealCardPowerFactroy::Bind(const Shared<JsonCardModel>& card, int index,

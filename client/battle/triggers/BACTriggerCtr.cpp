@@ -19,16 +19,12 @@
 #include "client/tables/cards/BoardCardRows.h"
 #include "client/tables/cards/TplCard.h"
 #include "client/tables/heroes/TplHero.h"
+#include "engine/base/Lists.h"
 
 namespace selvarn {
 namespace {
 
 Ref<IBattleScreen> GetScreen() { return DreamBattleMng::Instance().UICtr(); }
-
-template <class T>
-bool Has(const std::vector<T>& items, const T& item) {
-    return std::find(items.begin(), items.end(), item) != items.end();
-}
 
 }  // namespace
 
@@ -117,7 +113,8 @@ void BACTriggerCtr::PetTrigger(eTimingType timing, eActorType source, const Valu
 
 void BACTriggerCtr::ZhenFaTrigger(eTimingType timing, eActorType source, const Value& info, const TriggerChain& chain) {
     for (const auto& formation : GetNewAllZhenFa()) {
-        if (formation->TimingTarget() == source && Has(listZhenFa, formation)) formation->Trigger(timing, info, chain);
+        if (formation->TimingTarget() == source && Contains(listZhenFa, formation))
+            formation->Trigger(timing, info, chain);
     }
 }
 
@@ -191,7 +188,9 @@ eHurtType BACTriggerCtr::GetHurtChangeBuff(bool calcul) {
     return buffs.empty() ? eHurtType::None : buffs.back().As<Buff5>()->GetHurtType(calcul);
 }
 
-bool BACTriggerCtr::Holds(const Shared<Buff>& buff) const { return Has(listBuff, buff) && !Has(listRemoveBuff, buff); }
+bool BACTriggerCtr::Holds(const Shared<Buff>& buff) const {
+    return Contains(listBuff, buff) && !Contains(listRemoveBuff, buff);
+}
 
 bool BACTriggerCtr::IsLive(const Shared<Buff>& buff, int type) const {
     return (type == kAnyBuff || buff->GetBuffType() == type) && buff->GetStack(BattleActorCtr::kPeek) != 0 &&

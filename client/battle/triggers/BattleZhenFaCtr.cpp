@@ -12,6 +12,7 @@
 #include "client/tables/cards/BoardCardRows.h"
 #include "client/ui/ColorConst.h"
 #include "client/widgets/cards/BaseCardUICtr.h"
+#include "engine/base/Lists.h"
 
 namespace selvarn {
 
@@ -89,7 +90,7 @@ bool BattleZhenFaCtr::RemoveSelf(bool normal) {
         // have gone on to the draw pile and the hand.
         std::erase(holder->Model()->GetPoolCard(eCardPoolType::Giveup), card);
         const CardPile& drawPile = holder->Model()->GetPoolCard(eCardPoolType::Pool);
-        if (!holder->Holds(card) && std::find(drawPile.begin(), drawPile.end(), card) == drawPile.end()) {
+        if (!holder->Holds(card) && !Contains(drawPile, card)) {
             holder->AddCardsOnModel(cycles ? eCardPoolType::Pool : eCardPoolType::Giveup, card, cycles);
         }
         holder->AddZhenfaAnim(self);

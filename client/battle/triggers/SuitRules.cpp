@@ -22,6 +22,7 @@
 #include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/tables/cards/TplBuff.h"
 #include "client/tables/cards/TplCard.h"
+#include "engine/base/Lists.h"
 
 namespace selvarn {
 namespace {
@@ -102,7 +103,7 @@ bool CardCanBeRescued(Suit& suit, const Value& info) {
     const Shared<CardModel> card = TimingInfo::CardOf(info);
     if (!card || card->GetCardType() == eCardType::XianJin) return false;
     const CardPile& discards = suit.GetCur()->Model()->GetPoolCard(eCardPoolType::Giveup);
-    return std::find(discards.begin(), discards.end(), card) == discards.end();
+    return !Contains(discards, card);
 }
 
 bool CardIsConjured(Suit&, const Value& info) {

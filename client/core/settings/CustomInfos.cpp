@@ -1,12 +1,12 @@
 #include "client/core/settings/CustomInfos.h"
 
-#include <algorithm>
+#include "engine/base/Lists.h"
 
 namespace selvarn {
 
 void CustomInfos::LoginServer(int id) {
     preServerId = id;
-    if (std::ranges::find(connectedServerId, id) == connectedServerId.end()) connectedServerId.push_back(id);
+    if (!Contains(connectedServerId, id)) connectedServerId.push_back(id);
 }
 
 void CustomInfos::AddInfo(const std::string& playerId, Shared<CustomInfo> record) {

@@ -10,6 +10,7 @@
 #include "client/game/HeroEnums.h"
 #include "client/tables/CardEnums.h"
 #include "client/ui/KExtend.h"
+#include "engine/base/Lists.h"
 #include "engine/base/Strings.h"
 #include "engine/bundle/TextAsset.h"
 #include "engine/platform/Crypto.h"
@@ -98,7 +99,7 @@ eHeroFaction KTool::TranFaction(eCardFaction faction) {
 eCardSubType KTool::TranFaction(int subFaction) {
     using enum eCardSubType;
     static constexpr eCardSubType kSubTypes[] = {None, DaoJian, QuangZhang, GunBang, AnQi, ZhenQi, Bing, Huo, Du};
-    return subFaction >= 0 && subFaction < std::ssize(kSubTypes) ? kSubTypes[subFaction] : None;
+    return HasIndex(kSubTypes, subFaction) ? kSubTypes[subFaction] : None;
 }
 
 int KTool::FloatCelling(float value) { return static_cast<int>(std::ceil(value)); }

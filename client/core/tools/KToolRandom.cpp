@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "client/core/tools/KTool.h"
+#include "engine/base/Lists.h"
 #include "engine/base/Random.h"
 
 namespace selvarn {
@@ -13,7 +14,7 @@ std::vector<int> DrawDistinct(int max, int count, int maxDraws, const Shared<See
     std::vector<int> drawn;
     for (int draws = 0; draws < maxDraws && std::ssize(drawn) < count; ++draws) {
         const int number = KTool::RangeInt(max, random);
-        if (std::ranges::find(drawn, number) == drawn.end()) drawn.push_back(number);
+        if (!Contains(drawn, number)) drawn.push_back(number);
     }
     return drawn;
 }

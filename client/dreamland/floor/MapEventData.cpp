@@ -4,6 +4,7 @@
 #include "client/dreamland/SavedRun.h"
 #include "client/dreamland/floor/MapEventSelectData.h"
 #include "client/tables/dreamland/TplMapEvent.h"
+#include "engine/base/Lists.h"
 
 namespace selvarn {
 namespace {
@@ -69,7 +70,7 @@ MapEventData& MapEventData::AddSelect(const Options& options) {
 }
 
 MapEventData& MapEventData::SetCurSelect(int index) {
-    if (index < 0 || index >= std::ssize(ListAllSelectData)) {
+    if (!HasIndex(ListAllSelectData, index)) {
         throw Error("the event {} has no option {}", EnumName(Type), index);
     }
     ListCurSelectData.push_back(MakeShared<MapEventSelectData>(*ListAllSelectData[index]));

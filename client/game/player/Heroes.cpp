@@ -11,6 +11,7 @@
 #include "client/net/records/HeroRecords.h"
 #include "client/net/records/JsonPlayerModel.h"
 #include "client/tables/heroes/TplHero.h"
+#include "engine/base/Lists.h"
 #include "engine/base/Log.h"
 
 namespace selvarn {
@@ -136,7 +137,7 @@ void GamePlayerMng::CheckArmyInfo() {
 
 Shared<JsonTeamModel> GamePlayerMng::GetTeam(int position) const {
     const auto& teams = model->Teams;
-    if (position < 0 || position >= std::ssize(teams)) {
+    if (!HasIndex(teams, position)) {
         throw Error("the account has {} teams, and none at position {}", teams.size(), position);
     }
     return teams[position];

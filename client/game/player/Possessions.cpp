@@ -13,6 +13,7 @@
 #include "client/tables/heroes/HeroGrowthRows.h"
 #include "client/tables/heroes/TplHero.h"
 #include "client/tables/heroes/TplWeapon.h"
+#include "engine/base/Lists.h"
 #include "engine/base/Log.h"
 
 namespace selvarn {
@@ -204,7 +205,7 @@ GamePlayerMng::Weapons GamePlayerMng::GetAllCanEquipWeapon(const std::vector<int
     Weapons usable;
     for (const auto& [id, weapon] : model->Weapons) {
         if (!weapon || weapon->GetStar() < 1 || weapon->GetDurability() < 1) continue;
-        if (std::ranges::count(excludedIds, id) == 0) usable.Add(id, weapon);
+        if (!Contains(excludedIds, id)) usable.Add(id, weapon);
     }
     return usable;
 }

@@ -1,7 +1,5 @@
 // The opening of robot mode, and its part of the account in `GamePlayerMng`.
 
-#include <algorithm>
-
 #include "client/core/KApp.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/heroes/stele/GameShiBeiUICtr.h"
@@ -9,6 +7,7 @@
 #include "client/net/records/robot/MachineRecords.h"
 #include "client/tables/robot/RobotEquipRows.h"
 #include "client/tutorial/KGuideManager.h"
+#include "engine/base/Lists.h"
 
 namespace selvarn {
 namespace {
@@ -60,8 +59,7 @@ std::vector<int> GamePlayerMng::GetRobotPageEquips(int type) const {
 }
 
 std::vector<int> GamePlayerMng::GetRobotAllPageEquips(const std::vector<int>& qualities) const {
-    return FindSlots(model->Equips,
-                     [&](const JsonEquipModel& piece) { return std::ranges::count(qualities, piece.Quality) > 0; });
+    return FindSlots(model->Equips, [&](const JsonEquipModel& piece) { return Contains(qualities, piece.Quality); });
 }
 
 }  // namespace selvarn

@@ -22,6 +22,7 @@
 #include "client/ui/messages/KMoveInfoMng.h"
 #include "client/widgets/HeroFigure.h"
 #include "client/widgets/ItemSelectUICtr.h"
+#include "engine/base/Lists.h"
 #include "engine/base/Log.h"
 #include "engine/scene/ComponentRegistry.h"
 #include "engine/widgets/Button.h"
@@ -81,7 +82,7 @@ void GameHeroLeftUICtr::ShowHeroInfo(int shownId) {
     // A run's scene has no picker to choose from.
     btnSkin->GetNode()->SetActive(owned && !owned->GetSkins().empty() && player.DoesSkinOpened() &&
                                   !DreamMapMng::Instance().OnDreaming());
-    if (owned && std::ranges::count(heros, heroId) == 0) heros = player.GetHaveHeros(tpl->faction);
+    if (owned && !Contains(heros, heroId)) heros = player.GetHaveHeros(tpl->faction);
     UpdateBrowseButtons();
 }
 

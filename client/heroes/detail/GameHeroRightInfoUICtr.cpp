@@ -12,6 +12,7 @@
 #include "client/net/records/HeroRecords.h"
 #include "client/tables/heroes/HeroGrowthRows.h"
 #include "client/tables/heroes/TplSkill.h"
+#include "engine/base/Lists.h"
 #include "engine/json/Json.h"
 #include "engine/scene/ComponentRegistry.h"
 #include "engine/widgets/Button.h"
@@ -25,7 +26,7 @@ std::string NameLevel(int level, int highest) {
 
 /// What a companion will do stays a secret until his first star.
 bool IsTalentSecret(const GameHeroModel& hero) {
-    return std::ranges::count(JsonTeamModel::huobanId, hero.GetId()) > 0 && hero.GetTalentLevel() < 2;
+    return Contains(JsonTeamModel::huobanId, hero.GetId()) && hero.GetTalentLevel() < 2;
 }
 
 }  // namespace

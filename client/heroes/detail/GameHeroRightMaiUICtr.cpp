@@ -17,6 +17,7 @@
 #include "client/ui/dialogs/CommonSureUICtr.h"
 #include "client/ui/messages/KMoveInfoMng.h"
 #include "client/ui/panels/KUISingleton.h"
+#include "engine/base/Lists.h"
 #include "engine/base/Log.h"
 #include "engine/scene/ComponentRegistry.h"
 
@@ -51,7 +52,7 @@ bool GameHeroRightMaiUICtr::HaveInfo(int heroId, eHeroMaiType line, int index) {
 }
 
 bool GameHeroRightMaiUICtr::ArmyHaveInfo(int heroId) {
-    return std::ranges::count(GamePlayerMng::Instance().GetArmyHeroIds(), heroId) > 0 && HaveInfo(heroId);
+    return Contains(GamePlayerMng::Instance().GetArmyHeroIds(), heroId) && HaveInfo(heroId);
 }
 
 bool GameHeroRightMaiUICtr::CanOpen(const Shared<GameHeroModel>& hero, eHeroMaiType line, int index) {

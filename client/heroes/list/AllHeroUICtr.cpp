@@ -19,6 +19,7 @@
 #include "client/ui/messages/KMoveInfoMng.h"
 #include "client/ui/panels/KUISingleton.h"
 #include "client/widgets/GoodUICtr.h"
+#include "engine/base/Lists.h"
 #include "engine/bundle/Template.h"
 #include "engine/render/Image.h"
 #include "engine/scene/ComponentRegistry.h"
@@ -230,7 +231,7 @@ void AllHeroUICtr::ClearGood() {
     for (const Ref<HeroItems>& row : listUI) row->HideInfo();
 }
 
-bool AllHeroUICtr::HaveColor(int heroId) const { return std::ranges::count(look.noClicks, heroId) == 0; }
+bool AllHeroUICtr::HaveColor(int heroId) const { return !Contains(look.noClicks, heroId); }
 
 bool AllHeroUICtr::ShowRed() const { return look.showRedPoint; }
 

@@ -14,6 +14,7 @@
 #include "client/ui/messages/KMoveInfoMng.h"
 #include "client/widgets/GoodUICtr.h"
 #include "client/widgets/iteminfo/EquipItemUIMng.h"
+#include "engine/base/Lists.h"
 #include "engine/scene/ComponentRegistry.h"
 
 namespace selvarn {
@@ -74,7 +75,7 @@ void MeridianFormulaUICtr::BtnSelectGood(const Ref<GoodUICtr>& cell) {
         EquipItemUIMng::Instance().ShowInfo(item);
         return;
     }
-    if (std::ranges::count(curAllFormula, formula) == 0) curAllFormula.push_back(formula);
+    if (!Contains(curAllFormula, formula)) curAllFormula.push_back(formula);
     SelfUpdateInfo(formula);
 }
 

@@ -13,6 +13,7 @@
 #include "client/net/records/JsonPlayerModel.h"
 #include "client/ui/messages/KMoveInfoMng.h"
 #include "client/ui/panels/KUISingleton.h"
+#include "engine/base/Lists.h"
 #include "engine/scene/ComponentRegistry.h"
 #include "engine/text/Text.h"
 #include "engine/widgets/Button.h"
@@ -106,7 +107,7 @@ void GameArmyUICtr::DelHeroChange(int slot, int heroId) {
         KMoveInfoMng::Instance().ShowInfo(KLangeage::GetStr(KLangeage::Army_NoMainHero));
         return;
     }
-    if (heroId != 0 && std::ranges::count(heroIds, heroId) > 0) return;
+    if (heroId != 0 && Contains(heroIds, heroId)) return;
 
     heroIds.at(slot) = heroId;
     const eArmyFailType result = armySuit(heroIds);

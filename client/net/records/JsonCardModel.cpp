@@ -22,6 +22,7 @@
 #include "client/tables/dreamland/TplMapEvent.h"
 #include "client/tables/heroes/HeroGrowthRows.h"
 #include "client/ui/ColorConst.h"
+#include "engine/base/Lists.h"
 #include "engine/base/Log.h"
 #include "engine/base/Strings.h"
 
@@ -157,7 +158,7 @@ bool JsonCardModel::HavePowerInfo(int index) const { return BattleEffectModel::H
 
 Shared<BattleEffectModel> JsonCardModel::GetPowerByIndex(int index) const {
     const PowerList& powers = GetPowers();
-    if (index >= 0 && index < std::ssize(powers)) return powers[index];
+    if (HasIndex(powers, index)) return powers[index];
     Log::Warning("{} card {}, power {}", I18n::GetText("索引太大？"), Tid, index);
     return nullptr;
 }

@@ -21,6 +21,7 @@
 #include "client/tables/robot/RobotRows.h"
 #include "client/ui/messages/KHudTextMng.h"
 #include "client/ui/panels/KUISingleton.h"
+#include "engine/base/Lists.h"
 #include "engine/base/Log.h"
 #include "engine/tween/Tweens.h"
 
@@ -146,7 +147,7 @@ void RobotBattlingMng::GetNeedLoadAbs() {
 void RobotBattlingMng::OpSkillAbName(int skillId, eRobotType kind) {
     const Shared<TplRobotSkill> skill = TplRobotSkill::GetTpl(skillId);
     const std::string bundle = skill ? skill->GetEffectName(kind, /*withPath=*/true) : "";
-    if (bundle.empty() || std::ranges::count(skillABName, bundle) > 0) return;
+    if (bundle.empty() || Contains(skillABName, bundle)) return;
     skillABName.push_back(bundle);
     skillAnimName.push_back(skill->GetEffectName(kind, /*withPath=*/false) + KTool::skelNameAdd);
 }

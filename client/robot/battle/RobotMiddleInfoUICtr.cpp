@@ -1,6 +1,5 @@
 #include "client/robot/battle/RobotMiddleInfoUICtr.h"
 
-#include <algorithm>
 #include <array>
 
 #include "client/assets/KLoad.h"
@@ -19,6 +18,7 @@
 #include "client/tables/robot/RobotRows.h"
 #include "client/ui/ColorConst.h"
 #include "client/ui/messages/KHudTextMng.h"
+#include "engine/base/Lists.h"
 #include "engine/scene/ComponentRegistry.h"
 #include "engine/skeleton/AnimationState.h"
 #include "engine/tween/Tweens.h"
@@ -38,7 +38,7 @@ constexpr std::string_view kBeastEffectAnim = "1";
 constexpr float kBeastScale = 0.9f;
 constexpr float kFrameScale = 3;
 
-bool IsAttack(std::string_view animation) { return std::ranges::count(skillNormalName, animation) > 0; }
+bool IsAttack(std::string_view animation) { return Contains(skillNormalName, animation); }
 
 bool IsBeast(const RobotBattlingModelInfo& model) { return model.robotType == eRobotType::MangHuang; }
 
@@ -145,7 +145,7 @@ void RobotMiddleInfoUICtr::ApplyChange() {
 bool RobotMiddleInfoUICtr::PlayEffectAnim(const TplRobotSkill& skill) {
     const std::string name = skill.GetEffectName(model->robotType, /*withPath=*/false);
     if (name.empty()) return false;
-    if (std::ranges::count(buffJiamYi, skill.id) > 0) {
+    if (Contains(buffJiamYi, skill.id)) {
         const Ref<KSkelNormalCtr> effect =
             PrepareEffect(std::string(kTargetEffect), KLoad::LoadSDA(eABType::RobotSkel, "buff_SkeletonData"),
                           GetOther()->robotPoint);
@@ -219,7 +219,7 @@ void RobotMiddleInfoUICtr::NormalAtk(int index, int count) {
     }
     hasStruck = true;
     const auto help = MakeShared<RobotBulletHelp>(index, count, this, action);
-    if (std::ranges::count(TplRobotSkill::robot2DanDao, now->id) == 0) return BulletFinsh(help);
+    if (!Contains(TplRobotSkill::robot2DanDao, now->id)) return BulletFinsh(help);
     Shoot(help);
 }
 

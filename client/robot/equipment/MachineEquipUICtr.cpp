@@ -1,6 +1,5 @@
 #include "client/robot/equipment/MachineEquipUICtr.h"
 
-#include <algorithm>
 #include <array>
 
 #include "client/game/GamePlayerMng.h"
@@ -11,6 +10,7 @@
 #include "client/robot/equipment/RobotEquipSelectUICtr.h"
 #include "client/robot/machine/MachineUICtr.h"
 #include "client/ui/KExtend.h"
+#include "engine/base/Lists.h"
 #include "engine/scene/ComponentRegistry.h"
 
 namespace selvarn {
@@ -26,7 +26,7 @@ SELVARN_COMPONENT(MachineEquipUICtr);
 
 int MachineEquipUICtr::tranIndexToType(int position) {
     for (int type = 1; type <= std::ssize(kSlotsOfTypes); ++type) {
-        if (std::ranges::count(tranTypeToIndex(type), position) > 0) return type;
+        if (Contains(tranTypeToIndex(type), position)) return type;
     }
     return 1;
 }

@@ -8,6 +8,7 @@
 #include "client/tables/robot/RobotEquipRows.h"
 #include "client/ui/lists/RecyclingScrollList.h"
 #include "client/ui/panels/KUISingleton.h"
+#include "engine/base/Lists.h"
 #include "engine/scene/ComponentRegistry.h"
 #include "engine/widgets/Toggle.h"
 
@@ -74,7 +75,7 @@ void MoreDecomposeUICtr::ShowQuaInfo() {
     texHopeNum->SetText(fmt::to_string(yield));
 }
 
-bool MoreDecomposeUICtr::IsSelected(int slotId) const { return std::ranges::count(selectInfos, slotId) > 0; }
+bool MoreDecomposeUICtr::IsSelected(int slotId) const { return Contains(selectInfos, slotId); }
 
 void MoreDecomposeUICtr::SureClick(int slotId, bool ticked) {
     if (ticked == IsSelected(slotId)) return;

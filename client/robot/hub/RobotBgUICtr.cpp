@@ -1,9 +1,8 @@
 #include "client/robot/hub/RobotBgUICtr.h"
 
-#include <algorithm>
-
 #include "client/core/KEventSingleton.h"
 #include "client/core/tools/KTool.h"
+#include "engine/base/Lists.h"
 #include "engine/scene/ComponentRegistry.h"
 #include "engine/tween/Tweens.h"
 
@@ -55,7 +54,7 @@ void RobotBgUICtr::RangeDao() {
         KTool::RangeIntMore(kIslesOfHalf, KTool::RandomNext({}, kFewestIsles, kIslesOfHalf + 1));
     for (int index = 0; index < kIslesOfHalf; ++index) {
         const Ref<Node> isle = GetDaoByIndex(isLeft, index);
-        isle->SetActive(std::ranges::count(nowIndex, index) > 0);
+        isle->SetActive(Contains(nowIndex, index));
         isle->SetLocalScale(1);
     }
 }

@@ -13,6 +13,7 @@
 #include "client/robot/machine/RobotHeroItem.h"
 #include "client/ui/panels/KUISingleton.h"
 #include "client/widgets/SkillInfoDescUICtr.h"
+#include "engine/base/Lists.h"
 #include "engine/scene/ComponentRegistry.h"
 #include "engine/widgets/Button.h"
 
@@ -73,7 +74,7 @@ std::vector<Value> MachineHeroUICtr::GetCellArgs(const JsonMachineModel& machine
 
 bool MachineHeroUICtr::CanSelectHero(int heroId) const {
     const Shared<JsonMachineModel> machine = GamePlayerMng::Instance().GetMachine();
-    return machine && std::ranges::count(machine->Hero1, heroId) + std::ranges::count(machine->Hero2, heroId) == 0 &&
+    return machine && !Contains(machine->Hero1, heroId) && !Contains(machine->Hero2, heroId) &&
            GameHeroRightStoryUICtr::HeroOpenAnim(heroId);
 }
 

@@ -1,12 +1,11 @@
 #include "client/services/events/EventItemPanel.h"
 
-#include <algorithm>
-
 #include "client/core/KApp.h"
 #include "client/i18n/I18n.h"
 #include "client/net/records/EventsModel.h"
 #include "client/tables/heroes/TplHero.h"
 #include "client/widgets/GoodUICtr.h"
+#include "engine/base/Lists.h"
 #include "engine/scene/ComponentRegistry.h"
 
 namespace selvarn {
@@ -40,7 +39,7 @@ void EventItemPanel::UpdateHeroExchange(const EventHeroExchangeModel& event) {
                 {MakeShared<JsonItemModel>(heroId + TplHero::HeroAdd, 1)}, "");
     if (event.Status.at(index) == 1) return UpdateGetBtn(State::Done, I18n::GetText("已兑换"));
     // In the region CN, a player exchanges only one hero of an event.
-    const bool isUsedUp = KApp::IsRegionType(eRegionType::CN) && std::ranges::count(event.Status, 1) > 0;
+    const bool isUsedUp = KApp::IsRegionType(eRegionType::CN) && Contains(event.Status, 1);
     UpdateGetBtn(isUsedUp ? State::Done : State::Available, "", std::to_string(event.Prices.at(index)));
 }
 

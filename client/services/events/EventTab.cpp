@@ -4,6 +4,7 @@
 
 #include "client/i18n/I18n.h"
 #include "client/net/records/EventsModel.h"
+#include "engine/base/Lists.h"
 #include "engine/scene/ComponentRegistry.h"
 
 namespace selvarn {
@@ -25,7 +26,7 @@ void EventTab::UpdateView(int place, const EventModel& event) {
     index = place;
     titleText->SetText(event.Title);
     const int tag = event.Tag - 1;
-    if (tag >= 0 && tag < std::ssize(kTagNames)) tagText->SetText(I18n::GetText(kTagNames[tag]));
+    if (HasIndex(kTagNames, tag)) tagText->SetText(I18n::GetText(kTagNames[tag]));
 }
 
 void EventTab::SetSelected(bool selected) { selectImage->SetActive(selected); }

@@ -7,6 +7,7 @@
 #include "client/net/records/JsonPlayerModel.h"
 #include "client/net/records/ServiceRecords.h"
 #include "client/services/mail/EmailItemUICtr.h"
+#include "engine/base/Lists.h"
 #include "engine/scene/ComponentRegistry.h"
 
 namespace selvarn {
@@ -61,7 +62,7 @@ void EmailUICtr::CallBackFetchMail(const Json& body) {
     const GamePlayerMng& player = GamePlayerMng::Instance();
     const auto mails = player.GetEmails();
     const int index = body.Get<int>("MailIndex");
-    if (index >= 0 && index < std::ssize(mails)) std::erase(player.model->MailInfo->Mail, mails[index]);
+    if (HasIndex(mails, index)) std::erase(player.model->MailInfo->Mail, mails[index]);
     UpdatePanel();
 }
 

@@ -13,6 +13,7 @@
 #include "client/tables/cards/TplCard.h"
 #include "client/tables/dreamland/TplMapEvent.h"
 #include "client/ui/ColorConst.h"
+#include "engine/base/Lists.h"
 #include "engine/base/Log.h"
 #include "engine/base/Strings.h"
 
@@ -89,7 +90,7 @@ std::vector<std::string> TplCardSummon::GetExplainInfo(const Ref<BattleActorCtr>
     std::vector<std::string> lines = {DealCardPower15::GetExplainInfoH()};
     for (const auto& power : GetEffectModel(upgraded)) {
         std::string line = DealCardPowerFactroy::GetBattleEffectExplainInfo(actor, power);
-        if (!line.empty() && !std::ranges::count(lines, line)) lines.push_back(std::move(line));
+        if (!line.empty() && !Contains(lines, line)) lines.push_back(std::move(line));
     }
     return lines;
 }

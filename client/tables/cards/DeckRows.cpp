@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "client/assets/KLoad.h"
+#include "engine/base/Lists.h"
 
 namespace selvarn {
 
@@ -23,7 +24,7 @@ std::vector<int> TplOriginDeck::GetTeamDeck(eHeroFaction faction, const std::vec
     const Shared<TplOriginDeck> row = GetTpl(ToInt(faction));
     if (!row) return {};
     std::vector<int> ids = row->deck;
-    if (std::ranges::count(heroIds, kFirstHero) > 0) std::ranges::replace(ids, kReplacedCard, kFirstHerosCard);
+    if (Contains(heroIds, kFirstHero)) std::ranges::replace(ids, kReplacedCard, kFirstHerosCard);
     return ids;
 }
 

@@ -6,6 +6,7 @@
 #include "client/i18n/I18n.h"
 #include "client/i18n/KLangeage.h"
 #include "client/ui/ColorConst.h"
+#include "engine/base/Lists.h"
 #include "engine/base/Strings.h"
 
 namespace selvarn {
@@ -78,9 +79,9 @@ int TplBuff::GetAddType() const {
 
 bool TplBuff::NeedCutStack() const { return stable == 0; }
 
-bool TplBuff::IsNextCard() const { return std::ranges::count(nextCardInfo, type) > 0; }
+bool TplBuff::IsNextCard() const { return Contains(nextCardInfo, type); }
 
-bool TplBuff::TrimmingCutNum() const { return NeedCutStack() && std::ranges::count(timingCutNum, type) > 0; }
+bool TplBuff::TrimmingCutNum() const { return NeedCutStack() && Contains(timingCutNum, type); }
 
 std::string TplBuff::GetTplName() const { return "buff"; }
 

@@ -1,9 +1,8 @@
 #include "client/tables/dreamland/TplMapEvent.h"
 
-#include <algorithm>
-
 #include "client/screens/dreamland/events/DreamSpecialUICtr.h"
 #include "client/ui/ColorConst.h"
+#include "engine/base/Lists.h"
 #include "engine/base/Strings.h"
 
 namespace selvarn {
@@ -39,9 +38,8 @@ std::string TplMapEvent::GetDesc1() const {
 std::string TplMapEvent::GetDesc2() const { return TranInfoStr(desc2, ColorConst::GreenLow); }
 
 std::vector<Shared<TplMapAffix>> TplMapAffix::GetAffix(int dreamId, bool isBuff) {
-    return FindAll([&](const auto& affix) {
-        return (affix.isBuff == 1) == isBuff && std::ranges::count(affix.dreamland, dreamId) == 0;
-    });
+    return FindAll(
+        [&](const auto& affix) { return (affix.isBuff == 1) == isBuff && !Contains(affix.dreamland, dreamId); });
 }
 
 }  // namespace selvarn

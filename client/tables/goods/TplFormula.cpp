@@ -8,6 +8,7 @@
 #include "client/i18n/KLangeage.h"
 #include "client/net/records/JsonItemModel.h"
 #include "client/tables/goods/TplItem.h"
+#include "engine/base/Lists.h"
 
 namespace selvarn {
 namespace {
@@ -109,7 +110,7 @@ int TplFormula::GetBgIndex() const {
 }
 
 int TplFormula::EntryOf(const std::vector<int>& list, int index) const {
-    if (index < 0 || index >= std::ssize(list)) throw Error("recipe {} has a list that is too short", id);
+    if (!HasIndex(list, index)) throw Error("recipe {} has a list that is too short", id);
     return list[index];
 }
 

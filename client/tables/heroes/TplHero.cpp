@@ -11,6 +11,7 @@
 #include "client/tables/heroes/HeroExtraRows.h"
 #include "client/tables/heroes/HeroGrowthRows.h"
 #include "client/tables/heroes/MeridianRows.h"
+#include "engine/base/Lists.h"
 #include "engine/base/Log.h"
 
 namespace selvarn {
@@ -38,7 +39,7 @@ eHeroFaction TplHero::GetFaction() const { return faction; }
 bool TplHero::BelongtoFac(eHeroFaction filter) const { return filter == eHeroFaction::All || filter == faction; }
 
 int TplHero::GetCard(bool isMp) const {
-    if (!isMp || !std::ranges::count(JsonTeamModel::huobanId, id)) return card;
+    if (!isMp || !Contains(JsonTeamModel::huobanId, id)) return card;
     return kPartnerMpCards[id == JsonTeamModel::huobanId[0] ? 0 : 1];
 }
 
@@ -76,9 +77,9 @@ const std::vector<Shared<TplStory>>& TplHero::GetStroys() {
     return storys.emplace(std::move(rows));
 }
 
-bool TplHero::SkillSpecial1() const { return std::ranges::count(skillSpecial1, id) > 0; }
+bool TplHero::SkillSpecial1() const { return Contains(skillSpecial1, id); }
 
-bool TplHero::SkillSpecial2() const { return std::ranges::count(skillSpecial2, id) > 0; }
+bool TplHero::SkillSpecial2() const { return Contains(skillSpecial2, id); }
 
 bool TplHero::GetSkillSpecial1(const Shared<TplHero>& row) { return row && row->SkillSpecial1(); }
 

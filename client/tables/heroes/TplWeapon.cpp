@@ -1,9 +1,8 @@
 #include "client/tables/heroes/TplWeapon.h"
 
-#include <algorithm>
-
 #include "client/assets/SpriteGetTool.h"
 #include "client/tables/TplTool.h"
+#include "engine/base/Lists.h"
 
 namespace selvarn {
 
@@ -17,6 +16,6 @@ Shared<Sprite> TplWeapon::GetNormalIcon() const { return SpriteGetTool::GetWeapo
 
 Shared<Sprite> TplWeapon::GetItemIcon() const { return SpriteGetTool::GetWeaponSpr(id + WeaponItemAdd); }
 
-bool TplWeapon::IsBtnUse() const { return !std::ranges::count(noUseWeaponIds, id); }
+bool TplWeapon::IsBtnUse() const { return !Contains(noUseWeaponIds, id); }
 
 }  // namespace selvarn

@@ -6,6 +6,7 @@
 
 #include "client/assets/KLoad.h"
 #include "client/core/AppState.h"
+#include "engine/base/Lists.h"
 #include "engine/bundle/Template.h"
 #include "engine/scene/Node.h"
 
@@ -63,7 +64,7 @@ Ref<Node> RecyclingScrollCellPools::TakeCell(const std::string& name) {
 
 void RecyclingScrollCellPools::ReturnCell(const Ref<Node>& cell) {
     for (const auto& [name, pool] : Pools().byName) {
-        if (std::find(pool.cells.begin(), pool.cells.end(), cell) == pool.cells.end()) continue;
+        if (!Contains(pool.cells, cell)) continue;
         cell->SetParent(pool.shelf);
         return;
     }

@@ -1,6 +1,7 @@
 #include "client/ui/panels/KMaskInfo.h"
 
 #include "client/ui/KExtend.h"
+#include "engine/base/Lists.h"
 #include "engine/render/RawImage.h"
 #include "engine/widgets/Button.h"
 
@@ -36,7 +37,7 @@ void KMaskInfo::Show() {
 
 void KMaskInfo::Hide() { GetNode()->SetActive(false); }
 
-bool KMaskInfo::HaveType(ePopupType type) const { return std::ranges::count(listType, type) > 0; }
+bool KMaskInfo::HaveType(ePopupType type) const { return Contains(listType, type); }
 
 void KMaskInfo::Clear() {
     listType.clear();

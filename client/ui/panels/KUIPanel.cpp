@@ -1,9 +1,8 @@
 #include "client/ui/panels/KUIPanel.h"
 
-#include <algorithm>
-
 #include "client/ui/panels/KMaskInfo.h"
 #include "client/ui/panels/KUISingleton.h"
+#include "engine/base/Lists.h"
 #include "engine/base/Log.h"
 
 namespace selvarn {
@@ -72,7 +71,7 @@ void KUIPanel::RealCloseInfo() {
 }
 
 void KUIPanel::CloseNow() {
-    const bool update = std::ranges::count(listType, ePopupType::CloseUpdate) > 0;
+    const bool update = Contains(listType, ePopupType::CloseUpdate);
     KUISingleton::Instance().ClosePopupPanel({abType, abname}, update);
 }
 

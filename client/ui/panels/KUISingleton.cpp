@@ -11,6 +11,7 @@
 #include "client/i18n/I18n.h"
 #include "client/ui/dialogs/DialogMng.h"
 #include "client/ui/panels/KMaskInfo.h"
+#include "engine/base/Lists.h"
 #include "engine/base/Log.h"
 #include "engine/bundle/Template.h"
 #include "engine/render/canvas/CanvasScaler.h"
@@ -97,7 +98,7 @@ Ref<KUIPanel> KUISingleton::OpenPopup(const PanelId& id, const PopupTypes& types
     for (auto other = stackAllPopup.rbegin(); other != stackAllPopup.rend(); ++other) {
         if (*other != panel && (*other)->NowAddPanel()) break;
     }
-    if (std::ranges::count(types, ePopupType::EnterAnim) > 0) EnterAnim(panel);
+    if (Contains(types, ePopupType::EnterAnim)) EnterAnim(panel);
     return panel;
 }
 
@@ -153,7 +154,7 @@ void KUISingleton::AccountReplaced() {
     const std::vector<Ref<KUIPanel>> popups = stackAllPopup;
     for (const Ref<KUIPanel>& popup : popups | std::views::reverse) {
         // One above it may have closed it.
-        if (std::ranges::count(stackAllPopup, popup) > 0) popup->AccountReplaced();
+        if (Contains(stackAllPopup, popup)) popup->AccountReplaced();
     }
     if (nowWindow) nowWindow->AccountReplaced();
 }
@@ -195,7 +196,7 @@ void KUISingleton::EnterAnim(const Ref<KUIPanel>& panel) {
 std::string KUISingleton::TranKey(const PanelId& id) { return EnumName(id.type) + id.name; }
 
 float KUISingleton::GetScale(std::string_view name, float old) {
-    if (!KApp::IsIPhone4() || std::ranges::count(cutScales, name) == 0) return old;
+    if (!KApp::IsIPhone4() || !Contains(cutScales, name)) return old;
     const Vec2 reference = KTool::GetRootScaler()->GetReferenceResolution();
     return reference.y * (Screen::Size().x / Screen::Size().y) / reference.x * old;
 }

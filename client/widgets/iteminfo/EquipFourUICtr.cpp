@@ -6,17 +6,13 @@
 #include "client/screens/dreamland/lobby/DreamModelSelectUICtr.h"
 #include "client/ui/KExtend.h"
 #include "client/widgets/GoodUICtr.h"
+#include "engine/base/Lists.h"
 #include "engine/render/Image.h"
 #include "engine/scene/ComponentRegistry.h"
 #include "engine/text/Text.h"
 #include "engine/widgets/Button.h"
 
 namespace selvarn {
-namespace {
-
-bool IsPositionIn(const auto& list, int position) { return position >= 0 && position < std::ssize(list); }
-
-}  // namespace
 
 SELVARN_COMPONENT(EquipFourUICtr);
 
@@ -30,7 +26,7 @@ void EquipFourUICtr::Init() {
 void EquipFourUICtr::UpdateInfo(const Shared<JsonMapModel>& map) {
     const int grade = ToInt(map->Quality) - ToInt(eFiveQuationType::Green);
     const int step = map->Star - 1;
-    const bool inRange = IsPositionIn(rangeQuaInfo, grade) && IsPositionIn(rangeStarInfo, step);
+    const bool inRange = HasIndex(rangeQuaInfo, grade) && HasIndex(rangeStarInfo, step);
     const int bonus = inRange ? rangeQuaInfo[grade] + rangeStarInfo[step] : rangeQuaInfo.front();
     if (!inRange) map->Quality = eFiveQuationType::Green;
 
@@ -40,7 +36,7 @@ void EquipFourUICtr::UpdateInfo(const Shared<JsonMapModel>& map) {
     UpdateQuaInfo(map->GetGoodQuality(), map->Star);
 
     const auto& difficulties = KLangeage::MapHart();
-    const std::string difficulty = IsPositionIn(difficulties, step) ? difficulties[step] : I18n::GetText("普通");
+    const std::string difficulty = HasIndex(difficulties, step) ? difficulties[step] : I18n::GetText("普通");
     texDiff->SetText(
         fmt::format("{}{}{}{}%", I18n::GetText("幻境难度:"), difficulty, I18n::GetText("\r\n道具掉落：+"), bonus));
     ShowOrHideBtn(false);

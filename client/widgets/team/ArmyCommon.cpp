@@ -16,6 +16,7 @@
 #include "client/ui/KExtend.h"
 #include "client/ui/NativeSize.h"
 #include "client/widgets/SkillInfoDescUICtr.h"
+#include "engine/base/Lists.h"
 #include "engine/render/Image.h"
 #include "engine/scene/ComponentRegistry.h"
 #include "engine/text/Text.h"
@@ -57,7 +58,7 @@ void ArmyCommon::SetChangeHead(const ArmyHeroHeadUICtr::ChangeHandler& handler) 
 
 void ArmyCommon::UpdateInfo(int index) {
     teamIndex = index;
-    if (index < 0 || index >= std::ssize(GamePlayerMng::Instance().model->Teams)) return HideInfo();
+    if (!HasIndex(GamePlayerMng::Instance().model->Teams, index)) return HideInfo();
     const Shared<JsonTeamModel> team = GamePlayerMng::Instance().GetTeam(index);
     const eHeroFaction faction = AddUp(*team);
     for (int slot = 0; slot < MaxCount; ++slot) headInfo.at(slot)->UpdateInfo(index);

@@ -1,8 +1,8 @@
 #include "engine/widgets/layout/Layout.h"
 
-#include <algorithm>
 #include <unordered_set>
 
+#include "engine/base/Lists.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Node.h"
 #include "engine/widgets/layout/LayoutGroup.h"
@@ -76,7 +76,7 @@ void Layout::RebuildDirty() {
 
 void Layout::MarkDirty(Node& node) {
     if (rebuilding && node.IsWithin(*rebuilding)) return;
-    if (std::find(dirty.begin(), dirty.end(), &node) == dirty.end()) dirty.emplace_back(&node);
+    if (!Contains(dirty, &node)) dirty.emplace_back(&node);
 }
 
 void LayoutController::OnLayoutDirty() {

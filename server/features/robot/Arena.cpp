@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/Lists.h"
 #include "server/features/robot/Ladder.h"
 #include "server/features/robot/MachineFights.h"
 #include "server/features/robot/RobotFeatures.h"
@@ -64,7 +65,7 @@ Replay Record(const SkillBook& book, const Contestant& one, const Contestant& tw
 void PlayAgain(Request& request) {
     const std::vector<Replay>& replays = request.GetPlayer().Replay;
     const int index = request.body.Get<int>("ReplayIndex");
-    if (index < 0 || index >= std::ssize(replays)) throw Refusal("没有这场战斗的记录");
+    if (!HasIndex(replays, index)) throw Refusal("没有这场战斗的记录");
     const Replay& replay = replays[index];
     const Contestant one{
         request.GetPlayer().Name, replay.HeadId1, replay.MachineId1, replay.Level1, replay.Prop1, replay.Skill1};
@@ -79,7 +80,7 @@ void PlayAgain(Request& request) {
 void Challenge(Request& request) {
     Arena& arena = request.GetPlayer().ArenaInfo;
     const int index = request.body.Get<int>("TargetIndex");
-    if (index < 0 || index >= std::ssize(arena.Enemy)) throw Refusal("没有这个对手");
+    if (!HasIndex(arena.Enemy, index)) throw Refusal("没有这个对手");
     arena.ArenaNum.Recover(request.now);
     if (arena.ArenaNum.Num < 1) throw Refusal("挑战次数已达上限");
     --arena.ArenaNum.Num;

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <span>
 
+#include "engine/base/Lists.h"
 #include "server/features/robot/RobotFeatures.h"
 #include "server/robot/MachineRules.h"
 #include "server/robot/Pieces.h"
@@ -47,9 +48,7 @@ void PlaceSoul(Request& request, std::span<int> open, int heroId, bool isMain) {
     if (!HasFinishedStories(player, hero)) throw Refusal("请先完成他的全部故事");
     if (isMain && hero.GetOr("robotSkill", 0) < 1) throw Refusal("他没有战魂技能");
     const Machine& machine = player.Machine;
-    if (std::ranges::count(machine.Hero1, heroId) + std::ranges::count(machine.Hero2, heroId) > 0) {
-        throw Refusal("他已经上阵");
-    }
+    if (Contains(machine.Hero1, heroId) || Contains(machine.Hero2, heroId)) throw Refusal("他已经上阵");
     const auto free = std::ranges::find(open, 0);
     if (free == open.end()) throw Refusal("没有空闲的战魂位");
     *free = heroId;

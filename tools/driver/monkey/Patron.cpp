@@ -20,6 +20,7 @@
 #include "client/tables/goods/TplItem.h"
 #include "client/tables/heroes/TplHero.h"
 #include "client/tables/heroes/TplWeapon.h"
+#include "engine/base/Lists.h"
 #include "server/Request.h"
 #include "server/TemporaryServer.h"
 #include "server/robot/Pieces.h"
@@ -84,7 +85,7 @@ void OpenDreamlands(server::Player& player, server::Ledger& ledger, Dice& dice) 
 void Recruit(server::Team& team, server::Ledger& ledger, Dice& dice) {
     std::vector<Shared<TplHero>> heroes;
     for (const auto& [id, model] : TplHero::GetTpls()) {
-        if (std::ranges::count(JsonTeamModel::huobanId, id) == 0) heroes.push_back(TplHero::GetTpl(id));
+        if (!Contains(JsonTeamModel::huobanId, id)) heroes.push_back(TplHero::GetTpl(id));
     }
     const Shared<TplHero> leader = dice.Pick(heroes);
     std::erase_if(heroes,
@@ -96,7 +97,7 @@ void Recruit(server::Team& team, server::Ledger& ledger, Dice& dice) {
         if (team.HeroIds[slot] == 0) continue;
         ledger.GrantHero(team.HeroIds[slot]);
         const int weapon = dice.From(1, TplWeapon::GetWeaponCount());
-        if (weapon == team.WeaponIds[0] || std::ranges::count(TplWeapon::noUseWeaponIds, weapon) > 0) continue;
+        if (weapon == team.WeaponIds[0] || Contains(TplWeapon::noUseWeaponIds, weapon)) continue;
         team.WeaponIds[slot] = weapon;
         ledger.SetWeapon({.Tid = weapon, .Star = dice.From(1, TplWeapon::MaxStar)});
     }

@@ -222,7 +222,7 @@ void ActivePlayer::Shop() {
             const Stack& offer = offers[place].BuyItem;
             const auto& heroes = player.Teams.front().HeroIds;
             const bool isFree = offers[place].IsAdds != 0;
-            if (!isFree && std::ranges::count(heroes, offer.Tid - kSoulOffset) == 0) continue;
+            if (!isFree && !Contains(heroes, offer.Tid - kSoulOffset)) continue;
             const int price = isFree ? 0 : offer.Num * request.tables.Get("item", offer.Tid).Get<int>("price");
             Ask(Require::ShopBuyReq, Json::Object({{"ShopType", counter},
                                                    {"ItemIdOrItemIndex", place},
@@ -247,7 +247,7 @@ void ActivePlayer::VisitArena() {
 void ActivePlayer::Grow() {
     std::array<int, 3>& worn = player.Teams.front().WeaponIds;
     for (const auto& [id, weapon] : player.Weapons) {
-        if (std::ranges::count(worn, id) == 0) std::ranges::replace(worn, 0, id);
+        if (!Contains(worn, id)) std::ranges::replace(worn, 0, id);
     }
     for (const auto& [id, stack] : std::map(player.Items)) {
         switch (GetGoodsType(request.tables, id)) {

@@ -1,7 +1,5 @@
 #include "tools/driver/player/Pupil.h"
 
-#include <algorithm>
-
 #include "client/core/tools/KTool.h"
 #include "client/dreamland/DreamMapMng.h"
 #include "client/dreamland/SavedRun.h"
@@ -9,6 +7,7 @@
 #include "client/tables/tutorial/TutorialRows.h"
 #include "client/tutorial/KGuideHelp.h"
 #include "client/tutorial/KGuideManager.h"
+#include "engine/base/Lists.h"
 #include "engine/scene/Node.h"
 #include "tools/driver/Driver.h"
 #include "tools/driver/Sight.h"
@@ -31,7 +30,7 @@ std::string FindNext(const TplTutorial& step) {
     for (const char* button : {"GuideUICtr/btnOneClick", "GuideUICtr/btn1", "GuideUICtr/btnLeave"}) {
         if (!Sight().Find(button).empty()) return button;
     }
-    const bool endsAtTarget = std::ranges::count(KGuideManager::hightShowList, step.type) > 0 && step.maskCanClick == 0;
+    const bool endsAtTarget = Contains(KGuideManager::hightShowList, step.type) && step.maskCanClick == 0;
     return endsAtTarget ? step.path : "GuideUICtr/mask";
 }
 

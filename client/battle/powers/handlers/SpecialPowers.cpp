@@ -1,7 +1,5 @@
 #include "client/battle/powers/handlers/SpecialPowers.h"
 
-#include <algorithm>
-
 #include "client/assets/figures/KSkelPeopleCtr.h"
 #include "client/battle/CardModel.h"
 #include "client/battle/DreamBattleMng.h"
@@ -14,6 +12,7 @@
 #include "client/dreamland/CardLoadMng.h"
 #include "client/i18n/I18n.h"
 #include "client/net/records/JsonCardModel.h"
+#include "engine/base/Lists.h"
 
 namespace selvarn {
 
@@ -84,7 +83,7 @@ void DealCardPower107::Deal(const Ref<BattleActorCtr>& side, eActorType) {
     std::vector<int> ids;
     CardList needGiveUp;
     for (const auto& card : side->GetListHand()) {
-        if (std::ranges::count(ids, card->GetTid()) > 0) {
+        if (Contains(ids, card->GetTid())) {
             needGiveUp.push_back(card);
         } else {
             ids.push_back(card->GetTid());

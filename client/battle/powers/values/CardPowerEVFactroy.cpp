@@ -6,6 +6,7 @@
 #include "client/battle/powers/values/OwnValues.h"
 #include "client/battle/powers/values/PlayedValues.h"
 #include "client/battle/powers/values/SideValues.h"
+#include "engine/base/Lists.h"
 
 namespace selvarn {
 namespace {
@@ -43,7 +44,7 @@ constexpr Shared<CardPowerEV> (*kMakers[])() = {
 }  // namespace
 
 Shared<CardPowerEV> CardPowerEVFactroy::CreateEV(int valueType) {
-    const bool known = valueType >= 0 && valueType < std::ssize(kMakers) && kMakers[valueType];
+    const bool known = HasIndex(kMakers, valueType) && kMakers[valueType];
     return known ? kMakers[valueType]() : nullptr;
 }
 

@@ -8,6 +8,7 @@
 #include "client/i18n/I18n.h"
 #include "client/tables/robot/RobotEquipRows.h"
 #include "client/tables/robot/RobotRows.h"
+#include "engine/base/Lists.h"
 #include "engine/base/Log.h"
 
 namespace selvarn {
@@ -38,19 +39,15 @@ constexpr std::array<ExtraProperty, 11> kExtraProperties = {{
     {"韧性+"},
 }};
 
-template <class List>
-bool Has(const List& list, int position) {
-    return position >= 0 && position < std::ssize(list);
-}
-
 bool HasStar(const JsonMachineModel& machine, int machineId) {
-    return Has(machine.MachineGroup, machineId - 1) && Has(machine.MachineGroup[machineId - 1], kStarPosition);
+    return HasIndex(machine.MachineGroup, machineId - 1) &&
+           HasIndex(machine.MachineGroup[machineId - 1], kStarPosition);
 }
 
 int WholePart(float number) { return number < 0 ? KTool::FloatCelling(number) : KTool::FloatFloor(number); }
 
 std::string DescribeExtra(int kind, int value) {
-    if (!Has(kExtraProperties, kind - 1)) return {};
+    if (!HasIndex(kExtraProperties, kind - 1)) return {};
     const ExtraProperty& property = kExtraProperties[kind - 1];
     return I18n::GetText(property.label) + std::to_string(value) + property.unit;
 }
@@ -111,7 +108,7 @@ void JsonMachineModel::SetStar(int machineId, int star) {
 
 int JsonMachineModel::GetNumByType(eRobotProperty property) const {
     const int position = static_cast<int>(property);
-    return Has(Prop, position) ? Prop[position] : 0;
+    return HasIndex(Prop, position) ? Prop[position] : 0;
 }
 
 void JsonMachineModel::UpdateExp(int level, int exp) {
@@ -119,14 +116,16 @@ void JsonMachineModel::UpdateExp(int level, int exp) {
     Exp = exp;
 }
 
-int JsonMachineModel::GetLevelByPos(int position) const { return Has(EquipLevel, position) ? EquipLevel[position] : 1; }
+int JsonMachineModel::GetLevelByPos(int position) const {
+    return HasIndex(EquipLevel, position) ? EquipLevel[position] : 1;
+}
 
 Shared<JsonEquipModel> JsonMachineModel::GetEquipByPosition(int position) const {
-    return Has(Equip, position) ? Equip[position] : nullptr;
+    return HasIndex(Equip, position) ? Equip[position] : nullptr;
 }
 
 void JsonMachineModel::UpdateEquip(int position, Shared<JsonEquipModel> piece) {
-    if (Has(Equip, position)) Equip[position] = std::move(piece);
+    if (HasIndex(Equip, position)) Equip[position] = std::move(piece);
 }
 
 int JsonMachineModel::GetCanHaveHeroNum(bool main) const {

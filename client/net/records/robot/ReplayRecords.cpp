@@ -2,6 +2,7 @@
 
 #include "client/assets/KLoad.h"
 #include "client/tables/robot/RobotRows.h"
+#include "engine/base/Lists.h"
 
 namespace selvarn {
 namespace {
@@ -14,7 +15,7 @@ constexpr int kStateChange = 6;
 constexpr int kAgainstBeast = 2;
 
 int NumberAt(const JsonActionModel& action, int position) {
-    if (position < 0 || position >= std::ssize(action.Common)) {
+    if (!HasIndex(action.Common, position)) {
         throw Error("an action of the battle has {} numbers, and none at position {}", action.Common.size(), position);
     }
     return action.Common[position];

@@ -24,6 +24,7 @@
 #include "client/ui/KExtend.h"
 #include "client/ui/NativeSize.h"
 #include "client/ui/messages/KMoveInfoMng.h"
+#include "engine/base/Lists.h"
 #include "engine/base/Log.h"
 #include "engine/input/Input.h"
 #include "engine/render/Image.h"
@@ -205,7 +206,7 @@ void BattleActorLeftUICtr::OpListCardUI(Views& cards, View view, bool remove) {
     if (remove) {
         view->SetGameName();
         std::erase(cards, view);
-    } else if (std::ranges::count(cards, view) == 0) {
+    } else if (!Contains(cards, view)) {
         cards.push_back(view);
     }
 }

@@ -12,6 +12,7 @@
 #include "client/screens/battle/hand/BattleActorLeftUICtr.h"
 #include "client/screens/battle/hand/DiscardFlight.h"
 #include "client/screens/battle/hand/SelectCardUICtr.h"
+#include "engine/base/Lists.h"
 #include "engine/tween/Tweens.h"
 
 namespace selvarn {
@@ -93,7 +94,7 @@ void BattleActorLeftUICtr::Arrive(const View& view) {
 void BattleActorLeftUICtr::PlayCardAnim(View view, bool needRemove, bool enterWait) {
     if (!view) return;
     Dismiss(view);
-    if (std::ranges::count(listMove, view) > 0) {
+    if (Contains(listMove, view)) {
         return view->SetMoveFinsh({this, [=, this] { PlayCardAnim(view, needRemove, enterWait); }});
     }
     TakeOut(view);
@@ -105,7 +106,7 @@ void BattleActorLeftUICtr::PlayCardAnim(View view, bool needRemove, bool enterWa
 void BattleActorLeftUICtr::GiveupCardAnim(View view, bool needRemove, bool enterWait) {
     if (!view) return;
     Dismiss(view);
-    if (std::ranges::count(listMove, view) > 0) {
+    if (Contains(listMove, view)) {
         return view->SetMoveFinsh({this, [=, this] { GiveupCardAnim(view, needRemove, enterWait); }});
     }
     if (needRemove) return RemoveCardEffect(view);

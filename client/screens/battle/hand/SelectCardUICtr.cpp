@@ -11,6 +11,7 @@
 #include "client/screens/battle/BattleCardUICtr.h"
 #include "client/screens/battle/hand/BattleActorLeftUICtr.h"
 #include "client/ui/messages/KMoveInfoMng.h"
+#include "engine/base/Lists.h"
 #include "engine/render/Image.h"
 #include "engine/scene/ComponentRegistry.h"
 #include "engine/text/Text.h"
@@ -105,9 +106,7 @@ void SelectCardUICtr::ForgetCard(const Ref<BattleCardUICtr>& view) {
     if (std::erase(selectUICtr, view) > 0) UpdateBtnState();
 }
 
-bool SelectCardUICtr::HaveCard(const Ref<BattleCardUICtr>& view) const {
-    return std::ranges::count(selectUICtr, view) > 0;
-}
+bool SelectCardUICtr::HaveCard(const Ref<BattleCardUICtr>& view) const { return Contains(selectUICtr, view); }
 
 const SelectCardUICtr::Views& SelectCardUICtr::GetChosen() const { return selectUICtr; }
 

@@ -14,6 +14,7 @@
 #include "client/screens/dreamland/pages/BattleFindCardUICtr.h"
 #include "client/tables/dreamland/TplMapEvent.h"
 #include "client/ui/messages/KMoveInfoMng.h"
+#include "engine/base/Lists.h"
 #include "engine/render/Image.h"
 #include "engine/scene/ComponentRegistry.h"
 #include "engine/text/Text.h"
@@ -35,7 +36,7 @@ SELVARN_COMPONENT(DreamSpecialUICtr);
 
 eMapEventType DreamSpecialUICtr::GetSpecialEvent(int dreamId) {
     const int position = dreamId - kFirstSpecialDreamId;
-    return position >= 0 && position < std::ssize(kSpecialEvents) ? kSpecialEvents[position] : eMapEventType::None;
+    return HasIndex(kSpecialEvents, position) ? kSpecialEvents[position] : eMapEventType::None;
 }
 
 int DreamSpecialUICtr::GetNeedCount() {

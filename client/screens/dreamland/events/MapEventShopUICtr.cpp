@@ -22,6 +22,7 @@
 #include "client/tutorial/KGuideManager.h"
 #include "client/ui/KExtend.h"
 #include "client/ui/messages/KMoveInfoMng.h"
+#include "engine/base/Lists.h"
 #include "engine/render/Image.h"
 #include "engine/scene/ComponentRegistry.h"
 #include "engine/text/Text.h"
@@ -164,7 +165,7 @@ void MapEventShopUICtr::RestoreSales(Effect tab) {
     const bool rolled = std::ranges::any_of(eventData->ListAllSelectData, [lastId](const Option& good) {
         return good->EffectType == Effect::ConCard && good->EffectIdOrPower == lastId;
     });
-    if (!rolled && std::ranges::count(kTickets, lastId) > 0) MakeTicket(*listTempInfo.back(), lastId);
+    if (!rolled && Contains(kTickets, lastId)) MakeTicket(*listTempInfo.back(), lastId);
 }
 
 bool MapEventShopUICtr::HaveRuChangJuan() {

@@ -18,6 +18,7 @@
 #include "client/ui/KExtend.h"
 #include "client/ui/messages/KMoveInfoMng.h"
 #include "client/ui/panels/KUISingleton.h"
+#include "engine/base/Lists.h"
 #include "engine/render/Image.h"
 #include "engine/scene/ComponentRegistry.h"
 #include "engine/text/Text.h"
@@ -51,7 +52,7 @@ int ProgressGetItemUICtr::GetDiffState(int reached, const Shared<TplDreamlandPro
 bool ProgressGetItemUICtr::IsClaimed(const Shared<TplDreamlandProgress>& step) {
     const std::vector<int> flags = GamePlayerMng::Instance().GetDreamlandAwardFetch(step->dreamlandId);
     const int index = DreamlandProgressRewardUICtr::GetIndex(step->dreamlandId, step->id);
-    return index >= 0 && index < std::ssize(flags) && flags[index] == 1;
+    return HasIndex(flags, index) && flags[index] == 1;
 }
 
 void ProgressGetItemUICtr::Init(Ref<DreamlandProgressRewardUICtr> panel) {

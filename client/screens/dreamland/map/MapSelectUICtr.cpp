@@ -28,6 +28,7 @@
 #include "client/ui/panels/KUIName.h"
 #include "client/ui/panels/KUISingleton.h"
 #include "client/widgets/SkillInfoDescUICtr.h"
+#include "engine/base/Lists.h"
 #include "engine/bundle/Template.h"
 #include "engine/input/EventTrigger.h"
 #include "engine/render/Image.h"
@@ -323,7 +324,7 @@ Vec2 MapSelectUICtr::GetPos(const MapItemPos& pos) const {
 Ref<Node> MapSelectUICtr::GetPeopleParent() const { return peopleParent; }
 
 Ref<MapItemUICtr> MapSelectUICtr::GetItemUIByPos(const MapItemPos& pos) const {
-    if (pos.X < 0 || pos.X >= std::ssize(dicItem) || pos.Y < 0 || pos.Y >= std::ssize(dicItem[pos.X])) return {};
+    if (!HasIndex(dicItem, pos.X) || !HasIndex(dicItem[pos.X], pos.Y)) return {};
     return dicItem[pos.X][pos.Y];
 }
 

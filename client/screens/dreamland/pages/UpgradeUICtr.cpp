@@ -1,6 +1,5 @@
 #include "client/screens/dreamland/pages/UpgradeUICtr.h"
 
-#include <algorithm>
 #include <array>
 
 #include "client/core/tools/KTool.h"
@@ -15,6 +14,7 @@
 #include "client/screens/dreamland/EventTools.h"
 #include "client/screens/dreamland/pages/MapSelectItemUICtr.h"
 #include "client/ui/messages/KMoveInfoMng.h"
+#include "engine/base/Lists.h"
 #include "engine/scene/ComponentRegistry.h"
 #include "engine/text/Text.h"
 #include "engine/tween/Tweens.h"
@@ -158,7 +158,7 @@ std::vector<int> UpgradeUICtr::GetPoweIndex(int nowNum) {
     std::vector<int> places;
     for (int draw = 0; draw < kMostDraws && std::ssize(places) < nowNum; ++draw) {
         const int place = RangeInfo();
-        if (place < 0 || std::ranges::count(places, place) > 0) continue;
+        if (place < 0 || Contains(places, place)) continue;
         if (canUpgrade || kRewards[place].effect != eMapEventEffectType::UpgradeCardInfo) places.push_back(place);
     }
     return places;
