@@ -52,6 +52,10 @@ void FirstTopUpUICtr::UpdatePanel() {
     topUpText->SetText(I18n::GetText(GamePlayerMng::Instance().GetTopUpCount() > 0 ? "领取" : "充值"));
 }
 
+void FirstTopUpUICtr::AccountReplaced() {
+    GamePlayerMng::Instance().IsFirstTopUpFetched() ? CloseNow() : UpdatePanel();
+}
+
 void FirstTopUpUICtr::TopUpClick() {
     if (GamePlayerMng::Instance().GetTopUpCount() > 0) return GiftPackUICtr::ClaimFirstTopUp();
     TopupUICtr::Open();

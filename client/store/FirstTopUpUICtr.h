@@ -16,6 +16,8 @@ public:
     void Init() override;
     void Enter(const PanelArgs& args) override;
     void UpdatePanel() override;
+    /// Closes when the gift has been claimed, whose answer was lost.
+    void AccountReplaced() override;
 
     void TopUpClick();
     /// The goods come as pushes.

@@ -225,6 +225,15 @@ TEST_F(CutStoreVisitTest, ADrawWhoseAnswerIsLostIsPaidAndDeliveredTogetherOrNotA
     }
 }
 
+TEST_F(CutStoreVisitTest, AClaimWhoseAnswerIsLostLeavesNoButtonForAnother) {
+    driver.GetServer()->EditPlayer("player", [](server::Player& player) { player.TopUpInfo[3] = 1; });
+    Run("restart\n login\n tap btnFirstTopUp\n wait FirstTopUpUICtr/@领取");
+    proxy.CutAt(KNetName::CallBack::FirstChargeGiftRes);
+    Run("tap FirstTopUpUICtr/topUpBtn\n wait BtnOne\n tap BtnOne\n wait HeroShowUICtr/btnSure\n tap btnSure");
+    CloseReward();
+    Run("expect-hidden FirstTopUpUICtr");
+}
+
 TEST_F(CutStoreVisitTest, TheDrawRecordIsAskedForAgain) {
     Run("tap btnChange\n step 1\n tap btnDraw\n wait btnHero\n tap btnBuy\n wait btnDropRecord");
     proxy.CutAt(KNetName::CallBack::GetDrawHeroStatRes);
