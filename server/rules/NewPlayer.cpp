@@ -39,14 +39,23 @@ void SetTeams(Player& player, std::vector<Team> teams) {
     for (int index = 0; index < std::ssize(player.Teams); ++index) player.Teams[index].Index = index;
 }
 
-/// The cards are those that the tutorial's end would have made known.
+/// The cards that the tutorial's end would have made known, and his own: a run offers what he owns and has never met
+/// again and again, until he takes it.
+std::vector<int> GetKnownCards(const StartingCollection& start, const Player& player) {
+    auto known = start.guide.GetOr("getCards", std::vector<int>());
+    for (const auto& [id, card] : player.Cards) known.push_back(id);
+    return known;
+}
+
 void BeginTutorial(const StartingCollection& start, Player& player) {
     player.IsBeginner = 1;
-    player.Guide = Json::Object({{"getCards", start.guide["getCards"]}}).Dump();
+    player.Guide = Json::Object({{"getCards", GetKnownCards(start, player)}}).Dump();
 }
 
 void SkipTutorial(const Context& context, Player& player) {
-    player.Guide = context.start.guide.Dump();
+    Json guide = context.start.guide;
+    guide.Set("getCards", ToJson(GetKnownCards(context.start, player)));
+    player.Guide = guide.Dump();
     player.GuideReward = 1;
     for (const Json& battle : context.tables.GetAll("tutorial_event")) {
         const int position = battle.GetOr("dreamland", 0) - 1;

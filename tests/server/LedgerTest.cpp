@@ -105,7 +105,7 @@ TEST_F(LedgerTest, ANewAccountHasTheStartingCollectionAndAnEntryForEveryRow) {
     EXPECT_EQ(player["Teams"].GetElements().at(3).Dump(), R"({"Index":3,"HeroIds":[0,0,0],"WeaponIds":[0,0,0]})");
     // Row 13 of dreamland 2 has position 13 - 16 + 5.
     EXPECT_EQ(player["Dreamlands"].Dump(), R"({"2":{"Tid":2,"Progress":0,"AwardFetch":[0,0,0]}})");
-    EXPECT_EQ(player["Guide"], R"({"curProgress":4})");
+    EXPECT_EQ(player["Guide"], R"({"curProgress":4,"getCards":[1,3]})");
     EXPECT_EQ(player["GuideReward"], 1);
     EXPECT_EQ(player["Teaching"].Dump(), "[0,2]");
     EXPECT_EQ(Stored().GiftPackShopInfo.at(0).Num, 1) << "the first top-up's gift is shown before it is earned";
