@@ -324,7 +324,7 @@ private:
     Routine FlyIcon(ePlayerProperty property, int change, bool mapSelect);
     Ref<IconMoveInfoItem> GetIcon(ePlayerProperty property);
     Routine FlyGoods();
-    /// Gives the first of `queAnim` back to their popup.
+    /// Gives the first of the flying goods back to their popup.
     void PutGoodsBack(std::size_t count);
     Routine FlyCard(Shared<JsonCardModel> shown);
 
