@@ -41,8 +41,8 @@ public:
     int Count(int goodsId) const;
     /// Takes gold leaves and goods from the bag. Refuses when the player has too few.
     void Charge(const Goods& costs);
-    /// Gives goods of any kind. A hero who is owned already comes as his souls, and a card as the fragments to learn it.
-    /// Goods that do not exist, or only inside a run, are an `Error`.
+    /// Gives goods of any kind. A hero who is owned already comes as his souls, and a card as the fragments to learn
+    /// it. Goods that do not exist, or only inside a run, are an `Error`.
     Receipt Grant(const Goods& goods);
     /// Grants, and has the client show the reward popup. That leaves out a new hero, whose reveal it would cover.
     void Award(const Goods& goods, const std::vector<TreasureMap>& maps = {});

@@ -13,6 +13,7 @@
 #include "engine/render/Image.h"
 #include "engine/render/pictures/Sprite.h"
 #include "engine/text/Text.h"
+#include "engine/widgets/layout/GridLayout.h"
 #include "tests/client/support/PanelTest.h"
 
 namespace selvarn {
@@ -127,9 +128,13 @@ TEST_F(CardFaceTest, EverySampleCardHasItsPicturesAndItsTextsFit) {
 }
 
 TEST_F(CardFaceTest, TheGridReusesItsFacesAndIsAsHighAsItsRows) {
-    const auto bag = Make<CardBagUICtr>("CardBag");
+    const Ref<Node> node = Node::Create("bag", KTool::GetUIParent());
+    const Ref<Node> grid = Node::Create("Parent", node);
+    const auto layout = grid->AddComponent<GridLayout>();
+    layout->SetCellSize({180, 244});
+    layout->SetPadding({.rightTop = {0, 12}});
+    const auto bag = node->AddComponent<CardBagUICtr>();
     bag->Init(true);
-    const Ref<Node> grid = Find("Parent");
     for (const auto& [count, rows] : {std::pair{12, 3}, {0, 0}, {5, 1}, {6, 2}}) {
         std::vector<Shared<CardModel>> cards;
         for (int id = 1; id <= count; ++id) cards.push_back(MakeShared<CardModel>(id));
