@@ -15,6 +15,7 @@
 #include "client/store/draw/DrawMng.h"
 #include "client/tutorial/TutorialLevelMng.h"
 #include "client/ui/messages/KMoveInfoMng.h"
+#include "client/ui/panels/KUISingleton.h"
 #include "engine/input/Input.h"
 #include "engine/platform/CrashReporter.h"
 #include "engine/platform/Platform.h"
@@ -164,7 +165,10 @@ void KApp::SelfGCCollect() { Platform::ReleaseFreeMemory(); }
 
 void KApp::Update() {
     // Unlike a phone's screen, a window changes its shape.
-    if (matchedScreen && *matchedScreen != Screen::Size()) MatchCanvases();
+    if (matchedScreen && *matchedScreen != Screen::Size()) {
+        MatchCanvases();
+        KUISingleton::Instance().FitScreen();
+    }
     if (Input::WasPressed(Key::Back)) PressBack();
 }
 

@@ -145,6 +145,14 @@ TEST_F(LobbyTest, ATreasureMapStartsARunWithThePickedTeam) {
     EXPECT_THAT(Account().GetAllMaps(), IsEmpty());
 }
 
+TEST_F(LobbyTest, ItFitsAWindowThatBecomesNarrower) {
+    Run("login");
+    Run(kOpenLobby);
+    Run("resize 1140x750\n step 0.1\n tap DreamModelSelectUICtr/btnClose\n wait-gone DreamModelSelectUICtr");
+    Run(kOpenLobby);
+    Run("tap DreamModelSelectUICtr/btnClose\n wait-gone DreamModelSelectUICtr");
+}
+
 TEST_F(LobbyTest, ANewDayShowsItsChallengeInTheOpenLobby) {
     LogInWith(MakeVeteran);
     Account().SetDreamDaily(nullptr);

@@ -49,7 +49,15 @@ void KUIPanel::InitSomeInfo(const PanelId& id, float scale) {
     abType = id.type;
     abname = id.name;
     localScale = scale;
+    templateScale = GetNode()->GetLocalScale().x;
     localPos = GetNode()->GetLocalPosition();
+}
+
+void KUIPanel::FitScreen() {
+    const float before = std::exchange(localScale, KUISingleton::GetScale(abname, templateScale));
+    if (before == localScale) return;
+    SetEnterAnim({});
+    if (GetNode()->GetLocalScale().x == before) GetNode()->SetLocalScale(localScale);
 }
 
 void KUIPanel::SetPanelType(const PopupTypes& types) {

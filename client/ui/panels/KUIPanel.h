@@ -51,6 +51,8 @@ public:
 
     /// Records where it came from, its resting scale, and its present position as the resting one.
     void InitSomeInfo(const PanelId& id, float scale);
+    /// Takes the resting scale for the screen's new shape.
+    void FitScreen();
     /// Shows its mask for an opening as a popup.
     void SetPanelType(const PopupTypes& types);
     /// Holds a new enter animation, after finishing any earlier one.
@@ -74,6 +76,7 @@ private:
     std::string abname;
     PopupTypes listType;
     float localScale = 1;
+    float templateScale = 1;
     Vec2 localPos;
 };
 

@@ -159,6 +159,12 @@ void KUISingleton::AccountReplaced() {
     if (nowWindow) nowWindow->AccountReplaced();
 }
 
+void KUISingleton::FitScreen() {
+    for (const auto& [key, panel] : dicAllPanel) {
+        if (panel) panel->FitScreen();
+    }
+}
+
 Ref<KUIPanel> KUISingleton::GetCurTopPanel() const { return stackAllPopup.empty() ? nowWindow : stackAllPopup.back(); }
 
 void KUISingleton::ClearAllGo() {

@@ -48,6 +48,8 @@ public:
 
     /// Tells every open panel, the top one first.
     void AccountReplaced();
+    /// The screen has another shape, to which the widest panels shrink or grow.
+    void FitScreen();
 
     /// The top popup, else the window.
     Ref<KUIPanel> GetCurTopPanel() const;
