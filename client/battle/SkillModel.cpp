@@ -8,6 +8,7 @@
 #include "client/battle/powers/DealCardPowerFactroy.h"
 #include "client/core/tools/KTool.h"
 #include "client/dreamland/DreamMapMng.h"
+#include "client/dreamland/MapAffix.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/i18n/I18n.h"
 #include "client/i18n/KLangeage.h"
@@ -22,7 +23,6 @@
 namespace selvarn {
 namespace {
 
-constexpr int kSkillCooldownAffix = 20;
 constexpr char strDamage[] = "[damage]";
 
 /// Whether the player has lost that share of the highest health in this round.
@@ -88,7 +88,7 @@ void SkillModel::ResetCd() { curCdCool = GetMaxCd(false); }
 
 int SkillModel::SkillExtraCd(int cd) const {
     if (DreamPlayerMng::Instance().GetAltarEffect() == eMapEventEffectType::SkillCdCut) --cd;
-    const float longer = DreamMapMng::Instance().GetMapAffixValue(kSkillCooldownAffix);
+    const float longer = DreamMapMng::Instance().GetMapAffixValue(MapAffix::kSkillCooldown);
     if (longer > 0) cd += KTool::FloatCelling(longer);
     return std::max(cd, 0);
 }

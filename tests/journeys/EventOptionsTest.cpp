@@ -1,5 +1,6 @@
 #include "client/battle/CardModel.h"
 #include "client/dreamland/DreamInfo.h"
+#include "client/dreamland/MapAffix.h"
 #include "client/dreamland/floor/MapEventDealMng.h"
 #include "client/dreamland/floor/MapEventSelectData.h"
 #include "client/dreamland/floor/MapGenTool.h"
@@ -21,8 +22,6 @@ using testing::SizeIs;
 using Effect = eMapEventEffectType;
 
 constexpr int kOfferedPiece = 2001;
-constexpr int kFewerChoicesAffix = 2;
-constexpr int kLessGoldAffix = 21;
 
 class EventOptionsTest : public RunTest {
 protected:
@@ -152,7 +151,7 @@ TEST_F(EventOptionsTest, AChoiceAnswersOnceItIsTakenOrLeftAndAnAffixNarrowsIt) {
         EXPECT_EQ(CountOffers(effect), 2u) << EnumName(effect);
     }
     EXPECT_EQ(CountOffers(Effect::FindEquip), 3u);
-    SetAffixes({kFewerChoicesAffix});
+    SetAffixes({MapAffix::kFewerChoices});
     EXPECT_EQ(CountOffers(Effect::Find3Card), 1u);
     EXPECT_EQ(CountOffers(Effect::FindEquip), 2u);
     EXPECT_THAT(answers, SizeIs(8));
@@ -191,7 +190,7 @@ TEST_F(EventOptionsTest, AHerbIsSavedWithTheFoodThatItsStepHasCost) {
 
 TEST_F(EventOptionsTest, AnAffixTakesAQuarterOfAFightsGold) {
     EXPECT_EQ(MapGenTool::ExtraGoldDeal(37), 37);
-    SetAffixes({kLessGoldAffix});
+    SetAffixes({MapAffix::kLessGold});
     EXPECT_EQ(MapGenTool::ExtraGoldDeal(37), 27);
 }
 

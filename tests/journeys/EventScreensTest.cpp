@@ -1,5 +1,6 @@
 #include "client/core/KEventSingleton.h"
 #include "client/dreamland/CardLoadMng.h"
+#include "client/dreamland/MapAffix.h"
 #include "client/dreamland/party/DreamHeroModel.h"
 #include "client/dreamland/party/EquipModel.h"
 #include "client/dreamland/party/MapEquipGenMng.h"
@@ -61,12 +62,11 @@ TEST_F(EventScreensTest, AnAltarOffersTheSameAfterAReloadAndOneNewBatchAFloor) {
 }
 
 TEST_F(EventScreensTest, AMapSetsTheNumberOfBlessingsFromOneToFour) {
-    constexpr int kBlessingsAffix = 22;
     Start();
-    SetAffixes({kBlessingsAffix});
+    SetAffixes({MapAffix::kBlessings});
     cell = PlaceEvent(Kind::Altar);
     for (const auto& [value, shown] : {std::pair(2.0f, 2), {0.5f, 1}, {6.0f, 4}, {25.0f, 4}}) {
-        TplMapAffix::GetTpl(kBlessingsAffix)->value = value;
+        TplMapAffix::GetTpl(MapAffix::kBlessings)->value = value;
         VisitAgain();
         EXPECT_THAT(Prices(), SizeIs(shown)) << value;
         Dream().CancelMapEvent();

@@ -9,6 +9,7 @@
 #include "client/core/settings/KGameSetupSingleton.h"
 #include "client/core/tools/KTool.h"
 #include "client/dreamland/DreamInfo.h"
+#include "client/dreamland/MapAffix.h"
 #include "client/dreamland/SavedRun.h"
 #include "client/dreamland/floor/MapEventSelectData.h"
 #include "client/dreamland/floor/MapItemData.h"
@@ -386,14 +387,13 @@ TEST_F(MapViewTest, WeaponsShortenCooldownsOrForgetACard) {
 }
 
 TEST_F(MapViewTest, TheNoticeTellsOfTheMapsFeaturesAndOfStarving) {
-    constexpr int kFamineAffix = 27;
     Start();
     Run("tap btnBoss\n step 0.5\n expect-hidden SkillInfoDescUICtr");
-    SetAffixes({kFamineAffix});
+    SetAffixes({MapAffix::kFamine});
     SetFood(0);
     View()->RefreshInfo();
     Run("expect-shown imgAffix\n tap btnBoss\n wait @地图特性\n expect 的5%");
-    Run("expect " + TplMapAffix::GetTpl(kFamineAffix)->desc);
+    Run("expect " + TplMapAffix::GetTpl(MapAffix::kFamine)->desc);
 }
 
 TEST_F(MapViewTest, TheTutorialKeepsTheButtonsBackUntilItsStepBringsTheDecks) {

@@ -1,3 +1,4 @@
+#include "client/dreamland/MapAffix.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/screens/dreamland/events/MapEventShopUICtr.h"
 #include "client/tutorial/KGuideHelp.h"
@@ -78,9 +79,8 @@ TEST_F(MerchantTest, ShopFactorsAreRoundedUpToTenths) {
 }
 
 TEST_F(MerchantTest, AMapsMarkUpComesOnTopOfTheBlessingsDiscount) {
-    constexpr int kHalfDearerAffix = 7;
     Start();
-    SetAffixes({kHalfDearerAffix});
+    SetAffixes({MapAffix::kShopPrices});
     SetGold(360);
     Visit(Kind::BusinessPeople);
     EXPECT_EQ(Prices().at(2), "450") << "the ticket costs 300";

@@ -14,6 +14,7 @@
 #include "client/core/tools/KTool.h"
 #include "client/dreamland/DreamEnums.h"
 #include "client/dreamland/DreamMapMng.h"
+#include "client/dreamland/MapAffix.h"
 #include "client/i18n/I18n.h"
 #include "client/i18n/KLangeage.h"
 #include "client/tables/cards/TplBuff.h"
@@ -22,13 +23,6 @@
 
 namespace selvarn {
 namespace {
-
-/// Affixes of a run: two by which enemies take less damage, one by which the player takes more, and one by which
-/// ordinary enemies pierce.
-constexpr int kHeavyArmourAffix = 4;
-constexpr int kGuardingAuraAffix = 5;
-constexpr int kFrailPlayerAffix = 17;
-constexpr int kPiercingEnemyAffix = 8;
 
 /// From the point over a figure's head. Health and armour start on the body, below the skill's button and the intents.
 constexpr Vec2 kHudOffset{0, 50};
@@ -157,20 +151,20 @@ eHurtType BattleActorCtr::GetHurtChange(bool isSelf, bool calcul, eHurtType type
     if (typeHunLuan != eHurtType::None || isSelf) return typeHunLuan;
     const bool isOrdinaryEnemy = !IsUser() && model->npcType == eMapEventType::Fighting;
     const bool pierces = HaveSpecialEffect(eBattleSpecialType::PtrHurt) ||
-                         (isOrdinaryEnemy && DreamMapMng::Instance().HaveMapAffixValue(kPiercingEnemyAffix));
+                         (isOrdinaryEnemy && DreamMapMng::Instance().HaveMapAffixValue(MapAffix::kPiercingEnemies));
     return pierces ? eHurtType::Ptr : eHurtType::None;
 }
 
 float BattleActorCtr::GetDicEasyInfo(eHurtType type, int mode) {
     const float fromBuffs = GetInfo(GetTypeChange(BuffType::kVulnerability, mode), type);
-    return IsUser() ? fromBuffs + DreamMapMng::Instance().GetMapAffixValue(kFrailPlayerAffix) : fromBuffs;
+    return IsUser() ? fromBuffs + DreamMapMng::Instance().GetMapAffixValue(MapAffix::kFrailPlayer) : fromBuffs;
 }
 
 float BattleActorCtr::GetDicDiffInfo(eHurtType type, bool isCalcul) {
     const float fromBuffs = GetInfo(GetTypeChange(BuffType::kResistance, isCalcul ? kPeek : kUse), type);
     if (IsUser()) return fromBuffs;
     const DreamMapMng& run = DreamMapMng::Instance();
-    return fromBuffs + run.GetMapAffixValue(kGuardingAuraAffix) + run.GetMapAffixValue(kHeavyArmourAffix);
+    return fromBuffs + run.GetMapAffixValue(MapAffix::kGuardingAura) + run.GetMapAffixValue(MapAffix::kHeavyArmour);
 }
 
 BattleActorCtr::HurtTable BattleActorCtr::GetTypeChange(int buffType, int mode) {

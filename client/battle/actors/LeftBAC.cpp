@@ -9,6 +9,7 @@
 #include "client/battle/triggers/BuffTool.h"
 #include "client/core/KEventSingleton.h"
 #include "client/dreamland/DreamMapMng.h"
+#include "client/dreamland/MapAffix.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/dreamland/party/EquipModel.h"
 #include "client/tables/cards/TplBuff.h"
@@ -24,10 +25,10 @@ namespace {
 constexpr int iceCount = 1;
 constexpr int burnCount = 2;
 
-constexpr int kNoDodgeAffix = 12;
-constexpr int kWeakAffix = 18;
 /// The affixes whose value is the stacks of a buff that the enemy begins with.
-constexpr std::pair<int, int> kOpeningAilments[] = {{103, TplBuff::Ice}, {104, TplBuff::Fire}, {105, TplBuff::Drug}};
+constexpr std::pair<int, int> kOpeningAilments[] = {{MapAffix::kFrozenEnemies, TplBuff::Ice},
+                                                    {MapAffix::kBurningEnemies, TplBuff::Fire},
+                                                    {MapAffix::kPoisonedEnemies, TplBuff::Drug}};
 
 // The cards of the tutorial's hands.
 constexpr int kStrike = 1;
@@ -150,13 +151,13 @@ void LeftBAC::StartRoundAdd() {
 
 bool LeftBAC::CheckDodge() {
     if (!BattleActorCtr::CheckDodge()) return false;
-    if (!DreamMapMng::Instance().HaveMapAffixValue(kNoDodgeAffix)) return true;
+    if (!DreamMapMng::Instance().HaveMapAffixValue(MapAffix::kNoDodge)) return true;
     // The stack stays spent.
     --model->dodgeCount;
     return false;
 }
 
-float LeftBAC::ExtraOpDamageCutScale() { return DreamMapMng::Instance().GetMapAffixValue(kWeakAffix); }
+float LeftBAC::ExtraOpDamageCutScale() { return DreamMapMng::Instance().GetMapAffixValue(MapAffix::kWeakPlayer); }
 
 std::vector<int> LeftBAC::GuideUpdate() {
     const int stage = KGuideManager::Instance().GetCurProgress();

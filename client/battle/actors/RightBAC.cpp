@@ -13,6 +13,7 @@
 #include "client/dreamland/CardLoadMng.h"
 #include "client/dreamland/DreamInfo.h"
 #include "client/dreamland/DreamMapMng.h"
+#include "client/dreamland/MapAffix.h"
 #include "client/i18n/I18n.h"
 #include "client/tables/cards/TplBuff.h"
 #include "client/tables/cards/TplGeneralCard.h"
@@ -35,13 +36,10 @@ constexpr float kFlightWaitSeconds = 1;
 constexpr float kIntentRowHeight = 50;
 constexpr float kIntentGap = 10;
 
-constexpr int kDamageAffix = 3;
-constexpr int kThornsAffix = 6;
-constexpr int kDiscardAffix = 9;
-constexpr int kArmourAffix = 10;
-constexpr int kHealingAffix = 11;
 /// The affixes with which each of its hits leaves a buff on the player.
-constexpr std::pair<int, int> kAilmentsOnHit[] = {{13, TplBuff::Fire}, {14, TplBuff::Ice}, {15, TplBuff::Drug}};
+constexpr std::pair<int, int> kAilmentsOnHit[] = {{MapAffix::kBurningHits, TplBuff::Fire},
+                                                  {MapAffix::kFreezingHits, TplBuff::Ice},
+                                                  {MapAffix::kPoisoningHits, TplBuff::Drug}};
 
 float GetAffix(int type) { return DreamMapMng::Instance().GetMapAffixValue(type); }
 
@@ -282,7 +280,7 @@ void RightBAC::SpecialDeal() {
 // The run's affixes.
 
 void RightBAC::StartRoundAffixDeal() {
-    const float discards = GetAffix(kDiscardAffix);
+    const float discards = GetAffix(MapAffix::kDiscards);
     const Ref<BattleActorCtr> player = DreamBattleMng::Instance().Left();
     if (discards > 0) player->GiveUpCard(std::min(static_cast<int>(discards), player->GetListHandCount()));
 }
@@ -294,13 +292,13 @@ void RightBAC::ActorAttack(int value) {
     }
 }
 
-int RightBAC::ExtraOpExtraHp(int extraHp) { return RaiseByAffix(extraHp, kArmourAffix); }
+int RightBAC::ExtraOpExtraHp(int extraHp) { return RaiseByAffix(extraHp, MapAffix::kEnemyArmour); }
 
-int RightBAC::ExtraOpCurHp(int hp) { return RaiseByAffix(hp, kHealingAffix); }
+int RightBAC::ExtraOpCurHp(int hp) { return RaiseByAffix(hp, MapAffix::kEnemyHealing); }
 
-float RightBAC::ExtraOpDamageAddScale() { return GetAffix(kDamageAffix); }
+float RightBAC::ExtraOpDamageAddScale() { return GetAffix(MapAffix::kEnemyDamage); }
 
-float RightBAC::ExtraThoseScale() { return GetAffix(kThornsAffix); }
+float RightBAC::ExtraThoseScale() { return GetAffix(MapAffix::kEnemyThorns); }
 
 // Its texts.
 

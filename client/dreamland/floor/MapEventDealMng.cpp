@@ -5,6 +5,7 @@
 #include "client/core/tools/KTool.h"
 #include "client/dreamland/CardLoadMng.h"
 #include "client/dreamland/DreamMapMng.h"
+#include "client/dreamland/MapAffix.h"
 #include "client/dreamland/floor/MapEventSelectData.h"
 #include "client/dreamland/floor/MapFoodGenMng.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
@@ -27,7 +28,6 @@ namespace {
 
 using Finish = MapEventDealMng::Finish;
 
-constexpr int kFewerChoicesAffix = 2;
 /// The shops' tickets, and the numbers by which the server is asked for them.
 constexpr std::pair<int, int> kTicketRewards[] = {
     {TplItem::shenmiShop, 1}, {TplItem::cardShop, 2}, {TplItem::HeroShop, 3}};
@@ -243,7 +243,7 @@ std::string MapEventDealMng::DealEventEffect(eMapEventEffectType type, int power
 
 void MapEventDealMng::DealSpecialEventEffect(eMapEventEffectType type, const Finish& finish, std::int64_t seed,
                                              float hight) {
-    const int fewer = static_cast<int>(DreamMapMng::Instance().GetMapAffixValue(kFewerChoicesAffix));
+    const int fewer = static_cast<int>(DreamMapMng::Instance().GetMapAffixValue(MapAffix::kFewerChoices));
     const int cards = SelectCardNum - fewer;
     const int pieces = SelectEquipNum - fewer;
     switch (type) {

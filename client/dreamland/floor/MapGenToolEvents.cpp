@@ -5,6 +5,7 @@
 #include "client/core/tools/KTool.h"
 #include "client/dreamland/DreamInfo.h"
 #include "client/dreamland/DreamMapMng.h"
+#include "client/dreamland/MapAffix.h"
 #include "client/dreamland/MapBattteInfo.h"
 #include "client/dreamland/floor/MapEventGenMng.h"
 #include "client/dreamland/floor/MapGenTool.h"
@@ -33,7 +34,6 @@ constexpr int kPicksWithoutWeapon = std::ssize(kFixedEvents) + 2;
 constexpr int kPlaceholderBossId = 1;
 constexpr int kBossExpFactor = 2;
 constexpr int kBossGoldFactor = 3;
-constexpr int kLessGoldAffix = 21;
 
 bool DrawsEven(const Shared<SeededRandom>& random) { return KTool::RangeInt(100, random) % 2 == 0; }
 
@@ -229,7 +229,7 @@ Shared<MapBattteInfo> MapGenTool::getBattleInfo(int npcId, int level, eMapEventT
 }
 
 int MapGenTool::ExtraGoldDeal(int gold) {
-    const float cut = DreamMapMng::Instance().GetMapAffixValue(kLessGoldAffix);
+    const float cut = DreamMapMng::Instance().GetMapAffixValue(MapAffix::kLessGold);
     return cut > 0 ? KTool::FloatFloor((1 - cut) * static_cast<float>(gold)) : gold;
 }
 

@@ -7,6 +7,7 @@
 #include "client/dreamland/CardLoadMng.h"
 #include "client/dreamland/DreamInfo.h"
 #include "client/dreamland/DreamMapMng.h"
+#include "client/dreamland/MapAffix.h"
 #include "client/dreamland/SavedRun.h"
 #include "client/dreamland/party/DreamHeroModel.h"
 #include "client/dreamland/party/EquipModel.h"
@@ -30,12 +31,7 @@ namespace {
 constexpr int kWeaponSlots = 3;
 constexpr int kDesertFoodPerStep = 2;
 
-// The types of affix that act at the start of a run.
-constexpr int kStartTrapsAffix = 23;
-constexpr int kStartSuitsAffix = 101;
-constexpr int kStartCardsAffix = 102;
-constexpr int kStartUpgradesAffix = 106;
-/// The cards that `kStartCardsAffix` draws from: those of no faction.
+/// The cards that `MapAffix::kStartCards` draws from: those of no faction.
 constexpr int kStartCardsType = 100;
 
 int GetAffixCount(int type) { return static_cast<int>(DreamMapMng::Instance().GetMapAffixValue(type)); }
@@ -137,15 +133,17 @@ void DreamPlayerMng::ExtraMapDeal(std::int64_t seed) {
     const auto random = KTool::GetRandom(seed);
     CardLoadMng& cards = CardLoadMng::Instance();
     std::vector<int> ids;
-    for (int left = GetAffixCount(kStartTrapsAffix); left > 0; --left) ids.push_back(cards.SpawnCardRangeByXianJing());
-    for (int left = GetAffixCount(kStartCardsAffix); left > 0; --left) {
+    for (int left = GetAffixCount(MapAffix::kStartTraps); left > 0; --left)
+        ids.push_back(cards.SpawnCardRangeByXianJing());
+    for (int left = GetAffixCount(MapAffix::kStartCards); left > 0; --left) {
         ids.push_back(cards.SpawnCardRangeByType(false, random, kStartCardsType, 0));
     }
     for (const auto& card : cards.SpawnCard(ids)) OpCard(card);
 
-    for (const auto& card : Pick(GetAllCards(), GetAffixCount(kStartUpgradesAffix), random)) card->SetHaveLevel(true);
+    for (const auto& card : Pick(GetAllCards(), GetAffixCount(MapAffix::kStartUpgrades), random))
+        card->SetHaveLevel(true);
 
-    const int suitCount = GetAffixCount(kStartSuitsAffix);
+    const int suitCount = GetAffixCount(MapAffix::kStartSets);
     if (suitCount < 1) return;
     const auto dreamland = DreamMapMng::Instance().Info->DreamlandInfo();
     for (const int suitId : Pick(dreamland->GetSuitsByFaction(GetHeroFac()), suitCount, random)) {

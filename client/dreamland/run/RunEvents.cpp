@@ -9,6 +9,7 @@
 #include "client/battle/actors/BattleActorModel.h"
 #include "client/dreamland/DreamInfo.h"
 #include "client/dreamland/DreamMapMng.h"
+#include "client/dreamland/MapAffix.h"
 #include "client/dreamland/NpcLoadMng.h"
 #include "client/dreamland/SavedRun.h"
 #include "client/dreamland/floor/MapGenTool.h"
@@ -33,8 +34,6 @@
 
 namespace selvarn {
 namespace {
-
-constexpr int kEnemyHealthAffix = 1;
 
 KUIName_Dream GetEventPanel(eMapEventType type) {
     using enum eMapEventType;
@@ -245,7 +244,7 @@ Shared<BattleInitData> DreamMapMng::StartBattling(const Shared<MapItemData>& cel
 }
 
 void DreamMapMng::NpcDealMapAffix(const Shared<BattleActorModel>& npc) const {
-    npc->AddMaxHp(GetMapAffixValue(kEnemyHealthAffix));
+    npc->AddMaxHp(GetMapAffixValue(MapAffix::kEnemyHealth));
 }
 
 void DreamMapMng::BattleWin(const Shared<MapItemData>& cell, int curHp) {

@@ -2,6 +2,7 @@
 
 #include "client/dreamland/DreamInfo.h"
 #include "client/dreamland/DreamMapMng.h"
+#include "client/dreamland/MapAffix.h"
 #include "client/dreamland/SavedRun.h"
 #include "client/dreamland/floor/MapGenTool.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
@@ -19,8 +20,6 @@ namespace selvarn {
 namespace {
 
 constexpr int kFoodPerFloor = 4;
-constexpr int kNoHealingAffix = 25;
-constexpr int kHeroesOnlyAffix = 26;
 constexpr float kFadeStepSeconds = 1.2f;
 
 }  // namespace
@@ -63,7 +62,7 @@ Shared<CacheDreamlandMapData> DreamMapMng::GetDreamMapData() const {
 std::string DreamMapMng::GetDreamMapJsonData() const { return ToJsonText(GetDreamMapData()); }
 
 void DreamMapMng::RefreshMapData() {
-    const bool heroesOnly = HaveMapAffixValue(kHeroesOnlyAffix);
+    const bool heroesOnly = HaveMapAffixValue(MapAffix::kHeroesOnly);
     if (mapTool) return mapTool->ResetMapInfo(Info, heroesOnly);
     mapTool = MakeShared<MapGenTool>();
     mapTool->Init(Info, heroesOnly);
@@ -99,7 +98,7 @@ void DreamMapMng::RealNextFloor() {
 void DreamMapMng::NextFloorInfoAdd() {
     ChangeFoodWithAnim(kFoodPerFloor + GamePlayerMng::Instance().GetAltarEffectNum(eMapEventEffectType::Lan),
                        kFlyToMap);
-    if (HaveMapAffixValue(kNoHealingAffix)) return;
+    if (HaveMapAffixValue(MapAffix::kNoHealingBetweenFloors)) return;
     const int healed = -DreamPlayerMng::Instance().FullHp();
     if (healed > 0) ChangeCurHpWithAnim(healed, kFlyToMap);
 }

@@ -4,6 +4,7 @@
 
 #include "client/core/tools/KTool.h"
 #include "client/dreamland/DreamMapMng.h"
+#include "client/dreamland/MapAffix.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/game/HeroEnums.h"
 #include "client/i18n/I18n.h"
@@ -14,7 +15,6 @@
 namespace selvarn {
 namespace {
 
-constexpr int kWeaponCooldownAffix = 19;
 // The two weapons whose amount counts as a property.
 constexpr int kDefenceWeaponId = 6;
 constexpr int kAttackWeaponId = 13;
@@ -87,7 +87,7 @@ int JsonWeaponModel::GetMacCd() const {
 }
 
 int JsonWeaponModel::WeaponExtraCd(int cd) const {
-    return cd + KTool::FloatCelling(DreamMapMng::Instance().GetMapAffixValue(kWeaponCooldownAffix));
+    return cd + KTool::FloatCelling(DreamMapMng::Instance().GetMapAffixValue(MapAffix::kWeaponCooldown));
 }
 
 int JsonWeaponModel::GetHp() const { return GetBonus(*this, &TplWeapon::hp, &TplWeapon::hpLevel); }

@@ -61,7 +61,7 @@ public:
     static std::vector<Shared<TplMapAffix>> GetAffix(int dreamId, bool isBuff);
 
     std::string desc;
-    /// A run has at most one affix of each type.
+    /// See MapAffix.h. A run has at most one affix of each type.
     int type = 0;
     /// 1 for a buff; anything else is a debuff.
     int isBuff = 0;

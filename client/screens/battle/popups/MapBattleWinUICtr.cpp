@@ -9,6 +9,7 @@
 #include "client/core/tools/KTool.h"
 #include "client/dreamland/CardLoadMng.h"
 #include "client/dreamland/DreamMapMng.h"
+#include "client/dreamland/MapAffix.h"
 #include "client/dreamland/MapBattteInfo.h"
 #include "client/dreamland/floor/MapEventData.h"
 #include "client/dreamland/floor/MapEventDealMng.h"
@@ -38,10 +39,6 @@ constexpr float kBurstScale = 2;
 constexpr int kShakePower = 3;
 /// How far beyond the screen's width the banner starts.
 constexpr float kBannerLead = 100;
-
-// The map's features that a beaten boss sets off.
-constexpr int kLoseCardsAffix = 24;
-constexpr int kGainTrapAffix = 16;
 
 }  // namespace
 
@@ -165,14 +162,14 @@ void MapBattleWinUICtr::OfferCards(eMapEventEffectType effect) {
 
 void MapBattleWinUICtr::PayBossAffixes() {
     DreamMapMng& run = DreamMapMng::Instance();
-    if (const int count = KTool::FloatCelling(run.GetMapAffixValue(kLoseCardsAffix)); count >= 1) {
+    if (const int count = KTool::FloatCelling(run.GetMapAffixValue(MapAffix::kCardsToBoss)); count >= 1) {
         const auto deck = DreamPlayerMng::Instance().GetAllCards();
         for (const int index : KTool::RangeIntMore(static_cast<int>(deck.size()), count)) {
             DreamPlayerMng::Instance().RemoveCard(deck[index]);
             KMoveInfoMng::Instance().ShowInfo(I18n::GetText("失去 ") + KLangeage::TranInfoToStr(deck[index]));
         }
     }
-    if (!run.HaveMapAffixValue(kGainTrapAffix)) return;
+    if (!run.HaveMapAffixValue(MapAffix::kTrapFromBoss)) return;
     const int trapId = CardLoadMng::Instance().SpawnCardRangeByXianJing();
     if (trapId > 0) run.AddCardWithAnim(CardLoadMng::Instance().SpawnCard(trapId));
 }

@@ -5,6 +5,7 @@
 #include "client/assets/audio/KAudioSingleton.h"
 #include "client/core/tools/KTool.h"
 #include "client/dreamland/DreamMapMng.h"
+#include "client/dreamland/MapAffix.h"
 #include "client/dreamland/floor/MapEventSelectData.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/game/GamePlayerMng.h"
@@ -48,7 +49,6 @@ constexpr Blessing allInfo[] = {{Effect::Find3Card, 1},
                                 {Effect::PtrHurt, 0, ePowerArea::Cur}};
 
 constexpr int kBatchSize = 3;
-constexpr int kBatchSizeAffix = 22;
 constexpr int kTutorialFood = 6;
 constexpr int kAltarAdvert = 6;
 
@@ -76,7 +76,7 @@ void MapEventAltarUICtr::UpdateInfo(Shared<MapItemData> cell) {
 void MapEventAltarUICtr::NormalDeal() {
     const auto& account = GamePlayerMng::Instance();
     cardRange = account.GetEventAddOneRange(eMapEventType::Altar);
-    const float affix = DreamMapMng::Instance().GetMapAffixValue(kBatchSizeAffix);
+    const float affix = DreamMapMng::Instance().GetMapAffixValue(MapAffix::kBlessings);
     // An altar without a blessing could not be left.
     const int count = affix > 0 ? std::max(1, static_cast<int>(affix)) : kBatchSize + (cardRange > 0 ? 1 : 0);
 

@@ -7,6 +7,7 @@
 #include "client/core/tools/KTool.h"
 #include "client/dreamland/CardLoadMng.h"
 #include "client/dreamland/DreamMapMng.h"
+#include "client/dreamland/MapAffix.h"
 #include "client/dreamland/floor/MapEventData.h"
 #include "client/dreamland/floor/MapEventSelectData.h"
 #include "client/dreamland/floor/MapFoodGenMng.h"
@@ -43,7 +44,6 @@ constexpr float kLeastFoodFactor = 0.4f;
 constexpr float kMostFoodFactor = 0.9f;
 /// With the altar's blessing on prices.
 constexpr float priceInfo = 0.8f;
-constexpr int kPriceAffix = 7;
 
 constexpr float kHighlightAlpha = 0.4f;
 constexpr float kHighlightSeconds = 2;
@@ -238,7 +238,7 @@ int MapEventShopUICtr::GetBasePrice(const Option& option) const {
 
 int MapEventShopUICtr::GetShopPrice(const Option& option) const {
     const int price = KTool::FloatCelling(GetScaleInfo(option) * static_cast<float>(GetBasePrice(option)));
-    const float markUp = DreamMapMng::Instance().GetMapAffixValue(kPriceAffix);
+    const float markUp = DreamMapMng::Instance().GetMapAffixValue(MapAffix::kShopPrices);
     return KTool::FloatCelling((markUp + 1) * static_cast<float>(price));
 }
 

@@ -9,6 +9,7 @@
 #include "client/core/tools/KTool.h"
 #include "client/dreamland/DreamInfo.h"
 #include "client/dreamland/DreamMapMng.h"
+#include "client/dreamland/MapAffix.h"
 #include "client/dreamland/MapBattteInfo.h"
 #include "client/dreamland/floor/MapItemData.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
@@ -39,8 +40,6 @@ using State = eMapEventState;
 using Kind = eMapEventType;
 
 constexpr float kStarvation = 0.05f;
-/// The map affix that makes starving worse, and how bad.
-constexpr int kFamineAffix = 27;
 constexpr float kFamineStarvation = 0.1f;
 /// The first run's herb gives this, as an item id and a count.
 constexpr std::array<int, 2> drugInfo = {1001, 10};
@@ -254,7 +253,7 @@ void MapItemUICtr::ShowOrHideMask(bool show) {
 // Taps.
 
 float MapItemUICtr::GetCutScale(bool show) {
-    return !show && DreamMapMng::Instance().HaveMapAffixValue(kFamineAffix) ? kFamineStarvation : kStarvation;
+    return !show && DreamMapMng::Instance().HaveMapAffixValue(MapAffix::kFamine) ? kFamineStarvation : kStarvation;
 }
 
 int MapItemUICtr::GetCutNum() {
