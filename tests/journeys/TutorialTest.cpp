@@ -95,6 +95,13 @@ TEST_F(TutorialTest, AReconnectionLeavesTheAnsweredGreetingClosed) {
     Run("expect-hidden MapGuideHuoBanUICtr");
 }
 
+TEST_F(TutorialTest, WhoHasGuardedHimselfIsNotToldToInALaterFight) {
+    constexpr int kGuard = 47;  // Points at the third card, which only the first fight of that floor sets.
+    KGuideManager& guide = KGuideManager::Instance();
+    guide.Init(fmt::format(R"({{"curProgress": {}, "guideId": {}}})", GuideStage::kSecondRun, kGuard));
+    EXPECT_GT(guide.GetHelpInfo()->guideId, kGuard);
+}
+
 TEST_F(TutorialTest, AStepOfTheRescueHoldsNoCardInLaterFights) {
     KGuideManager& guide = KGuideManager::Instance();
     guide.Init(R"({"curProgress": 1, "guideId": 18})");
