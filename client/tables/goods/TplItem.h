@@ -71,7 +71,8 @@ public:
     int canUse = 0;
     /// The points that using one restores. Only the server reads it.
     int stamina = 0;
-    /// Where it comes from: up to 50 a fixed place, 50 + d the special goal lane of dreamland d, 100 + d its drops.
+    /// Where it comes from. The player reads it, and the server sells or drops it there. Up to 50 a fixed place (listed
+    /// in the .cpp file), 50 + d the special goal lane of dreamland d, 100 + d its drops.
     std::vector<int> origin;
     SELVARN_JSON(id, type, alias, name, quality, scope, price, isSpecial, desc, canUse, stamina, origin);
 };
