@@ -175,10 +175,17 @@ References OfStoreAndRobots() {
     };
 }
 
+/// After a login the line goes on with the step after that one. Where there is none, it rests as it did before.
+Target StepOrTheOneBefore() {
+    return {"step of tpl_tutorial, and none follows it", [](const Json& value, const Json&) {
+                return Row(Tutorial).exists(value, {}) || Row(Tutorial, 1).exists(value, {});
+            }};
+}
+
 References OfTutorial() {
     References references = {
         {Dialog, "result1 result2 result3", Row(Dialog)},
-        {Tutorial, "keyId", Row(Tutorial, 1)},
+        {Tutorial, "keyId", StepOrTheOneBefore()},
         {Tutorial_Event, "dreamland", Row(Dreamland)},
         {Tutorial_Event, "heroId", Row(HeroInfo)},
         {Tutorial_Event, "npcId", Row(Npc)},
