@@ -25,18 +25,6 @@ constexpr const char* kBlank = " ";
 /// The reports have a place for a role's level, and a role has none.
 constexpr int kRoleLevel = 1;
 
-/// What is told in place of the SDK's help centre. Each fits on a line of the dialog.
-constexpr std::string_view kAdvice[] = {
-    "敌人头上的剑是攻击，盾是护甲。",   "按住卡牌、技能或人物，可看说明。",   "首领气血过半会暴怒，重招留到最后。",
-    "地图右下方的神兵，绝技别忘了用。", "套装凑齐才生效，重复的装备会升级。", "梦外可突破武侠、通经脉、参悟武学。",
-};
-
-std::string GetAdvice() {
-    std::string lines;
-    for (const std::string_view line : kAdvice) lines += (lines.empty() ? "" : "\n") + I18n::GetText(line);
-    return lines;
-}
-
 bool HaveSdkIn(eRegionType region) { return KApp::HaveSdk() && KApp::IsRegionType(region); }
 
 std::string TokenOf(const std::string& eventName) { return AppSettings::Current().sdk->eventTokens.GetOr(eventName); }
@@ -71,11 +59,7 @@ void KSDKManager::ShowSdkMainUI() {
 
 void KSDKManager::ShowFAQ() {
     if (HaveSdkIn(eRegionType::SG)) return Platform::OpenUrl(AppSettings::Current().sdk->sgSocialPage);
-    if (!KApp::HaveSdk()) {
-        CommonSureUICtr::ShowInfo(GetAdvice(), I18n::GetText("确定"));
-        return;
-    }
-    TryCall("ShowFAQ", kBlank, "打开帮助中心失败");
+    if (KApp::HaveSdk()) TryCall("ShowFAQ", kBlank, "打开帮助中心失败");
 }
 
 void KSDKManager::ShowCommunity() {

@@ -29,7 +29,6 @@ public:
     void StartLogin();
     void AccountManager();
     void ShowSdkMainUI();
-    /// The help centre; without an SDK, a few words of advice.
     void ShowFAQ();
     void ShowCommunity();
     /// These two do nothing on any platform.

@@ -95,7 +95,6 @@ TEST_F(KSDKManagerTest, WhatReachesTheSdkDependsOnTheRegion) {
     const std::string report = "MaskHero(0," + Role() + ",1,60)";
     sdk.Init();
     EXPECT_THAT(useEverything(), IsEmpty());
-    EXPECT_TRUE(Shows("首领气血过半会暴怒")) << "the help centre's stand-in";
     UseSdk(eRegionType::CN);
     EXPECT_THAT(useEverything(), ElementsAre("InitSdk(-)", "ShowFAQ( )", report, "StartQuitGame()"));
     UseSdk(eRegionType::TW);
