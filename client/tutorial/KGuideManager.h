@@ -174,10 +174,9 @@ private:
     /// Ends the search for a step, or its showing.
     void StopGuide();
 
-    /// Waits until the step can show, and shows it. Should its target go away or a story begin, it waits again.
+    /// Waits until the step can show, and shows it. Should its target go away, it waits again.
     Routine FindUI(Shared<TplTutorial> step);
-    /// Also lets the delay pass once the target is there.
-    Routine AwaitTarget(Shared<TplTutorial> step, float delay);
+    Routine AwaitTarget(Shared<TplTutorial> step);
     void ShowNormalGuide(const Shared<TplTutorial>& step);
     /// Lifts the target above the overlay, and listens for the gesture that ends the step.
     void ShowHighInfo(const TplTutorial& step, const Ref<Node>& target);

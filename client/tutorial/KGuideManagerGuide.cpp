@@ -1,7 +1,5 @@
 // How the tutorial finds the target of a step, and shows the step on it.
 
-#include <utility>
-
 #include "client/assets/KLoad.h"
 #include "client/battle/DreamBattleMng.h"
 #include "client/core/KApp.h"
@@ -121,16 +119,14 @@ void KGuideManager::ClearGuide() {
 }
 
 Routine KGuideManager::FindUI(Shared<TplTutorial> step) {
-    float delay = step->waitTime;
     for (;;) {
-        co_await AwaitTarget(step, std::exchange(delay, 0.0f));
+        co_await AwaitTarget(step);
         ShowNormalGuide(step);
         Vec2 screen = Screen::Size();
         // A step that has ended meanwhile has stopped this search, which then gets no further than here.
         for (;;) {
             co_await Seconds(speed);
-            // A story that begins now would cover the guide, and its words pass unread.
-            if (!CheckIsActive(traCur) || DialogMng::Instance().IsTelling()) break;
+            if (!CheckIsActive(traCur)) break;
             uiCtr->StayOver(*traCur);
             // In a window of another size the target is elsewhere.
             if (IsLifting(*step) && Screen::Size() != screen) uiCtr->PointAgain(traCur);
@@ -142,9 +138,10 @@ Routine KGuideManager::FindUI(Shared<TplTutorial> step) {
     }
 }
 
-Routine KGuideManager::AwaitTarget(Shared<TplTutorial> step, float delay) {
+Routine KGuideManager::AwaitTarget(Shared<TplTutorial> step) {
     const float start = Time::Now();
     bool isReported = false;
+    bool hasDelay = step->waitTime > 0;
     Ref<MainMenuUICtr> turned;
     for (;;) {
         // After a login or a run there is a new one, which begins with the dreamlands.
@@ -154,8 +151,8 @@ Routine KGuideManager::AwaitTarget(Shared<TplTutorial> step, float delay) {
         }
         traCur = FindTarget(step->path);
         if (CheckIsActive(traCur) && IsTimeFor(*step) && uiCtr && KApp::Instance().CheckHaveNet(0)) {
-            if (delay <= 0) co_return;
-            co_await Seconds(std::exchange(delay, 0.0f));
+            if (!std::exchange(hasDelay, false)) co_return;
+            co_await Seconds(step->waitTime);
             continue;
         }
         if (!isReported && Time::Now() - start > kLongSearchSeconds) {

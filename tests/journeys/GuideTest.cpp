@@ -10,7 +10,6 @@
 #include "client/tutorial/KGuideHelp.h"
 #include "client/tutorial/KGuideManager.h"
 #include "client/ui/KEventTriggerListener.h"
-#include "client/ui/dialogs/DialogMng.h"
 #include "engine/platform/Platform.h"
 #include "engine/render/canvas/Canvas.h"
 #include "engine/scene/Screen.h"
@@ -120,16 +119,6 @@ TEST_F(GuideTest, AStepWaitsForItsTargetAndAgainWhenThatGoesAway) {
 
     button->DestroyImmediate();
     Run("step 0.2\n expect-hidden GuideUICtr");
-}
-
-TEST_F(GuideTest, AStoryHidesTheStepThatItWouldCover) {
-    Begin(R"([{"id": 11, "type": 1, "path": "MainMenuUICtr", "content": "看这里。", "waitTime": 3}])");
-    Run("step 3.2\n expect 看这里");
-    DialogMng::Instance().ShowInfo("一夜无话。");
-    Run("step 0.2\n expect-hidden GuideUICtr");
-    DialogMng::Instance().HideInfo();
-    Run("step 0.3\n expect-shown GuideUICtr");
-    EXPECT_EQ(Step(), 11);
 }
 
 TEST_F(GuideTest, TheCompanionStaysWithHisTargetInAWiderWindow) {
