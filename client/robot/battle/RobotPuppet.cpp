@@ -4,6 +4,7 @@
 #include "client/assets/figures/KSkelNormalCtr.h"
 #include "client/robot/battle/RobotBattlingMng.h"
 #include "client/robot/battle/RobotMiddleInfoUICtr.h"
+#include "client/robot/battle/RobotReplayEnums.h"
 #include "client/tables/heroes/TplHero.h"
 #include "engine/scene/ComponentRegistry.h"
 #include "engine/skeleton/AnimationState.h"

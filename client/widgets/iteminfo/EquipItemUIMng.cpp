@@ -1,6 +1,7 @@
 #include "client/widgets/iteminfo/EquipItemUIMng.h"
 
 #include "client/game/GamePlayerMng.h"
+#include "client/net/records/JsonItemModel.h"
 #include "client/ui/panels/KUISingleton.h"
 #include "client/widgets/iteminfo/EquipItemUICtr.h"
 

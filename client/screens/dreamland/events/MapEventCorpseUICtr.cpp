@@ -1,5 +1,6 @@
 #include "client/screens/dreamland/events/MapEventCorpseUICtr.h"
 
+#include "client/core/tools/SeededRandom.h"
 #include "client/dreamland/CardLoadMng.h"
 #include "client/dreamland/DreamMapMng.h"
 #include "client/dreamland/floor/MapEventSelectData.h"
