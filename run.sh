@@ -11,7 +11,7 @@ Installs what is missing, builds the game, starts the local server and opens the
 The server stops when the game does. Without a display the automatic player plays one run
 instead, and leaves its pictures in build/pictures/run/.
 
-  --region CN|TW|SG|JP   the region's wording and addresses (default CN)
+  --region CN|TW|SG|JP   the region's wording, addresses and offers (default CN)
   --build-type TYPE      Dev (default), Version, ZhengShi, AndroidChannel, XianFeng, PingCe, Local or Partner
   --width N, --height N  the window's size (default 1334 x 750)
   --settings FILE        other settings than the shipped ones, such as those of a real server
@@ -26,7 +26,7 @@ HELP
 start_server() {
     say "Starting the local server"
     local output ready
-    exec {output}< <(exec build/release/bin/selvarn-server)
+    exec {output}< <(exec build/release/bin/selvarn-server --region "$region")
     local pid=$!
     # shellcheck disable=SC2064
     trap "kill $pid 2>/dev/null && wait $pid || true" EXIT
@@ -46,6 +46,7 @@ play_unseen() {
 
 game_options=()
 driver_options=()
+region=CN
 width=1334
 height=750
 with_server=true
@@ -60,6 +61,7 @@ while (($#)); do
             [[ $1 == @(--settings|--data) ]] && value=$(cd "$OLDPWD" && realpath -m "$2") || value=$2
             game_options+=("$1" "$value")
             case $1 in
+                --region) region=$value ;;&
                 --region | --build-type) driver_options+=("$1" "$value") ;;
                 --width) width=$value ;;
                 --height) height=$value ;;

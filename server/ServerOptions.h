@@ -6,6 +6,7 @@
 #include <optional>
 #include <string>
 
+#include "client/core/AppEnums.h"
 #include "engine/platform/Crypto.h"
 
 namespace selvarn::Wire {
@@ -23,6 +24,8 @@ inline constexpr int kServerId = 1;
 
 /// The defaults are those that the client's shipped settings expect.
 struct ServerOptions {
+    /// Where its players are. Their clients have to be set to the same one.
+    eRegionType region = eRegionType::CN;
     /// 0 lets the system choose, for both.
     int port = 3563;
     int httpPort = 8887;

@@ -49,6 +49,11 @@ int main(int argc, char** argv) {
     app.add_option("--frame-salt", options.frameSalt, "The salt with which clients sign their requests");
     app.add_option("--code-salt", options.codeSalt, "The salt with which clients sign gift codes");
     app.option_defaults()->always_capture_default(false);
+    std::vector<std::string> regions;
+    for (const eRegionType region : EnumValues<eRegionType>()) regions.push_back(EnumName(region));
+    const auto setRegion = [&](const std::string& name) { options.region = *EnumFromName<eRegionType>(name); };
+    app.add_option_function<std::string>("--region", setRegion, "Where its players are, as their clients have it [CN]")
+        ->transform(CLI::IsMember(regions, CLI::ignore_case));
     app.add_option("--data", options.dataFolder, "The folder of the accounts and the log [in the user's data folder]");
     app.add_option("--updates", options.updateFolder, "The folder of the hot-update files [the packer's output]")
         ->check(CLI::ExistingDirectory);

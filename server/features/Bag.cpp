@@ -1,3 +1,4 @@
+#include "server/ServerOptions.h"
 #include "server/features/Features.h"
 #include "server/rules/Ledger.h"
 #include "server/rules/Upkeep.h"
@@ -18,17 +19,18 @@ void UseItem(Request& request) {
     request.Confirm(CallBack::UseItemRes);
 }
 
-/// The row of tpl_store_special that holds an advert's reward and its views a day.
-int GetAdvertOffer(int addsType) {
+/// The row of tpl_store_special that holds an advert's reward and its views a day. The region SG has its own.
+int GetAdvertOffer(int addsType, eRegionType region) {
     constexpr int kTaskBallType = 1, kTaskBallOffer = 3;
     constexpr int kSteleBallType = 2, kSteleBallOffer = 4;
-    if (addsType == kTaskBallType) return kTaskBallOffer;
-    if (addsType == kSteleBallType) return kSteleBallOffer;
+    const int shift = region == eRegionType::SG ? 2 : 0;
+    if (addsType == kTaskBallType) return kTaskBallOffer + shift;
+    if (addsType == kSteleBallType) return kSteleBallOffer + shift;
     throw Refusal("没有这项奖励");
 }
 
 void RewardAdvert(Request& request) {
-    const int offer = GetAdvertOffer(request.body.Get<int>("AddsType"));
+    const int offer = GetAdvertOffer(request.body.Get<int>("AddsType"), request.options.region);
     CatchUp(request);
     std::vector<int>& viewsLeft = request.GetPlayer().SpecialShopInfo;
     if (viewsLeft.at(offer - 1) < 1) throw Refusal("今日次数已用完");

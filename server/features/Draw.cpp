@@ -9,6 +9,7 @@
 #include "server/rules/Discounts.h"
 #include "server/rules/Ledger.h"
 #include "server/rules/NewPlayer.h"
+#include "server/rules/Region.h"
 #include "server/rules/TimedEvents.h"
 #include "server/storage/Database.h"
 
@@ -27,13 +28,13 @@ constexpr int kPurple = 2, kOrange = 3;
 /// In `origin`: found in the library.
 constexpr int kLibrary = 1;
 
-std::vector<int> GetHeroes(const Tables& tables, int quality) {
+std::vector<int> GetHeroes(const Context& context, int quality) {
     std::vector<int> ids;
-    for (const Json& item : tables.GetAll("item")) {
-        if (item.GetOr("type", 0) != ToInt(eGoodType::Hero)) continue;
+    for (const Json& item : context.tables.GetAll("item")) {
+        if (item.GetOr("type", 0) != ToInt(eGoodType::Hero) || !IsOpenHere(context, item.Get<int>("id"))) continue;
         const int heroId = item.Get<int>("id") - kHeroOffset;
         const bool isHere = Contains(item.Get<std::vector<int>>("origin"), kLibrary);
-        if (isHere && tables.Get("hero", heroId).GetOr("quality", 1) == quality) ids.push_back(heroId);
+        if (isHere && context.tables.Get("hero", heroId).GetOr("quality", 1) == quality) ids.push_back(heroId);
     }
     return ids;
 }
@@ -42,7 +43,7 @@ std::vector<int> GetHeroes(const Tables& tables, int quality) {
 int DrawHiddenHero(const Request& request, const Player& player, Dice& dice) {
     if (!player.Heroes.contains(kFirstFoundHero)) return kFirstFoundHero;
     const bool isOrange = player.DrawHeroInfo.PlainRooms >= kMostPlainRooms || dice.Hits(request.draw.orangeHero);
-    const std::vector<int> all = GetHeroes(request.tables, isOrange ? kOrange : kPurple);
+    const std::vector<int> all = GetHeroes(request, isOrange ? kOrange : kPurple);
     std::vector<int> growing = all;
     std::erase_if(growing, [&](int id) {
         const auto owned = player.Heroes.find(id);
@@ -55,7 +56,7 @@ Stack DrawOtherFind(const Request& request, Dice& dice) {
     int roll = dice.Between(1, 100);
     auto find = request.draw.otherFinds.begin();
     while (roll > find->percent) roll -= find++->percent;
-    const int heroId = dice.Pick(GetHeroes(request.tables, find->quality));
+    const int heroId = dice.Pick(GetHeroes(request, find->quality));
     return find->souls == 0 ? Stack{heroId + kHeroOffset, 1} : Stack{heroId + kSoulOffset, find->souls};
 }
 

@@ -81,7 +81,6 @@ Json TakeOrder(HttpCall& call) {
     const Json* row = call.tables.Find(table, call.GetNumber(4));
     if (!IsForSale(onBehalf.GetPlayer(), table, row)) return Report(kNotForSale);
     call.database.Run("INSERT INTO orders VALUES (?, ?)", {account, number});
-    onBehalf.GetPlayer().OrderRegion = call.GetText(2);
     table == "topup" ? DeliverTopUp(onBehalf, *row, *region) : DeliverGiftPack(onBehalf, *row, *region);
     onBehalf.Send(CallBack::AppChargeRes, Json::Object({{"Code", 0}}));
     call.pushes = onBehalf.Finish();

@@ -12,6 +12,7 @@
 #include "server/rules/Dice.h"
 #include "server/rules/Discounts.h"
 #include "server/rules/Ledger.h"
+#include "server/rules/Region.h"
 
 namespace selvarn::server {
 namespace {
@@ -55,7 +56,8 @@ void Restock(Request& request, const Counter& counter, bool withAdvert) {
     TownShop& shop = request.GetPlayer().Shop;
     std::vector<const Json*> goods;
     for (const Json& item : request.tables.GetAll("item")) {
-        if (Contains(item.GetOr<std::vector<int>>("origin", {}), counter.origin)) goods.push_back(&item);
+        const bool isHere = Contains(item.GetOr<std::vector<int>>("origin", {}), counter.origin);
+        if (isHere && IsOpenHere(request, item.Get<int>("id"))) goods.push_back(&item);
     }
     Dice dice({request.now, request.GetPlayer().CreateTime, counter.id, ++shop.Restocks});
     std::vector<Offer>& offers = shop.Offers[counter.id];

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "server/ServerOptions.h"
 #include "server/features/Features.h"
 #include "server/features/Purchases.h"
 #include "server/rules/GiftPacks.h"
@@ -55,7 +56,7 @@ void ClaimFirstTopUpGift(Request& request) {
     Player& player = request.GetPlayer();
     if (!HasPaid(request, player)) throw Refusal("充值后即可领取");
     player.Statistics.FirstTopUpHero = 1;
-    const bool hasHero = player.OrderRegion != "SG";
+    const bool hasHero = request.options.region != eRegionType::SG;
     const bool isNewHero = hasHero && !player.Heroes.contains(kFirstTopUpHero);
     HandOverGiftPack(request, request.tables.Get("giftpack", kFirstTopUpPack),
                      hasHero && !isNewHero ? Goods{{kHeroOffset + kFirstTopUpHero, 1}} : Goods());

@@ -7,6 +7,7 @@
 #include "engine/base/Enum.h"
 #include "server/Request.h"
 #include "server/rules/Dice.h"
+#include "server/rules/Region.h"
 
 namespace selvarn::server {
 namespace {
@@ -34,7 +35,7 @@ CardsByQuality ListCards(const Context& context, const Player& player, bool with
         const int id = card.Get<int>("id");
         const int fragments = id + kFragmentOffset;
         if (!context.tables.Find("item", fragments) || IsOffered(player, fragments)) continue;
-        if (!withFinished && HasAllStars(player, id)) continue;
+        if (!IsOpenHere(context, fragments) || (!withFinished && HasAllStars(player, id))) continue;
         const auto canStudy = [&](const auto& hero) { return CanStudy(context.tables, hero.first, card); };
         if (std::ranges::any_of(player.Heroes, canStudy)) cards.at(card.GetOr("quality", 1) - 1).push_back(id);
     }

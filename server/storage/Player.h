@@ -85,8 +85,6 @@ struct Player {
     /// The `DayOf` which those are: the last on which the player was seen.
     std::int64_t SpecialShopDay = 0;
     std::vector<GiftPackState> GiftPackShopInfo;
-    /// The region that the latest order for real money came from; empty before the first.
-    std::string OrderRegion;
     VipGifts Vip;
     MailBox MailInfo;
     BountyBoard Tasks;
@@ -104,8 +102,7 @@ struct Player {
                  Dreamlands, DreamlandData, DailyDreamland, DefeatBoss, Guide, TutorialStage, GuideReward, IsBeginner,
                  SevenDayLastFetch, CanSignIn, SignInDay, ContractPaid, AchievePoint, Statistics, Achievement,
                  DreamlandAchieve, AchieveFetch, DreamlandFetch, Teaching, TopUpInfo, SpecialShopInfo, SpecialShopDay,
-                 GiftPackShopInfo, OrderRegion, Vip, Stele, SteleMaxNum, MailInfo, Tasks, DrawHeroInfo, Shop,
-                 ServerConfig);
+                 GiftPackShopInfo, Vip, Stele, SteleMaxNum, MailInfo, Tasks, DrawHeroInfo, Shop, ServerConfig);
 };
 
 }  // namespace selvarn::server

@@ -22,7 +22,7 @@ protected:
     /// Asks for nothing but itself, after all other answers.
     static constexpr const char* kEnd = "End";
 
-    AccountTest() { client.Join("lin"); }
+    explicit AccountTest(eRegionType region = eRegionType::CN) : region(region) { client.Join("lin"); }
 
     /// The names of all messages that answer a request. Their bodies are then in `answers`.
     std::vector<std::string> Ask(const std::string& request, const Json& body = {}) {
@@ -54,9 +54,11 @@ protected:
     }
     Player Stored() { return server->GetPlayer("lin"); }
 
+    const eRegionType region;
     std::atomic<std::int64_t> now = 4'102'444'800;
     TemporaryServer server{
-        {.clock = [this] { return now.load(); },
+        {.region = region,
+         .clock = [this] { return now.load(); },
          .addRoutes = [](Routes& routes) { routes.OnPublic(kEnd, [](Request& request) { request.Send(kEnd); }); }}};
     GameClient client{server};
     /// By the name of the message; the last of each.

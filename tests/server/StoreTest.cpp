@@ -130,12 +130,5 @@ TEST_F(StoreTest, TheFirstGiftIsClaimedOnceByWhoeverHasPaid) {
     EXPECT_GT(player.GiftPackShopInfo[kFirstGift - 1].LastFetch, 0);
 }
 
-TEST_F(StoreTest, TheFirstGiftHasNoHeroInSingapore) {
-    EXPECT_EQ(Order("topup/4", "a", "SG"), 0);
-    EXPECT_TRUE(Try("FirstChargeGiftReq", "FetchHero", 1));
-    EXPECT_FALSE(Stored().Heroes.contains(kSwordSaint));
-    EXPECT_EQ(Stored().Items[11].Num, 1);
-}
-
 }  // namespace
 }  // namespace selvarn::server

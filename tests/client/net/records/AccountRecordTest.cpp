@@ -26,9 +26,10 @@ using testing::IsEmpty;
 constexpr std::int64_t kNow = 4'102'444'800;
 
 /// The server's own notes, which mean nothing to a client.
-constexpr std::string_view kNotes[] = {"Player.SpecialShopDay", "Player.SignInDay",   "Player.ContractPaid",
-                                       "Player.TutorialStage",  "Player.IsBeginner",  "Player.DrawHeroInfo.PlainRooms",
-                                       "Player.Shop",           "Player.OrderRegion", "Player.ServerConfig.EventsTold",
+constexpr std::string_view kNotes[] = {"Player.SpecialShopDay", "Player.SignInDay",
+                                       "Player.ContractPaid",   "Player.TutorialStage",
+                                       "Player.IsBeginner",     "Player.DrawHeroInfo.PlainRooms",
+                                       "Player.Shop",           "Player.ServerConfig.EventsTold",
                                        "].RenewalDay"};
 
 /// Whatever `sent` has, `kept` has too, under the same key and with the same value.
