@@ -2,6 +2,7 @@
 #include "client/game/GamePlayerMng.h"
 #include "client/net/KNetMng.h"
 #include "client/net/records/JsonCardModel.h"
+#include "client/net/records/JsonPlayerModel.h"
 #include "client/tables/goods/TplItem.h"
 #include "client/tutorial/KGuideManager.h"
 #include "server/storage/Player.h"

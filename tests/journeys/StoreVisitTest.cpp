@@ -9,6 +9,7 @@
 #include "client/tables/heroes/TplHero.h"
 #include "engine/widgets/Button.h"
 #include "server/Request.h"
+#include "server/Routes.h"
 #include "server/rules/Ledger.h"
 #include "server/storage/Player.h"
 #include "tests/journeys/PlayTest.h"

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/json/Json.h"
+#include "server/content/Goods.h"
 #include "server/rules/TimedEvents.h"
 #include "server/storage/Player.h"
 #include "tests/server/GameClient.h"
