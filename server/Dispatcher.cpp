@@ -10,6 +10,7 @@
 #include "server/ServerOptions.h"
 #include "server/UpdateFiles.h"
 #include "server/features/Features.h"
+#include "server/rules/Dice.h"
 
 namespace selvarn::server {
 namespace {
@@ -34,13 +35,26 @@ std::vector<std::string> PathSegments(std::string_view target) {
     return segments;
 }
 
+/// Turns what it throws into the status that says so.
+HttpAnswer Attempt(const std::function<HttpAnswer()>& work) {
+    try {
+        return work();
+    } catch (const Refusal& refusal) {
+        return {400, refusal.what()};
+    } catch (const std::exception& error) {
+        Log::Error("server: a GET failed: {}", error.what());
+        return {500, "the server failed"};
+    }
+}
+
 }  // namespace
 
 Dispatcher::Dispatcher(const ServerOptions& options)
     : options(options),
       content(GetContentFolder(options)),
       database(options.dataFolder / kDatabaseFile),
-      accounts(database) {
+      accounts(database),
+      drawSecret(options.drawSecret.empty() ? LoadDrawSecret(database) : options.drawSecret) {
     AddFeatureRoutes(routes);
     if (options.addRoutes) options.addRoutes(routes);
 }
@@ -83,14 +97,7 @@ void Dispatcher::RunRoute(const Wire::Message& message, Request& request) {
 }
 
 HttpAnswer Dispatcher::HandleGet(const std::string& target) {
-    try {
-        return RunHttpHandler(target);
-    } catch (const Refusal& refusal) {
-        return {400, refusal.what()};
-    } catch (const std::exception& error) {
-        Log::Error("server: a GET failed: {}", error.what());
-        return {500, "the server failed"};
-    }
+    return Attempt([&] { return RunHttpHandler(target); });
 }
 
 HttpAnswer Dispatcher::RunHttpHandler(const std::string& target) {
@@ -101,25 +108,37 @@ HttpAnswer Dispatcher::RunHttpHandler(const std::string& target) {
     const std::vector<std::string> segments = PathSegments(target);
     if (const Routes::HttpHandler* handler = routes.FindGet(segments.front())) {
         HttpAnswer answer;
-        std::optional<Outcome> pushes;
-        Transact([&](const Context& context) {
-            HttpCall call{context, {segments.begin() + 1, segments.end()}, isPlaying, std::nullopt};
-            answer.body = (*handler)(call).ToText();
-            pushes = std::move(call.pushes);
+        runBetweenRequests([&] {
+            answer = Attempt([&] { return RunRoute(*handler, {segments.begin() + 1, segments.end()}); });
         });
-        if (pushes) push(*std::move(pushes));
         return answer;
     }
-    if (auto file = ReadUpdateFile(options, segments)) return {200, *std::move(file)};
-    Log::Warning("server: nothing at {:.200}", target);
-    return {404, "not found"};
+    const std::filesystem::path file = FindUpdateFile(options, segments);
+    if (file.empty()) {
+        Log::Warning("server: nothing at {:.200}", target);
+        return {404, "not found"};
+    }
+    if (auto text = ReplaceUpdateFile(options, file, segments)) return {.body = *std::move(text)};
+    return {.file = file};
+}
+
+HttpAnswer Dispatcher::RunRoute(const Routes::HttpHandler& handler, std::vector<std::string> arguments) {
+    HttpAnswer answer;
+    std::optional<Outcome> pushes;
+    Transact([&](const Context& context) {
+        HttpCall call{context, std::move(arguments), isPlaying, std::nullopt};
+        answer.body = handler(call).ToText();
+        pushes = std::move(call.pushes);
+    });
+    if (pushes) push(*pushes);
+    return answer;
 }
 
 void Dispatcher::Transact(const std::function<void(const Context&)>& work) {
     const std::scoped_lock lock(mutex);
     Transaction transaction(database);
     work({options, content.tables, content.start, content.rivals, content.draw, content.events, database, accounts,
-          options.clock ? options.clock() : std::time(nullptr)});
+          drawSecret, options.clock ? options.clock() : std::time(nullptr)});
     transaction.Commit();
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <filesystem>
 #include <functional>
 #include <mutex>
 #include <optional>
@@ -17,6 +18,8 @@ namespace selvarn::server {
 struct HttpAnswer {
     int status = 200;
     std::string body;
+    /// When set, it is sent in place of the body, straight from the disk.
+    std::filesystem::path file;
 };
 
 /// Runs the handlers: one at a time, whichever thread brings the request, and each in a transaction of its own.
@@ -36,10 +39,12 @@ public:
     /// Runs something as a handler would be run, and commits it unless it throws.
     void Transact(const std::function<void(const Context&)>& work);
 
-    // Called on the thread of an HTTP handler. Both are set before the first request.
+    // What HTTP handlers need of the game connections. All are set before the first request.
 
+    /// Runs one between two requests of those: a push that overtook a login, or fell behind it, would count twice.
+    std::function<void(const std::function<void()>&)> runBetweenRequests;
     /// Takes the handler's pushes.
-    std::function<void(Outcome)> push;
+    std::function<void(const Outcome&)> push;
     /// Whether the account has a game connection.
     std::function<bool(AccountId)> isPlaying;
 
@@ -47,12 +52,14 @@ private:
     Outcome Fail(const Wire::Message& message, std::optional<AccountId> account, std::string_view text) const;
     void RunRoute(const Wire::Message& message, Request& request);
     HttpAnswer RunHttpHandler(const std::string& target);
+    HttpAnswer RunRoute(const Routes::HttpHandler& handler, std::vector<std::string> arguments);
 
     const ServerOptions& options;
     const Content content;
     std::mutex mutex;
     Database database;
     Accounts accounts;
+    const std::string drawSecret;
     Routes routes;
 };
 

@@ -32,6 +32,8 @@ struct Context {
     const EventCalendar& events;
     Database& database;
     Accounts& accounts;
+    /// For `Dice`.
+    const std::string& drawSecret;
     /// In Unix seconds.
     std::int64_t now;
 };

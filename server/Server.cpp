@@ -21,7 +21,8 @@ AccountId FindAccount(const Context& context, const std::string& loginName) {
 struct Server::Parts {
     explicit Parts(const ServerOptions& options)
         : dispatcher(options), tcp(options.port, options.frameSalt, dispatcher), http(options.httpPort, dispatcher) {
-        dispatcher.push = [this](Outcome pushes) { tcp.Push(std::move(pushes)); };
+        dispatcher.runBetweenRequests = [this](const auto& work) { tcp.RunBetweenRequests(work); };
+        dispatcher.push = [this](const Outcome& pushes) { tcp.Push(pushes); };
         dispatcher.isPlaying = [this](AccountId account) { return tcp.IsPlaying(account); };
     }
 
@@ -74,14 +75,16 @@ void Server::EditPlayer(const std::string& loginName, const std::function<void(P
 }
 
 void Server::ActFor(const std::string& loginName, const std::function<void(Request&)>& act) {
-    Outcome pushes;
-    parts->dispatcher.Transact([&](const Context& context) {
-        const Json noBody;
-        Request request(context, noBody, FindAccount(context, loginName));
-        act(request);
-        pushes = request.Finish();
+    parts->tcp.RunBetweenRequests([&] {
+        Outcome pushes;
+        parts->dispatcher.Transact([&](const Context& context) {
+            const Json noBody;
+            Request request(context, noBody, FindAccount(context, loginName));
+            act(request);
+            pushes = request.Finish();
+        });
+        parts->tcp.Push(pushes);
     });
-    parts->tcp.Push(std::move(pushes));
 }
 
 }  // namespace selvarn::server

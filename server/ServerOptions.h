@@ -54,6 +54,8 @@ struct ServerOptions {
 
     /// Unix seconds, in place of the device's clock.
     std::function<std::int64_t()> clock;
+    /// In place of the database's own, which makes every server draw differently.
+    std::string drawSecret;
     /// Runs after the built-in features, and may replace their handlers.
     std::function<void(Routes&)> addRoutes;
     /// Sees each well-signed message, and each HTTP path, before it is handled.

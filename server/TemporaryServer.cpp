@@ -14,6 +14,7 @@ TemporaryServer::TemporaryServer(ServerOptions chosen) : options(std::move(chose
     options.httpPort = 0;
     options.dataFolder = folder.GetPath();
     options.passwordCost = kCheapPasswordCost;
+    options.drawSecret = "the same in every test";
     options.onRequest = [this](const Wire::Message& message) {
         const std::scoped_lock lock(mutex);
         requests.push_back(message);

@@ -18,7 +18,8 @@ namespace selvarn::server {
 ///     Http::Fetch(server.GetHttpUrl() + "getServerList");
 class TemporaryServer {
 public:
-    /// The ports, the data folder, the password cost and the two observers of the options are replaced.
+    /// The ports, the data folder, the password cost, the secret of the draws and the two observers of the options are
+    /// replaced.
     explicit TemporaryServer(ServerOptions options = {});
 
     int GetPort() const { return options.port; }

@@ -28,16 +28,18 @@ std::string WithOwnAddress(std::string versionFile, int port, std::span<const st
 
 }  // namespace
 
-std::optional<std::string> ReadUpdateFile(const ServerOptions& options, std::span<const std::string> segments) {
-    const auto root = std::ranges::find(segments, kRootFolder);
-    const std::string name = fmt::to_string(fmt::join(root, segments.end(), "/"));
-    if (!StaysInsideFolder(name)) return std::nullopt;
+std::filesystem::path FindUpdateFile(const ServerOptions& options, std::span<const std::string> segments) {
+    const std::string name = fmt::to_string(fmt::join(std::ranges::find(segments, kRootFolder), segments.end(), "/"));
     std::error_code unreachable;
-    if (!std::filesystem::is_regular_file(options.updateFolder / name, unreachable)) return std::nullopt;
+    if (!StaysInsideFolder(name) || !is_regular_file(options.updateFolder / name, unreachable)) return {};
+    return options.updateFolder / name;
+}
 
-    std::string bytes = ReadFile(options.updateFolder / name);
-    if (!options.ownsUpdateAddress || segments.back() != kVersionFile) return bytes;
-    return WithOwnAddress(std::move(bytes), options.httpPort, {segments.begin(), root});
+std::optional<std::string> ReplaceUpdateFile(const ServerOptions& options, const std::filesystem::path& file,
+                                             std::span<const std::string> segments) {
+    if (!options.ownsUpdateAddress || file.filename() != kVersionFile) return std::nullopt;
+    const auto root = std::ranges::find(segments, kRootFolder);
+    return WithOwnAddress(ReadFile(file), options.httpPort, {segments.begin(), root});
 }
 
 }  // namespace selvarn::server

@@ -28,7 +28,11 @@ void HandleFatalSignals(void (*handler)(int)) {
 
 CrashReporter::CrashReporter(const std::filesystem::path& logFile)
     : logFile(logFile), signalStack(kSignalStackSize, '\0') {
-    Log::OpenFile(logFile);
+    try {
+        Log::OpenFile(logFile);
+    } catch (const std::exception& error) {
+        Log::Warning("there is no log file: {}", error.what());
+    }
     const stack_t stack{.ss_sp = signalStack.data(), .ss_size = signalStack.size()};
     ::sigaltstack(&stack, nullptr);
     HandleFatalSignals(OnFatalSignal);

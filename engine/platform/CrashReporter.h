@@ -8,8 +8,8 @@
 
 namespace selvarn {
 
-/// While it exists the log also goes to a file, and a fatal signal or an exception that nothing catches leaves its
-/// backtrace there before the process ends. A program's `main` owns it; tests have none.
+/// While it exists the log also goes to a file, if that can be written, and a fatal signal or an exception that nothing
+/// catches leaves its backtrace there before the process ends. A program's `main` owns it; tests have none.
 class CrashReporter : public Service<CrashReporter> {
 public:
     explicit CrashReporter(const std::filesystem::path& logFile);

@@ -11,6 +11,8 @@ namespace {
 
 /// In gold leaves.
 constexpr int kContractFee = 30;
+/// Together they earn less than a refill of the stamina costs.
+constexpr int kContractsPerDay = 3;
 
 /// One claim a day, of the next day's first or second reward. The last day's are offered from then on.
 void SignIn(Request& request) {
@@ -36,7 +38,9 @@ void FinishContract(Request& request) {
     if (request.body.Get<int>("CardId") < 1 && request.body.Get<int>("EuqipId") < 1) throw Refusal("悬赏有误");
     const std::optional<Run> run = Run::Load(request);
     if (!run || !run->hasContract) throw Refusal("没有这份悬赏");
-    Ledger::Claim(request.GetPlayer().ContractPaid);
+    Player& player = request.GetPlayer();
+    Ledger::Claim(player.ContractPaid);
+    if (++player.ContractsToday > kContractsPerDay) throw Refusal("今日的悬赏金已领完");
     Ledger(request).Award({{kGoldLeaves, kContractFee}});
 }
 

@@ -1,8 +1,10 @@
 #include <algorithm>
+#include <ranges>
 
 #include "client/net/wire/Wire.h"
 #include "engine/base/Lists.h"
 #include "server/features/Features.h"
+#include "server/rules/Dice.h"
 #include "server/rules/Ledger.h"
 #include "server/rules/TutorialGifts.h"
 #include "server/rules/Upkeep.h"
@@ -123,9 +125,10 @@ void UseDailyAttempt(Request& request, const Run& run) {
 /// Checks that the player may make the run that is asked for, and takes its price.
 Run Admit(Request& request, const Json& map) {
     const Player& player = request.GetPlayer();
+    // The floors' own seed is the client's choice.
     Run run{.dreamlandId = request.body.Get<int>("Tid"),
             .type = request.body.Get<int>("DreamlandType"),
-            .seed = map.GetOr<std::int64_t>("seed", 0)};
+            .seed = Dice(request, player).DrawSeed()};
     if (run.type < Run::kNormal || run.type > Run::kDaily || map.GetOr("dreamlandId", 0) != run.dreamlandId) {
         throw Refusal("请求有误");
     }
@@ -168,8 +171,9 @@ void EnterNextFloor(Request& request) {
     const int floor = map.Get<int>("floor");
     // A client that has missed the answer asks again, and must not wipe the floor.
     if (floor != run->floor) {
-        if (floor != run->floor + 1) throw Refusal("幻境层数有误");
+        if (floor != run->floor + 1 || floor > run->lastFloor) throw Refusal("幻境层数有误");
         run->floor = floor;
+        run->counted.clear();
         run->looted.clear();
         TakeFloor(request.tables, *run, std::move(map));
         run->Hold(request);
@@ -177,13 +181,40 @@ void EnterNextFloor(Request& request) {
     SendFloor(request, *run);
 }
 
-void NoteChange(Request& request, Run& run, const SavedCell& before, const SavedCell& after) {
-    if (after.IsFinished() && !before.IsFinished()) {
-        ++run.finished[after.type];
-        if (after.type == eMapEventType::MainHero && after.battleInfo) ++run.heroesMet[after.battleInfo->npcId];
+/// How many of that kind the client places on a floor at most.
+int GetMostOnFloor(eMapEventType kind) {
+    switch (kind) {
+        using enum eMapEventType;
+        case Boss:
+        case Drug:
+        case Ore:
+        case WeaponItem:
+            return 1;
+        case TreasureBox:
+        case Corpse:
+        case MainHero:
+            return 2;
+        default:
+            // All small fights, where an affix gives them to heroes.
+            return 9;
     }
-    if (after.type == eMapEventType::HeTong) run.hasContract = true;
-    if (after.IsUsedUp()) DropLoot(request, run, after);
+}
+
+/// A cell counts once, as what it was then. What a floor can't hold counts for nothing.
+bool CountCell(Run& run, const SavedCell& cell) {
+    if (const auto known = run.counted.find(cell.GetKey()); known != run.counted.end()) {
+        return known->second == cell.type;
+    }
+    if (std::ranges::count(run.counted | std::views::values, cell.type) >= GetMostOnFloor(cell.type)) return false;
+    run.counted.emplace(cell.GetKey(), cell.type);
+    ++run.finished[cell.type];
+    if (cell.type == eMapEventType::MainHero && cell.battleInfo) ++run.heroesMet[cell.battleInfo->npcId];
+    return true;
+}
+
+void NoteChange(Request& request, Run& run, const SavedCell& cell) {
+    if (cell.type == eMapEventType::HeTong) run.hasContract = true;
+    if (cell.IsFinished() && CountCell(run, cell) && cell.IsUsedUp()) DropLoot(request, run, cell);
 }
 
 void MergeCells(Request& request, Run& run) {
@@ -196,7 +227,7 @@ void MergeCells(Request& request, Run& run) {
         const auto after = change.As<SavedCell>();
         const auto stored = cells.find(after.GetKey());
         if (stored == cells.end()) throw Refusal(kBadMap);
-        NoteChange(request, run, stored->second->As<SavedCell>(), after);
+        NoteChange(request, run, after);
         *stored->second = change;
     }
     run.heldMap = map.Dump();

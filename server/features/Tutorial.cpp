@@ -19,8 +19,11 @@ void SetGuide(Request& request) {
     auto text = request.body.Get<std::string>("GuideInfo");
     // An empty text would begin the tutorial anew.
     if (text.empty()) throw Refusal("引导记录有误");
-    request.GetPlayer().Guide = std::move(text);
-    NoteTutorialStage(request.GetPlayer());
+    Player& player = request.GetPlayer();
+    // The earlier state too, since an account may have begun with the tutorial behind it.
+    NoteTutorialStage(player);
+    player.Guide = std::move(text);
+    NoteTutorialStage(player);
     request.Confirm(CallBack::SetGuideRes);
 }
 

@@ -10,7 +10,7 @@ namespace selvarn::server {
 namespace {
 
 /// Counts up whenever the same sides and seed would fight differently from before.
-constexpr int kRules = 1;
+constexpr int kRules = 2;
 
 /// What `upgradeType` says that a level adds to. The energy grows in any case.
 enum Growth { kChance = 1, kDuration = 4, kValue = 5 };

@@ -3,9 +3,14 @@
 #include <cstdint>
 #include <initializer_list>
 #include <random>
+#include <string>
 #include <vector>
 
 namespace selvarn::server {
+
+class Database;
+struct Context;
+struct Player;
 
 /// Draws that are the same on every machine for the same seeds.
 class Dice {
@@ -14,6 +19,9 @@ public:
         std::seed_seq source(seeds);
         generator.seed(source);
     }
+    /// For what the player draws at this moment. The server's secret is among the seeds, so no client can tell
+    /// beforehand when to ask. `which` tells his draws of one second apart.
+    Dice(const Context& context, const Player& player, std::initializer_list<std::int64_t> which = {});
 
     /// Both ends may come. `most` is at least `fewest`.
     int Between(int fewest, int most) { return fewest + static_cast<int>(generator() % (most - fewest + 1)); }
@@ -25,9 +33,14 @@ public:
     const T& Pick(const std::vector<T>& entries) {
         return entries.at(Between(0, static_cast<int>(entries.size()) - 1));
     }
+    /// For another generator. It is not negative.
+    std::int64_t DrawSeed() { return static_cast<std::int64_t>(generator()) << 31 | generator() >> 1; }
 
 private:
     std::mt19937 generator;
 };
+
+/// The secret that the database keeps for the draws. A new database gets one.
+std::string LoadDrawSecret(Database& database);
 
 }  // namespace selvarn::server

@@ -21,6 +21,11 @@ auto& StateOf(AnyPlayer& player, const Json& pack) {
 
 }  // namespace
 
+std::int64_t GetRenewalDay(const Context& context, const Json& pack) {
+    const int days = kLimitDays.at(pack.GetOr("type", 0));
+    return days > 0 ? DayOf(context.now) + days : 0;
+}
+
 void RenewGiftPacks(const Context& context, Player& player) {
     const std::int64_t today = DayOf(context.now);
     for (const Json& pack : context.tables.GetAll("giftpack")) {
@@ -58,11 +63,8 @@ void HandOverGiftPack(Request& request, const Json& pack, const Goods& bonus) {
     Player& player = request.GetPlayer();
     if (!IsGiftPackOpen(player, pack)) throw Refusal("礼包已售罄");
     GiftPackState& state = StateOf(player, pack);
-    const int type = pack.GetOr("type", 0);
-    if (type != kNoLimit) --state.Num;
-    if (state.RenewalDay == 0 && kLimitDays.at(type) > 0) {
-        state.RenewalDay = DayOf(request.now) + kLimitDays.at(type);
-    }
+    if (pack.GetOr("type", 0) != kNoLimit) --state.Num;
+    if (state.RenewalDay == 0) state.RenewalDay = GetRenewalDay(request, pack);
     state.LastFetch = request.now;
     state.LeftDays = pack.GetOr("time", 0);
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <cstdint>
+
 #include "server/content/Goods.h"
 
 namespace selvarn {
@@ -15,6 +17,9 @@ struct Player;
 
 /// The pack that waits for whoever has paid for anything.
 inline constexpr int kFirstTopUpPack = 1;
+
+/// The `DayOf` on which a purchase of this moment opens again; 0 for never.
+std::int64_t GetRenewalDay(const Context& context, const Json& pack);
 
 /// Opens the purchases whose limit is over, and all of a pack that the player never had.
 void RenewGiftPacks(const Context& context, Player& player);

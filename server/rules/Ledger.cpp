@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <limits>
-#include <random>
 
 #include "client/net/KNetName.h"
 #include "engine/base/Lists.h"
@@ -43,7 +42,12 @@ int Capped(std::int64_t count) {
     return static_cast<int>(count);
 }
 
-void Increase(int& total, int amount) { total = Capped(std::int64_t{total} + amount); }
+/// Fills up to the limit, and returns what has found room. A refusal would also undo what has earned it.
+int Increase(int& total, int amount) {
+    const int before = total;
+    Raise(total, amount);
+    return total - before;
+}
 
 }  // namespace
 
@@ -144,7 +148,7 @@ Goods Ledger::Unpack(const Stack& stack, Receipt& receipt) {
         }
         case eGoodType::RobotEquip:
             for (int i = 0; i < stack.Num; ++i) {
-                Dice dice({context.now, player.CreateTime, stack.Tid, piecesDrawn++});
+                Dice dice(context, player, {stack.Tid, piecesDrawn++});
                 receipt.pieces.push_back(DrawPiece(context.tables, stack.Tid - kPieceOffset, dice));
             }
             return {};
@@ -160,12 +164,11 @@ void Ledger::Store(const Goods& goods) {
     Goods added;
     for (const Stack& stack : goods) {
         if (stack.Tid == kGoldLeaves) {
-            Increase(player.Diamond, stack.Num);
-            Push(CallBack::ChangeDiamondRes, "Diamond", stack.Num);
+            Push(CallBack::ChangeDiamondRes, "Diamond", Increase(player.Diamond, stack.Num));
             continue;
         }
-        Increase(player.Items.try_emplace(stack.Tid, Stack{stack.Tid, 0}).first->second.Num, stack.Num);
-        added.push_back(stack);
+        int& held = player.Items.try_emplace(stack.Tid, Stack{stack.Tid, 0}).first->second.Num;
+        added.push_back({stack.Tid, Increase(held, stack.Num)});
     }
     if (!added.empty()) Push(CallBack::AddItemRes, "Items", ToJson(added));
 }
@@ -243,14 +246,11 @@ void Ledger::Recover() {
 }
 
 TreasureMap Ledger::DrawMap(int dreamlandId, int quality, int star) {
-    // Made from the moment and the account, so that a test which sets the clock gets the same maps every time.
-    std::seed_seq source{context.now, player.CreateTime, std::int64_t{std::ssize(player.Maps)},
-                         std::int64_t{dreamlandId}, std::int64_t{mapsDrawn++}};
-    const auto seed = static_cast<std::int64_t>(std::mt19937_64(source)() >> 1);
+    Dice dice(context, player, {std::ssize(player.Maps), dreamlandId, mapsDrawn++});
     return {.Tid = dreamlandId + kMapOffset,
             .Quality = quality,
             .Star = star,
-            .Seed = seed,
+            .Seed = dice.DrawSeed(),
             .Time = context.now + kMapLifetime};
 }
 

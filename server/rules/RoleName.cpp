@@ -14,6 +14,7 @@ constexpr int kLongestName = 20;
 std::string ReadRoleName(const Json& body) {
     const std::string name(Trim(body.Get<std::string>("Name")));
     if (name.empty()) throw Refusal("请输入名字");
+    if (name.find_first_of("\r\n") != name.npos) throw Refusal("名字不能换行");
     if (Utf8::Length(name) > kLongestName) throw Refusal("名字不能超过{}个字", kLongestName);
     return name;
 }

@@ -1,5 +1,6 @@
 #include "server/rules/Upkeep.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "client/net/KNetName.h"
@@ -72,6 +73,7 @@ bool RenewDay(const Context& context, Player& player, Ledger& ledger) {
 
     player.SpecialShopInfo.clear();
     GrowSpecialOffers(context.tables, player);
+    player.ContractsToday = 0;
     player.Energy.BuyEnergyNum = 0;
     player.Expedition.ResetNum = Expedition::kResetsPerDay;
     for (auto& [place, slot] : player.Stele) slot.FinishNum = 0;
@@ -80,8 +82,21 @@ bool RenewDay(const Context& context, Player& player, Ledger& ledger) {
     return true;
 }
 
+/// A clock that was ahead has left times which would keep things shut until then. None lies further ahead than it would
+/// if the thing had been done now. Those of stamina and weapons are seen to by `Recover`.
+void PullBackTimes(const Context& context, Player& player) {
+    const auto pullBack = [](std::int64_t& time, std::int64_t latest) { time = std::min(time, latest); };
+    pullBack(player.CreateTime, context.now);
+    pullBack(player.Tasks.RefreshTime, context.now);
+    for (auto& [place, slot] : player.Stele) pullBack(slot.FinishTime, context.now + slot.SteleTime);
+    for (const Json& pack : context.tables.GetAll("giftpack")) {
+        pullBack(player.GiftPackShopInfo.at(pack.Get<int>("id") - 1).RenewalDay, GetRenewalDay(context, pack));
+    }
+}
+
 bool Update(const Context& context, Player& player, Ledger ledger) {
     GrowLists(context.tables, player);
+    PullBackTimes(context, player);
     RenewGiftPacks(context, player);
     const bool isNewDay = RenewDay(context, player, ledger);
     RefillBounties(context, player);

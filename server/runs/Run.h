@@ -50,7 +50,9 @@ struct Run {
     /// Whether one of its floors has had a contract, which can be fulfilled on any later one.
     bool hasContract = false;
 
-    /// The `SavedCell::GetKey` of this floor's cells that have dropped their loot.
+    /// This floor's finished cells that count, by their `SavedCell::GetKey`, and the keys of those that have dropped
+    /// their loot.
+    std::map<int, eMapEventType> counted;
     std::vector<int> looted;
     Goods goods;
     std::vector<TreasureMap> maps;
@@ -62,7 +64,7 @@ struct Run {
     std::vector<int> secrets;
 
     SELVARN_JSON(heldMap, dreamlandId, type, step, star, ratio, stamina, floor, lastFloor, seed, weapons, hasContract,
-                 looted, goods, maps, finished, heroesMet, secrets);
+                 counted, looted, goods, maps, finished, heroesMet, secrets);
 };
 
 }  // namespace selvarn::server

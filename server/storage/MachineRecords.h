@@ -131,14 +131,15 @@ struct Replay {
     std::vector<SkillLevel> Skill1, Skill2;
     int WinSide = 0;
     std::string EnemyName;
-    /// Also the time of the fight.
+    /// The time of the fight, which the client shows.
     std::int64_t RandSeed = 0;
+    std::int64_t Seed = 0;
     int Level1 = 1, Level2 = 1;
     int HeadId1 = 1, HeadId2 = 1;
     /// That of the `SkillBook` by which it was fought.
     int Edition = 0;
-    SELVARN_JSON(MachineId1, MachineId2, Prop1, Prop2, Skill1, Skill2, WinSide, EnemyName, RandSeed, Level1, Level2,
-                 HeadId1, HeadId2, Edition);
+    SELVARN_JSON(MachineId1, MachineId2, Prop1, Prop2, Skill1, Skill2, WinSide, EnemyName, RandSeed, Seed, Level1,
+                 Level2, HeadId1, HeadId2, Edition);
 };
 
 }  // namespace selvarn::server

@@ -44,10 +44,18 @@ public:
 private:
     void Answer() {
         HttpAnswer answer = Decide(parser.get());
-        response.result(static_cast<unsigned>(answer.status));
+        beast::error_code unreadable;
+        if (!answer.file.empty()) download.body().open(answer.file.c_str(), beast::file_mode::scan, unreadable);
+        if (unreadable) answer = {500, unreadable.message()};
+        if (!answer.file.empty()) return Send(download, answer.status);
+        text.body() = std::move(answer.body);
+        Send(text, answer.status);
+    }
+
+    void Send(auto& response, int status) {
+        response.result(static_cast<unsigned>(status));
         response.set(http::field::content_type, "application/octet-stream");
         response.keep_alive(false);
-        response.body() = std::move(answer.body);
         response.prepare_payload();
         stream.expires_after(kAnswerTime);
         http::async_write(stream, response, [self = shared_from_this()](auto, std::size_t) {
@@ -67,7 +75,9 @@ private:
     beast::tcp_stream stream;
     beast::flat_buffer buffer;
     http::request_parser<http::empty_body> parser;
-    http::response<http::string_body> response;
+    http::response<http::string_body> text;
+    /// Never in memory as a whole, as many may ask for it and read slowly.
+    http::response<http::file_body> download;
 };
 
 }  // namespace

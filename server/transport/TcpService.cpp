@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <array>
 #include <future>
-#include <mutex>
 #include <set>
 #include <utility>
 
@@ -33,7 +32,7 @@ constexpr std::size_t kHelpers = 4;
 
 }  // namespace
 
-/// Everything that the connections share. After `Start`, only the service's thread touches it, but for `IsPlaying`.
+/// Everything that the connections share. After `Start`, only the service's thread touches it.
 class TcpService::Hub {
 public:
     Hub(int port, std::string frameSalt, Dispatcher& dispatcher)
@@ -44,24 +43,11 @@ public:
     /// A copy, because a session that closes leaves the set.
     std::vector<std::shared_ptr<Session>> ListSessions() const { return {sessions.begin(), sessions.end()}; }
 
-    void SetPlaying(AccountId account, bool isPlaying) {
-        const std::scoped_lock lock(playingMutex);
-        isPlaying ? void(playing.insert(account)) : void(playing.erase(account));
-    }
-    bool IsPlaying(AccountId account) {
-        const std::scoped_lock lock(playingMutex);
-        return playing.contains(account);
-    }
-
     const std::string frameSalt;
     Dispatcher& dispatcher;
     Listener listener;
     std::set<std::shared_ptr<Session>> sessions;
     asio::thread_pool helpers{kHelpers};
-
-private:
-    std::mutex playingMutex;
-    std::set<AccountId> playing;
 };
 
 class TcpService::Session : public std::enable_shared_from_this<Session> {
@@ -72,12 +58,14 @@ public:
 
     bool IsEvenWith(const TcpTraffic& client) const {
         Code ignored;
-        return !leaving && !isWaiting && socket.remote_endpoint(ignored).port() == client.localPort &&
+        return !leaving && isReading && socket.remote_endpoint(ignored).port() == client.localPort &&
                bytesReceived == client.bytesSent && bytesSent == client.bytesReceived;
     }
 
     void Read() {
+        isReading = true;
         socket.async_read_some(asio::buffer(buffer), [self = shared_from_this()](Code failure, std::size_t count) {
+            self->isReading = false;
             if (!self->socket.is_open()) return;
             failure ? self->OnEnded() : self->OnReceived({self->buffer.data(), count});
         });
@@ -93,7 +81,7 @@ public:
     void Close() {
         Code ignored;
         socket.close(ignored);
-        SetAccount(std::nullopt);
+        account.reset();
         hub.sessions.erase(shared_from_this());
     }
 
@@ -101,21 +89,22 @@ private:
     void OnReceived(std::string_view bytes) {
         bytesReceived += bytes.size();
         cutter.Append(bytes);
-        HandleFrames();
+        HandleNext();
     }
 
-    /// Reads on once it has handled all that has arrived. Frames behind a request with slow work wait for that.
-    void HandleFrames() {
+    /// Reads on once it has handled all that has arrived. The others have their turn after each frame, however many
+    /// there are. Frames behind a request with slow work wait for that.
+    void HandleNext() {
+        if (!socket.is_open() || leaving || isWaiting) return;
         try {
-            while (socket.is_open() && !leaving && !isWaiting) {
-                const auto payload = cutter.Next();
-                if (!payload) return Read();
-                const Wire::Message message = Wire::DecodeRequest(*payload, hub.frameSalt);
-                Answer(hub.dispatcher.Handle(message, account), message);
-            }
+            const auto payload = cutter.Next();
+            if (!payload) return Read();
+            const Wire::Message message = Wire::DecodeRequest(*payload, hub.frameSalt);
+            Answer(hub.dispatcher.Handle(message, account), message);
         } catch (const std::exception& error) {
-            Reject(error.what());
+            return Reject(error.what());
         }
+        if (!isWaiting) asio::post(hub.listener.context, [self = shared_from_this()] { self->HandleNext(); });
     }
 
     void OnEnded() {
@@ -130,7 +119,7 @@ private:
                 if (other->account == outcome.account) other->Displace();
             }
         }
-        SetAccount(outcome.account);
+        account = outcome.account;
         Send(outcome.frames);
         if (outcome.endsConnection) Leave();
     }
@@ -156,14 +145,7 @@ private:
         isWaiting = false;
         if (!socket.is_open() || leaving) return;
         Answer(hub.dispatcher.Continue(message, account, next), message);
-        HandleFrames();
-    }
-
-    void SetAccount(std::optional<AccountId> id) {
-        if (account == id) return;
-        if (account) hub.SetPlaying(*account, false);
-        account = id;
-        if (account) hub.SetPlaying(*account, true);
+        HandleNext();
     }
 
     /// The account has logged in on another connection.
@@ -174,7 +156,7 @@ private:
 
     /// Handles nothing more, and closes once everything is sent.
     void Leave() {
-        SetAccount(std::nullopt);
+        account.reset();
         leaving = true;
         Write();
     }
@@ -202,6 +184,8 @@ private:
     std::string waiting;
     std::optional<AccountId> account;
     bool leaving = false;
+    /// And has handled all that it has read.
+    bool isReading = false;
     /// For the slow work of a request.
     bool isWaiting = false;
     std::uint64_t bytesReceived = 0;
@@ -233,15 +217,19 @@ void TcpService::Broadcast(std::string frame) {
     });
 }
 
-void TcpService::Push(Outcome pushes) {
-    asio::post(hub->listener.context, [&hub = *hub, pushes = std::move(pushes)] {
-        for (const auto& session : hub.ListSessions()) {
-            if (pushes.account && session->GetAccount() == pushes.account) session->Send(pushes.frames);
-        }
-    });
+void TcpService::RunBetweenRequests(const std::function<void()>& work) {
+    asio::post(hub->listener.context, std::packaged_task<void()>(work)).get();
 }
 
-bool TcpService::IsPlaying(AccountId account) { return hub->IsPlaying(account); }
+void TcpService::Push(const Outcome& pushes) {
+    for (const auto& session : hub->ListSessions()) {
+        if (pushes.account && session->GetAccount() == pushes.account) session->Send(pushes.frames);
+    }
+}
+
+bool TcpService::IsPlaying(AccountId account) const {
+    return std::ranges::any_of(hub->sessions, [=](const auto& session) { return session->GetAccount() == account; });
+}
 
 bool TcpService::IsEvenWith(const TcpTraffic& client) {
     std::packaged_task<bool()> ask([&] {

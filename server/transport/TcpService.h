@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <string>
 
@@ -28,10 +29,16 @@ public:
 
     /// Sends a frame to everyone who is logged in.
     void Broadcast(std::string frame);
+
+    /// Does this on the service's thread, between two requests, and returns once it is done. So a login comes wholly
+    /// before or after it. An exception reaches the caller.
+    void RunBetweenRequests(const std::function<void()>& work);
+    // Only for such work.
     /// Sends the frames to the connection of their account, if it has one.
-    void Push(Outcome pushes);
-    /// Whether the account is logged in on a connection. For any thread.
-    bool IsPlaying(AccountId account);
+    void Push(const Outcome& pushes);
+    /// Whether the account is logged in on a connection.
+    bool IsPlaying(AccountId account) const;
+
     /// Closes every connection, and goes on listening.
     void DropConnections();
 

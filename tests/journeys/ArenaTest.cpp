@@ -1,3 +1,4 @@
+#include "server/storage/Database.h"
 #include "server/storage/Player.h"
 #include "tests/journeys/PlayTest.h"
 #include "tools/driver/RobotShortcuts.h"
@@ -70,6 +71,28 @@ TEST_F(ArenaTest, FightsLeadBackToTheArenaAndTheirRecordsToTheList) {
            wait-gone RobotRecordUICtr
            expect 挑战次数:8/10)");
     EXPECT_THAT(TakeRequests("ReplayReq"), ElementsAre(R"({"ReplayIndex":0})", R"({"ReplayIndex":1})"));
+}
+
+TEST_F(ArenaTest, OtherPlayersNamesAreNeverReadAsRichText) {
+    SetFirstOpponent(/*health=*/1, /*attack=*/1);
+    EditPlayer([](server::Player& player) { player.Name = player.ArenaInfo.Enemy.at(0).Name = "<size=300>大"; });
+    server::Database(driver.GetServer().GetDataFolder() / "selvarn.db")
+        .Run("UPDATE arena SET member = 1 WHERE rank = 1");
+    Run(R"(tap btnOrder
+           wait robotOrderItem[4]
+           expect <size=300>大
+           tap KMask
+           wait-gone RobotOrderUICtr
+           tap opponent1/btnSure
+           wait btnChangeTimer
+           expect <size=300>大
+           wait RobotWinUICtr/BtnSure 120
+           tap BtnSure
+           wait opponent1
+           step 1
+           tap btnRecord
+           wait btnLookRecord
+           expect 少年战胜<size=300>大)");
 }
 
 TEST_F(ArenaTest, TheRankingShowsTheBestAndTheirSkills) {

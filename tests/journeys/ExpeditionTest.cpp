@@ -80,10 +80,8 @@ TEST_F(ExpeditionTest, ALostStageStaysUntilTheLadderBeginsAnew) {
            wait RobotLoserUICtr/BtnSure 120
            step 1
            tap RobotLoserUICtr/BtnSure
-           wait RobotLevelShow
-           step 1
-           tap KMask
            wait stage12
+           step 1
            tap btnRefresh
            wait GetNormalRewardUICtr
            step 1

@@ -76,6 +76,38 @@ TEST_F(CalendarTest, AClockThatWasAheadCostsNothingOnceItIsPutRight) {
     EXPECT_EQ(Stored().Maps.at(0).Time, now - 5 * kHour + kDay);
 }
 
+TEST_F(CalendarTest, WhatWasDoneWhileTheClockWasAheadOpensAgainAsUsual) {
+    constexpr std::int64_t kFarOff = 3650 * kDay;
+    const auto buyDailyPack = [this] {
+        return Try("ShopBuyReq", Json::Object({{"ShopType", 5}, {"ItemIdOrItemIndex", 4}}));
+    };
+    now += kFarOff;
+    client.LogIn("lin");
+    GameClient newcomer(server);
+    newcomer.Join("su");
+    Edit([](Player& player) {
+        player.Diamond = 10'000;
+        player.Tasks.Task.front().Progress = 1000;
+        player.Stele[0] = {.Award = {.Tid = 10001}, .SteleTime = kHour};
+    });
+    EXPECT_TRUE(Try("FetchTaskReq", "FetchTaskId", Stored().Tasks.Task.front().TaskId));
+    EXPECT_TRUE(Try("StartSteleReq", Json::Object({{"SteleIndex", 0}, {"HeroList", std::vector{1}}})));
+    EXPECT_TRUE(buyDailyPack());
+
+    now -= kFarOff;
+    client.LogIn("lin");
+    EXPECT_FALSE(Try("FetchSteleReq", "SteleIndex", 0));
+    EXPECT_FALSE(buyDailyPack());
+    now += kDay;
+    client.LogIn("lin");
+    EXPECT_EQ(Stored().Tasks.Task.size(), 3);
+    EXPECT_TRUE(Try("FetchSteleReq", "SteleIndex", 0));
+    EXPECT_TRUE(buyDailyPack());
+
+    newcomer.LogIn("su");
+    EXPECT_EQ(newcomer.Ask("SignInReq", Json::Object({{"Day", 1}})).name, "SignInRes");
+}
+
 TEST_F(CalendarTest, EachDayOnWhichThePlayerIsSeenCountsOnce) {
     client.LogIn("lin");
     now += 3 * kDay;

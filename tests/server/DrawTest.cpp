@@ -1,4 +1,6 @@
+#include "server/Dispatcher.h"
 #include "server/content/Goods.h"
+#include "server/rules/Dice.h"
 #include "tests/server/AccountTest.h"
 
 namespace selvarn::server {
@@ -123,6 +125,20 @@ TEST_F(DrawTest, TheRecordHasTheLatestFindsFirst) {
     const Json& record = answers["GetDrawHeroStatRes"]["DrawHero"];
     EXPECT_EQ(record.GetElements().size(), 50);
     EXPECT_EQ(record.GetElements().front().Dump(), fmt::format("[{},{},1]", now.load(), last));
+}
+
+TEST(DiceTest, EachDatabaseKeepsToDrawsOfItsOwn) {
+    const auto draw = [](const TemporaryFolder& folder, const char* playerId) {
+        const ServerOptions options{.dataFolder = folder.GetPath(), .clock = [] { return std::int64_t{0}; }};
+        std::int64_t seed = 0;
+        Dispatcher(options).Transact(
+            [&](const Context& context) { seed = Dice(context, {.Id = playerId}).DrawSeed(); });
+        return seed;
+    };
+    const TemporaryFolder one, two;
+    EXPECT_EQ(draw(one, "1"), draw(one, "1"));
+    EXPECT_NE(draw(one, "1"), draw(one, "2"));
+    EXPECT_NE(draw(one, "1"), draw(two, "1"));
 }
 
 }  // namespace

@@ -1,3 +1,6 @@
+#include <future>
+#include <thread>
+
 #include "engine/platform/Encoding.h"
 #include "server/Routes.h"
 #include "server/storage/Database.h"
@@ -149,6 +152,8 @@ TEST_F(GamePortTest, ABadFrameClosesOnlyItsOwnConnection) {
         {Wire::Frame("AAAA"), "gzip"},
         {Wire::Frame(Wire::Pack(Wire::Sign("[1]", "sample"))), "expected an object"},
         {Wire::Frame(Wire::Pack(std::string(Wire::kMaxRequestSize + 1, ' '))), "more than"},
+        {Wire::EncodeRequest({"GetServerTimeReq", ToJson(std::vector<int>(Wire::kMostRequestEntries + 2))}, "sample"),
+         "more entries"},
     };
     for (const auto& [bytes, reason] : cases) {
         GameClient rogue(server);
@@ -162,6 +167,63 @@ TEST_F(GamePortTest, ABadFrameClosesOnlyItsOwnConnection) {
     for (const char byte : frame) client.socket.Send({&byte, 1});
     client.socket.Send(frame + frame);
     for (int i = 0; i < 3; ++i) EXPECT_EQ(client.Receive().name, "GetServerTimeRes");
+}
+
+TEST_F(GamePortTest, AFloodLeavesTheOthersTheirTurn) {
+    constexpr int kFrames = 100;
+    std::promise<void> othersHaveAsked;
+    TemporaryServer busy({.addRoutes = [&](Routes& routes) {
+        routes.OnPublic("WaitReq", [&](Request&) { othersHaveAsked.get_future().wait(); });
+    }});
+    GameClient rogue(busy), other(busy);
+    std::string flood = Wire::EncodeRequest({"WaitReq"}, "sample");
+    for (int i = 0; i < kFrames; ++i) flood += Wire::EncodeRequest({"GetServerTimeReq"}, "sample");
+    rogue.socket.Send(flood);
+    other.Send("LogoutReq");
+    othersHaveAsked.set_value();
+    EXPECT_EQ(other.Receive().name, "LogoutRes");
+    for (int i = 0; i <= kFrames; ++i) EXPECT_NE(rogue.Receive().name, "");
+
+    const std::vector<Wire::Message> handled = busy.TakeRequests();
+    const auto turn = std::ranges::find(handled, "LogoutReq", &Wire::Message::name) - handled.begin();
+    EXPECT_LT(turn, kFrames / 2);
+}
+
+TEST_F(GamePortTest, AnOrderDuringALoginCountsOnce) {
+    std::promise<void> loginIsUnderWay, orderIsUnderWay;
+    TemporaryServer shop({.addRoutes = [&](Routes& routes) {
+        routes.OnPublic("EnterReq", [&](Request& request) {
+            request.WorkBeside([&]() -> Handler {
+                loginIsUnderWay.set_value();
+                orderIsUnderWay.get_future().wait();
+                return [](Request& later) {
+                    later.SetAccount(later.accounts.Find("qing")->id);
+                    later.Send("EnterRes", Json::Object({{"Gold", later.GetPlayer().Gold}}));
+                };
+            });
+        });
+        routes.OnGet("order", [&](HttpCall& call) {
+            orderIsUnderWay.set_value();
+            // By now the login would like to go on.
+            std::this_thread::sleep_for(std::chrono::milliseconds(50));
+            const Json noBody;
+            Request onBehalf(call, noBody, call.accounts.Find("qing")->id);
+            onBehalf.GetPlayer().Gold += 1;
+            onBehalf.Send("ChangeGoldRes");
+            call.pushes = onBehalf.Finish();
+            return Json(1);
+        });
+    }});
+    GameClient(shop).Join("qing");
+
+    GameClient player(shop);
+    player.Send("EnterReq");
+    loginIsUnderWay.get_future().wait();
+    RawSocket order = RawSocket::Connect(shop.GetHttpPort());
+    order.Send("GET /order HTTP/1.1\r\nHost: 127.0.0.1\r\n\r\n");
+    order.Receive();
+    EXPECT_EQ(player.Receive().body["Gold"], 1);
+    EXPECT_EQ(player.Ask("GetServerTimeReq").name, "GetServerTimeRes") << "no push for what the record had";
 }
 
 TEST_F(GamePortTest, PushesReachOnlyThoseWhoAreLoggedIn) {

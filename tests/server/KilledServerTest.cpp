@@ -35,6 +35,7 @@ struct Table {
 constexpr Table kTables[] = {{"accounts", "SELECT id, loginName, player FROM accounts"},
                              {"arena", "SELECT * FROM arena"},
                              {"draws", "SELECT * FROM draws"},
+                             {"drawSecret", "SELECT * FROM drawSecret"},
                              {"heldRuns", "SELECT * FROM heldRuns"},
                              {"orders", "SELECT * FROM orders"},
                              {"runs", "SELECT * FROM runs"},

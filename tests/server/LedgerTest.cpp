@@ -192,7 +192,6 @@ TEST_F(LedgerTest, EachKindOfGoodsComesByItsOwnPush) {
     EXPECT_THAT(Grant({{102, 2}}), ElementsAre(StartsWith(R"(AddMapsRes{"Maps":[{"Tid":102,"Num":1,"Quality":2,)")));
     EXPECT_THAT(Grant({{31001, 2}}), ElementsAre(HasSubstr(R"(,"2":{"EquipId":1,)")));
 
-    EXPECT_THAT(Grant({{1, std::numeric_limits<int>::max()}}), ElementsAre("数量已达上限"));
     for (const int foreign : {3101, 999}) {
         Grant({{1, 5}, {foreign, 1}});
         EXPECT_TRUE(TestLog::TakeError(fmt::format("goods {}", foreign)));
@@ -204,6 +203,14 @@ TEST_F(LedgerTest, EachKindOfGoodsComesByItsOwnPush) {
     EXPECT_EQ(player.Items.size(), 3u) << "the scrolls, the fragments and the souls";
     ASSERT_EQ(player.Maps.size(), 2u);
     EXPECT_NE(player.Maps[0].Seed, player.Maps[1].Seed);
+}
+
+TEST_F(LedgerTest, WhatNobodyCanCountFillsThePurseAndIsNoRefusal) {
+    constexpr int kMost = std::numeric_limits<int>::max();
+    EXPECT_THAT(Grant({{1, kMost}, {11, kMost}}),
+                ElementsAre(fmt::format(R"(ChangeDiamondRes{{"Diamond":{}}})", kMost - 100),
+                            fmt::format(R"(AddItemsRes{{"Items":[{{"Tid":11,"Num":{}}}]}})", kMost - 2)));
+    EXPECT_EQ(Stored().Diamond, kMost);
 }
 
 TEST_F(LedgerTest, AnAwardedHeroHasHisRevealOrElseThePopupOfHisSouls) {

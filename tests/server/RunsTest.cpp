@@ -173,6 +173,21 @@ TEST_F(RunsTest, FloorsComeInOrderAndTheLastHasTheMaster) {
     const std::string begun = Stored().DreamlandData[0];
     EXPECT_EQ(Climb(2).body["DreamInfo"].ToText(), begun);
     EXPECT_EQ(BossOf(Climb(3)), 1);
+    EXPECT_EQ(Climb(4).name, "WarningRes");
+}
+
+TEST_F(RunsTest, AFloorPaysForNoMoreThanItCanHold) {
+    Enter();
+    for (const int column : {0, 1, 2, 3, 4}) {
+        SaveCell(UsedUp(column, Boss, kLieutenant));
+        EXPECT_THAT(pushes, testing::SizeIs(column == 0 ? 1 : 0)) << column;
+    }
+    for (const eMapEventState state : {eMapEventState::Opened, eMapEventState::FinishSusNoClick}) {
+        SaveCell(Cell(0, TreasureBox, state));
+    }
+    End(false);
+    EXPECT_EQ(Stored().Achievement.at(1), 1) << "bosses beaten";
+    EXPECT_EQ(Stored().DreamlandAchieve.at(0).at(9), 0) << "boxes opened";
 }
 
 TEST_F(RunsTest, AStepIsSavedWithTheTeamThatItLeftOrNotAtAll) {
@@ -360,8 +375,13 @@ TEST_F(RunsTest, TheGiftsThatTheTutorialShowsAreReal) {
 
 TEST_F(RunsTest, ATutorialThatIsSetBackGivesNoGiftsAgain) {
     const int before = Stored().Items[1004].Num;
-    for (const char* guide : {R"({"curProgress":3})", R"({"curProgress":1})"}) {
-        Ask("SetGuide", Json::Object({{"GuideInfo", guide}}));
+    // The account began with the tutorial behind it.
+    for (const char* earlier : {"", R"({"curProgress":3})"}) {
+        if (*earlier) {
+            server->EditPlayer("lin", [](Player& player) { player.Guide.clear(), player.TutorialStage = 0; });
+            Ask("SetGuide", Json::Object({{"GuideInfo", earlier}}));
+        }
+        Ask("SetGuide", Json::Object({{"GuideInfo", R"({"curProgress":1})"}}));
         Enter();
         End(false);
     }
@@ -384,6 +404,16 @@ TEST_F(RunsTest, ARunsContractIsPaidOnceOnAnyFloor) {
     EXPECT_EQ(deliver(5), "GetAwardRes");
     EXPECT_EQ(deliver(5), "WarningRes");
     EXPECT_EQ(Stored().Diamond, before + 30);
+
+    for (int run = 2; run <= 4; ++run) {
+        Enter();
+        SaveCell(Cell(4, HeTong));
+        SaveTeam("{}");
+        EXPECT_EQ(deliver(5), run <= 3 ? "GetAwardRes" : "WarningRes") << "three a day";
+    }
+    now += 24 * 3600;
+    client->LogIn("lin");
+    EXPECT_EQ(deliver(5), "GetAwardRes");
 }
 
 TEST_F(RunsTest, OpeningADreamlandLeavesTheMapsWhereTheClientHasThem) {
@@ -402,8 +432,8 @@ TEST_F(RunsTest, BadTextsAreRefusedAndADamagedRunCanStillBeEnded) {
     SaveTeam("{}");
     const auto texts = Stored().DreamlandData;
 
-    // Far more changes than a floor has cells.
-    const std::vector<Json> repeated(10'000, Cell(1, Ore));
+    // More changes than a floor has cells.
+    const std::vector<Json> repeated(200, Cell(1, Ore));
     const Json floor = Json::Object({{"floor", 2}, {"opInfo", repeated}});
     const std::tuple<const char*, const char*, Json> steps[] = {
         {"SetDreamlandOpInfoReq", "OpInfo", Json::Array({UsedUp(9, Ore)})},

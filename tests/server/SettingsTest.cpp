@@ -14,8 +14,8 @@ protected:
 TEST_F(SettingsTest, ARenameCostsAHundredWithoutAPushAndARefusedOneNothing) {
     Edit([](Player& player) { player.Diamond = 199; });
 
-    EXPECT_EQ(Rename("  "), "WarningRes");
-    EXPECT_EQ(Rename(std::string(21, 'x')), "WarningRes");
+    for (const std::string refused : {"  ", "烟\n雨", "12345678901234567890x"})
+        EXPECT_EQ(Rename(refused), "WarningRes");
     EXPECT_EQ(Rename(GetRecord().Get<std::string>("Name")), "WarningRes");
     EXPECT_EQ(Rename("烟雨"), "SetNameRes");
     EXPECT_EQ(Rename("平生"), "WarningRes");

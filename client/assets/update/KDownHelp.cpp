@@ -31,6 +31,8 @@ constexpr char kUpdateMarkFile[] = "/updateMark.txt";
 constexpr std::size_t kMaxListSize = 16 << 20;
 /// By which a file may outgrow the length in the list, since that is only told for the progress bar.
 constexpr std::size_t kLengthSlack = 1 << 20;
+/// Each is held in memory until its digest is known, whatever length the list gives it.
+constexpr std::int64_t kMaxFileLength = 256 << 20;
 /// By which a server may fall behind a version that it has published before. Further back, that version was never its
 /// own, and would keep every update of years to come away.
 constexpr std::int64_t kMostVersionsBack = 100;
@@ -225,8 +227,9 @@ Routine KDownHelp::DownloadChangedFiles() {
 }
 
 void KDownHelp::RecoreDownData(std::string onLine, std::string path, std::int64_t length, std::string md5) {
+    length = std::clamp<std::int64_t>(length, 0, kMaxFileLength);
     allDonwLength += length;
-    maxSizes.push_back(static_cast<std::size_t>(std::max<std::int64_t>(length, 0)) + kLengthSlack);
+    maxSizes.push_back(static_cast<std::size_t>(length) + kLengthSlack);
     onLineUrl.push_back(std::move(onLine));
     localUrl.push_back(std::move(path));
     expectedMd5.push_back(std::move(md5));

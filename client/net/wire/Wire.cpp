@@ -70,7 +70,11 @@ std::string EncodeRequest(const Message& message, std::string_view salt) {
 std::string EncodeReply(const Message& message) { return Frame(Pack(WriteMessage(message.name, message.body))); }
 
 Message DecodeRequest(std::string_view payload, std::string_view salt) {
-    return Required(ReadMessage(CheckSignature(Unpack(payload, kMaxRequestSize), salt)));
+    const std::string text = Unpack(payload, kMaxRequestSize);
+    const std::string_view json = CheckSignature(text, salt);
+    if (std::ranges::count(json, ',') > kMostRequestEntries)
+        throw Error("the request has more entries than any honest one");
+    return Required(ReadMessage(json));
 }
 
 Message DecodeReply(std::string_view payload) { return Required(ReadMessage(Unpack(payload))); }

@@ -23,6 +23,8 @@ inline constexpr std::size_t kMaxPayloadSize = 65535;
 inline constexpr std::size_t kMaxTextSize = 8 << 20;
 /// Of a request, all of which the server handles on one thread.
 inline constexpr std::size_t kMaxRequestSize = 1 << 20;
+/// Commas of a request, and so the entries of all its lists, its saved texts included. An honest one has some hundreds.
+inline constexpr std::ptrdiff_t kMostRequestEntries = 10'000;
 
 struct Message {
     std::string name;

@@ -26,7 +26,7 @@ constexpr int kCoinsForDefeat = 5;
 std::vector<ArenaOpponent> DrawOpponents(Request& request, Ladder& ladder, int ownRank) {
     std::vector<ArenaOpponent> opponents = ladder.List(ownRank - kReach, ownRank + kReachBelow);
     std::erase_if(opponents, [ownRank](const ArenaOpponent& opponent) { return opponent.Rank == ownRank; });
-    Dice dice({request.now, request.GetPlayer().CreateTime});
+    Dice dice(request, request.GetPlayer());
     while (opponents.size() > kOffered) {
         opponents.erase(opponents.begin() + dice.Between(0, static_cast<int>(opponents.size()) - 1));
     }
@@ -45,7 +45,7 @@ void RefreshArena(Request& request) {
 
 // Replays.
 
-Replay Record(const SkillBook& book, const Contestant& one, const Contestant& two, int winner, std::int64_t seed) {
+Replay Record(Request& request, const Contestant& one, const Contestant& two, int winner) {
     return {.MachineId1 = one.machineId,
             .MachineId2 = two.machineId,
             .Prop1 = one.numbers,
@@ -54,12 +54,13 @@ Replay Record(const SkillBook& book, const Contestant& one, const Contestant& tw
             .Skill2 = two.skills,
             .WinSide = winner,
             .EnemyName = two.name,
-            .RandSeed = seed,
+            .RandSeed = request.now,
+            .Seed = GetFightSeed(request),
             .Level1 = one.level,
             .Level2 = two.level,
             .HeadId1 = one.headId,
             .HeadId2 = two.headId,
-            .Edition = book.GetEdition()};
+            .Edition = SkillBook(request.tables).GetEdition()};
 }
 
 void PlayAgain(Request& request) {
@@ -71,7 +72,7 @@ void PlayAgain(Request& request) {
         request.GetPlayer().Name, replay.HeadId1, replay.MachineId1, replay.Level1, replay.Prop1, replay.Skill1};
     const Contestant two{replay.EnemyName, replay.HeadId2, replay.MachineId2,
                          replay.Level2,    replay.Prop2,   replay.Skill2};
-    const Fight fight = FightOut(SkillBook(request.tables), one, two, replay.RandSeed);
+    const Fight fight = FightOut(SkillBook(request.tables), one, two, replay.Seed);
     request.Send(CallBack::ReplayRes, Json::Object({{"BattleInfo", WriteBattle(one, two, fight)}}));
 }
 
@@ -95,7 +96,7 @@ void Challenge(Request& request) {
     if (hasWon) Ladder(request).Overtake(target);
 
     std::vector<Replay>& replays = request.GetPlayer().Replay;
-    replays.insert(replays.begin(), Record(SkillBook(request.tables), player, opponent, hasWon ? 1 : 2, request.now));
+    replays.insert(replays.begin(), Record(request, player, opponent, hasWon ? 1 : 2));
     if (replays.size() > kMostReplays) replays.pop_back();
     request.Send(CallBack::UpdateReplayRes, Json::Object({{"Replay", replays}}));
     request.Confirm(CallBack::ArenaBattleRes);

@@ -91,8 +91,7 @@ void Recast(Request& request) {
     const int stone = kFirstRecastingStone + (level - 1) / kLevelsPerStone;
     Ledger(request).Charge({{stone, 1}});
     // The stones that are left tell two recasts of the same second apart.
-    const Player& player = request.GetPlayer();
-    Dice dice({request.now, player.CreateTime, Ledger(request).Count(stone)});
+    Dice dice(request, request.GetPlayer(), {Ledger(request).Count(stone)});
     piece.RecastProp = DrawExtras(request.tables, piece, dice);
     request.Send(CallBack::RecastEquipRes, Json::Object({{"Equip", piece}}));
 }

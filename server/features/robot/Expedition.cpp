@@ -47,11 +47,10 @@ void FightNext(Request& request) {
     const int index = request.body.Get<int>("Index");
     if (next == enemies.end() || index != next - enemies.begin()) throw Refusal("还不能挑战这个对手");
 
-    const bool hasWon =
-        FightAndPay(request, MakeContestant(request.tables, request.rivals.expedition.at(index)), [&](bool won) {
-            return won ? Goods{{kCopperCoins, kCoppersPerVictory * (index + 1)}} : Goods();
-        });
-    if (hasWon) next->Status = ExpeditionEnemy::kBeaten;
+    const Contestant enemy = MakeContestant(request.tables, request.rivals.expedition.at(index));
+    const Goods prize = {{kCopperCoins, kCoppersPerVictory * (index + 1)}};
+    const auto getPrize = [&prize](bool hasWon) { return hasWon ? prize : Goods(); };
+    if (FightAndPay(request, enemy, getPrize, {.isFree = true})) next->Status = ExpeditionEnemy::kBeaten;
     Tell(request, CallBack::ExpeditionBattleRes);
 }
 

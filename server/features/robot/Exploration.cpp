@@ -23,7 +23,7 @@ constexpr int kOpponentShare = 900;
 
 Dice MakeDice(Request& request) {
     const Player& player = request.GetPlayer();
-    return Dice({request.now, player.CreateTime, player.Machine.Exp, player.Energy.Num});
+    return Dice(request, player, {player.Machine.Exp, player.Energy.Num});
 }
 
 ExploreEvent DrawEvent(Request& request) {
@@ -83,10 +83,8 @@ void FightExplored(Request& request) {
     const int type = request.GetPlayer().Explore.EventType;
     if (type != ExploreEvent::kBeast && type != ExploreEvent::kMachine) throw Refusal("这里没有对手");
     const bool isBeast = type == ExploreEvent::kBeast;
-    FightAndPay(
-        request, MakeOpponent(request),
-        [&](bool hasWon) { return hasWon ? DrawPrize(request, isBeast ? 2 : 1) : Goods(); },
-        isBeast ? BattleType::Beast : BattleType::Machine);
+    const auto getPrize = [&](bool hasWon) { return hasWon ? DrawPrize(request, isBeast ? 2 : 1) : Goods(); };
+    FightAndPay(request, MakeOpponent(request), getPrize, {.type = isBeast ? BattleType::Beast : BattleType::Machine});
     TellEvent(request, {});
 }
 

@@ -4,6 +4,7 @@
 
 #include "client/net/KNetName.h"
 #include "server/Request.h"
+#include "server/rules/Dice.h"
 #include "server/rules/Ledger.h"
 #include "server/rules/MachineUpkeep.h"
 
@@ -13,13 +14,19 @@ namespace {
 /// A defeat teaches that part of what a victory does.
 constexpr int kPartOfDefeat = 3;
 
+/// What the fight teaches.
+int GetLesson(const Tables& tables, int opponentLevel, bool hasWon, bool isFree) {
+    const int ofVictory = tables.Get("robot_exp", opponentLevel).GetOr("monsterExp", 0);
+    if (hasWon) return ofVictory;
+    return isFree ? 0 : ofVictory / kPartOfDefeat;
+}
+
 /// Tells whether the machine has reached a new level. Its numbers follow with the next request: until then the client
 /// shows what the level adds to them.
-bool GainExperience(Request& request, int opponentLevel, bool hasWon) {
+bool GainExperience(Request& request, int gain) {
     Machine& machine = request.GetPlayer().Machine;
-    const int gain = request.tables.Get("robot_exp", opponentLevel).GetOr("monsterExp", 0);
     const int levelBefore = machine.Level;
-    machine.Exp += hasWon ? gain : gain / kPartOfDefeat;
+    machine.Exp += gain;
     const auto getWhole = [&] { return request.tables.Get("robot_exp", machine.Level).GetOr("levelExp", 0); };
     while (machine.Level < Machine::kHighestLevel && machine.Exp >= getWhole()) {
         machine.Exp -= getWhole();
@@ -50,10 +57,12 @@ Json WriteBattle(const Contestant& one, const Contestant& two, const Fight& figh
                          {"WinSide", fight.winner}});
 }
 
+std::int64_t GetFightSeed(Request& request) { return Dice(request, request.GetPlayer()).DrawSeed(); }
+
 bool FightAndPay(Request& request, const Contestant& opponent, const std::function<Goods(bool hasWon)>& getPrize,
-                 BattleType type) {
+                 FightTerms terms) {
     const Contestant player = MakeContestant(request.tables, request.GetPlayer());
-    const Fight fight = FightOut(SkillBook(request.tables), player, opponent, request.now);
+    const Fight fight = FightOut(SkillBook(request.tables), player, opponent, GetFightSeed(request));
     const bool hasWon = fight.winner == 1;
     // Without the reward popup, which would cover the fight. The client shows the script's rewards after it.
     const Ledger::Receipt prize = Ledger(request).Grant(getPrize(hasWon));
@@ -61,9 +70,10 @@ bool FightAndPay(Request& request, const Contestant& opponent, const std::functi
     Json battle = WriteBattle(player, opponent, fight);
     battle.Set("Awards", ToJson(prize.goods));
     battle.Set("Equips", ToJson(prize.pieces));
-    battle.Set("LevelUp", GainExperience(request, opponent.level, hasWon) ? 1 : 0);
+    const int lesson = GetLesson(request.tables, opponent.level, hasWon, terms.isFree);
+    battle.Set("LevelUp", GainExperience(request, lesson) ? 1 : 0);
     request.Send(KNetName::CallBack::MachineBattleRes,
-                 Json::Object({{"BattleInfo", battle}, {"BattleType", static_cast<int>(type)}}));
+                 Json::Object({{"BattleInfo", battle}, {"BattleType", static_cast<int>(terms.type)}}));
     return hasWon;
 }
 

@@ -109,6 +109,7 @@ TEST_F(MachineFightsTest, TheExpeditionIsFoughtInOrderAndItsChestsOpenAfterTheir
     EXPECT_TRUE(fight(11));
     EXPECT_EQ(Battle()["WinSide"], 2);
     EXPECT_THAT(Battle()["Awards"].GetElements(), SizeIs(0));
+    EXPECT_EQ(answers["AddExpRes"]["MachineExp"], 0) << "it cost nothing, and so it teaches nothing";
     EXPECT_TRUE(fight(11)) << "lost, and so open still";
 
     EXPECT_TRUE(Try("ResetExpeditionReq", {}));

@@ -27,10 +27,10 @@ constexpr std::int64_t kNow = 4'102'444'800;
 
 /// The server's own notes, which mean nothing to a client.
 constexpr std::string_view kNotes[] = {"Player.SpecialShopDay", "Player.SignInDay",
-                                       "Player.ContractPaid",   "Player.TutorialStage",
-                                       "Player.IsBeginner",     "Player.DrawHeroInfo.PlainRooms",
-                                       "Player.Shop",           "Player.ServerConfig.EventsTold",
-                                       "].RenewalDay"};
+                                       "Player.ContractPaid",   "Player.ContractsToday",
+                                       "Player.TutorialStage",  "Player.IsBeginner",
+                                       "Player.Shop",           "Player.DrawHeroInfo.PlainRooms",
+                                       "].RenewalDay",          "Player.ServerConfig.EventsTold"};
 
 /// Whatever `sent` has, `kept` has too, under the same key and with the same value.
 void ExpectKept(const Json& sent, const Json& kept, const std::string& path) {
