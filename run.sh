@@ -26,7 +26,7 @@ HELP
 start_server() {
     say "Starting the local server"
     local output ready
-    exec {output}< <(exec build/release/bin/selvarn-server --region "$region")
+    exec {output}< <(exec build/release/bin/selvarn-server "${shared_options[@]}")
     local pid=$!
     # shellcheck disable=SC2064
     trap "kill $pid 2>/dev/null && wait $pid || true" EXIT
@@ -40,13 +40,12 @@ play_unseen() {
     say "There is no display (neither DISPLAY nor WAYLAND_DISPLAY is set), so the automatic player plays one run instead"
     build release selvarn-drive
     rm -rf "$pictures"
-    build/release/bin/selvarn-drive --pictures "$pictures" --size "${width}x$height" "${driver_options[@]}" <<<$'login\nrun'
+    build/release/bin/selvarn-drive --pictures "$pictures" --size "${width}x$height" "${shared_options[@]}" <<<$'login\nrun'
     say "Its pictures are in $pictures"
 }
 
 game_options=()
-driver_options=()
-region=CN
+shared_options=()
 width=1334
 height=750
 with_server=true
@@ -61,8 +60,7 @@ while (($#)); do
             [[ $1 == @(--settings|--data) ]] && value=$(cd "$OLDPWD" && realpath -m "$2") || value=$2
             game_options+=("$1" "$value")
             case $1 in
-                --region) region=$value ;;&
-                --region | --build-type) driver_options+=("$1" "$value") ;;
+                --region | --build-type) shared_options+=("$1" "$value") ;;
                 --width) width=$value ;;
                 --height) height=$value ;;
             esac

@@ -24,8 +24,9 @@ inline constexpr int kServerId = 1;
 
 /// The defaults are those that the client's shipped settings expect.
 struct ServerOptions {
-    /// Where its players are. Their clients have to be set to the same one.
+    /// Where its players are, and their build type. Their clients have to be set to the same ones.
     eRegionType region = eRegionType::CN;
+    eGameType gameType = eGameType::Dev;
     /// 0 lets the system choose, for both.
     int port = 3563;
     int httpPort = 8887;

@@ -34,6 +34,15 @@ void Serve(server::ServerOptions options) {
     sigwait(&endings, &received);
 }
 
+/// An option whose value is the name of a member of `E`.
+template <NamedEnum E>
+void AddChoice(CLI::App& app, const std::string& name, E& choice, const std::string& help) {
+    std::vector<std::string> names;
+    for (const E member : EnumValues<E>()) names.push_back(EnumName(member));
+    const auto choose = [&choice](const std::string& chosen) { choice = *EnumFromName<E>(chosen); };
+    app.add_option_function<std::string>(name, choose, help)->transform(CLI::IsMember(names, CLI::ignore_case));
+}
+
 }  // namespace
 
 int main(int argc, char** argv) {
@@ -49,11 +58,8 @@ int main(int argc, char** argv) {
     app.add_option("--frame-salt", options.frameSalt, "The salt with which clients sign their requests");
     app.add_option("--code-salt", options.codeSalt, "The salt with which clients sign gift codes");
     app.option_defaults()->always_capture_default(false);
-    std::vector<std::string> regions;
-    for (const eRegionType region : EnumValues<eRegionType>()) regions.push_back(EnumName(region));
-    const auto setRegion = [&](const std::string& name) { options.region = *EnumFromName<eRegionType>(name); };
-    app.add_option_function<std::string>("--region", setRegion, "Where its players are, as their clients have it [CN]")
-        ->transform(CLI::IsMember(regions, CLI::ignore_case));
+    AddChoice(app, "--region", options.region, "Where its players are, as their clients have it [CN]");
+    AddChoice(app, "--build-type", options.gameType, "Their build type, as their clients have it [Dev]");
     app.add_option("--data", options.dataFolder, "The folder of the accounts and the log [in the user's data folder]");
     app.add_option("--updates", options.updateFolder, "The folder of the hot-update files [the packer's output]")
         ->check(CLI::ExistingDirectory);

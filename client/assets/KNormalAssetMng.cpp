@@ -4,6 +4,7 @@
 
 #include "client/assets/LoadAssetBundleHelp.h"
 #include "client/assets/NormalLoadedAssetBundle.h"
+#include "client/assets/update/KDownHelp.h"
 #include "client/core/KPlatform.h"
 #include "client/core/tools/KIOHelper.h"
 #include "client/core/tools/KTool.h"
@@ -30,14 +31,17 @@ KNormalAssetMng::KNormalAssetMng() = default;
 
 void KNormalAssetMng::Init(Action<> finish) {
     baseUrl = KTool::GetPersistentPath() + "/" + KPlatform::GetPlatformName() + "/";
-    if (mAssetBundleManifest || KPlatform::IsSimple()) return finish();
+    if (KPlatform::IsSimple()) return finish();
     StartRoutine(LoadManifest(std::move(finish)));
 }
 
 Routine KNormalAssetMng::LoadManifest(Action<> finish) {
     const auto request = MakeShared<BundleRequest>(GetFilePath(KPlatform::GetPlatformName()));
     co_await Finished(request);
-    if (const Shared<Bundle> bundle = request->GetBundle()) {
+    Shared<Bundle> bundle = request->GetBundle();
+    if (!bundle && DropDamaged(KPlatform::GetPlatformName()))
+        bundle = Bundle::LoadFromFile(GetFilePath(KPlatform::GetPlatformName()));
+    if (bundle) {
         mAssetBundleManifest = bundle->Load<BundleManifest>(BundleManifest::kAssetName);
     }
     if (!mAssetBundleManifest) Log::Error("there is no bundle manifest, so bundles load without their dependencies");
@@ -50,6 +54,13 @@ std::string KNormalAssetMng::GetFilePath(const std::string& filePath) const {
     // Without a base the name would be looked for in the working directory.
     if (!baseUrl.empty() && KIOHelper::IsFileExists(baseUrl + filePath)) return baseUrl + filePath;
     return KTool::GetStreamAssetsPath(false) + "/" + filePath;
+}
+
+bool KNormalAssetMng::DropDamaged(const std::string& name) const {
+    const std::string file = GetFilePath(name);
+    if (file != baseUrl + name) return false;
+    Guarded([&] { KDownHelp::Instance().DropDamaged(name); });
+    return !KIOHelper::IsFileExists(file);
 }
 
 void KNormalAssetMng::LoadAssetBundles(std::vector<std::string> assetBundleName, Action<float> progress,

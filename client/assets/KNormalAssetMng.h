@@ -36,13 +36,16 @@ public:
                       Action<Shared<NormalLoadedAssetBundle>> del);
     };
 
-    /// Loads the manifest unless it is there, and then calls back, whether or not that worked.
+    /// Loads the manifest, and then calls back, whether or not that worked.
     void Init(Action<> finish);
 
     /// The folder of downloaded bundles, ending in "/"; empty before `Init`.
     std::string GetBaseUrl() const;
     /// The downloaded copy of a file when there is one, else the packaged one.
     std::string GetFilePath(const std::string& filePath) const;
+    /// For a bundle that did not open: deletes the downloaded copy. True when the packaged one can now be tried
+    /// instead.
+    bool DropDamaged(const std::string& name) const;
 
     /// Loads the bundles and then their dependencies; one that fails is logged and skipped. When all the named ones are
     /// loaded already, both callbacks run inside the call.

@@ -2,6 +2,7 @@
 
 #include "client/assets/KLoad.h"
 #include "client/assets/KNormalAssetMng.h"
+#include "client/assets/LoadAssetBundleHelp.h"
 #include "client/assets/LoadingMng.h"
 #include "client/assets/audio/KAudioSingleton.h"
 #include "client/assets/figures/KSkelMng.h"
@@ -9,6 +10,7 @@
 #include "client/core/KApp.h"
 #include "client/i18n/I18n.h"
 #include "client/tables/TplTool.h"
+#include "client/tables/dreamland/TplDreamland.h"
 #include "client/tutorial/KGuideManager.h"
 #include "client/ui/dialogs/DialogMng.h"
 #include "client/ui/lists/RecyclingScrollCellPools.h"
@@ -216,11 +218,20 @@ void KResourceMng::ClearScenesRes(eSceneType nowType, eSceneType targetType) {
         TplTool::Instance().ClearInfo();
     }
     ClearAB(released);
+    ClearScenery();
 
     KAudioSingleton::Instance().ClearScene(nowType);
     KSkelMng::Instance().ClearScene();
     KApp::Instance().SelfGCCollect();
     KUISingleton::Instance().ClearAllGo();
+}
+
+void KResourceMng::ClearScenery() {
+    std::vector<std::string> names;
+    for (const auto& [name, bundle] : LoadAssetBundleHelp::mLoadedAssetBundles()) {
+        if (name.starts_with(TplDreamland::kSceneryFolder)) names.push_back(name);
+    }
+    for (const std::string& name : names) KNormalAssetMng::Instance().Unload(name);
 }
 
 void KResourceMng::ClearAB(const Kinds& types) {

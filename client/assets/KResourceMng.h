@@ -53,6 +53,9 @@ private:
     friend MonoSingleton;
     KResourceMng();
 
+    /// Each dreamland has its own, which belongs to no kind.
+    void ClearScenery();
+
     Shared<Asset> LoadBuiltIn(const std::string& path, const std::type_info& type);
 
     /// The scene of the last `LoadScenesRes`.

@@ -49,10 +49,13 @@ Routine LoadAssetBundleHelp::Load() {
 
     for (std::size_t i = 0; i < toloads.size(); ++i) {
         if (!mLoadedAssetBundles().contains(toloads[i])) {
-            const auto request = MakeShared<BundleRequest>(KNormalAssetMng::Instance().GetFilePath(toloads[i]));
+            const KNormalAssetMng& files = KNormalAssetMng::Instance();
+            const auto request = MakeShared<BundleRequest>(files.GetFilePath(toloads[i]));
             co_await Finished(request);
+            Shared<Bundle> bundle = request->GetBundle();
+            if (!bundle && files.DropDamaged(toloads[i])) bundle = Bundle::LoadFromFile(files.GetFilePath(toloads[i]));
             // Another list may have brought it in meanwhile.
-            if (!mLoadedAssetBundles().contains(toloads[i]) && request->GetBundle()) AddBundle(request->GetBundle());
+            if (bundle && !mLoadedAssetBundles().contains(toloads[i])) AddBundle(bundle);
         }
         progress(static_cast<float>(i + 1) / static_cast<float>(toloads.size()));
     }

@@ -1,5 +1,6 @@
 #include "client/core/KApp.h"
 
+#include "client/assets/KResourceMng.h"
 #include "client/assets/LoadingMng.h"
 #include "client/assets/update/KDownHelp.h"
 #include "client/core/KPlatform.h"
@@ -144,6 +145,8 @@ void KApp::InitGame() {
 }
 
 void KApp::DownFinsh() {
+    // Every other set is loaded anew on the way to the login, but an update may have replaced this one too.
+    KResourceMng::Instance().ClearAB(KResourceMng::GetCommon());
     KGameSetupSingleton::Instance().Init();
     RobotMng::Instance().Init();
     KSDKManager::Instance().Init();

@@ -53,7 +53,7 @@ public:
 
     /// Everything up to the Login scene. `Application` calls it once the main scene stands.
     void StartUp();
-    /// Starts the hot update, or starts it again after a failure.
+    /// Starts the hot update, or starts it again after a failure or for a newer version. The login follows.
     void InitGame();
 
     /// Leaves the current scene and enters the next, even when that is the same. `None` enters the current one again.

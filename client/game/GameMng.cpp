@@ -59,6 +59,8 @@ GameMng::GameMng() = default;
 
 void GameMng::Enter(Shared<ISceneData> sceneData) {
     data = sceneData.As<GameData>();
+    // Pushes change the record, so they wait until it is in place.
+    KNetMng::Instance().SetEnabled(!data || !data->play);
     KResourceMng::Instance().LoadScenesRes(eSceneType::Game, {this, &GameMng::LoadTables}, 2);
 }
 
@@ -71,6 +73,7 @@ void GameMng::LoadTables() {
 void GameMng::MakePanels() {
     Init();
     if (data && data->play) GamePlayerMng::Instance().Init(data->play);
+    KNetMng::Instance().SetEnabled(true);
     KUISingleton::Instance().LoadABProgrss(eSceneType::Game, FillQuarterOfBar(kPanelsFrom),
                                            {this, &GameMng::RealEnterFinsh});
 }
@@ -94,6 +97,7 @@ void GameMng::RealEnterFinsh() {
 }
 
 void GameMng::Exit() {
+    KNetMng::Instance().SetEnabled(true);
     uiCtr = nullptr;
     corCheckVersion.Stop();
 }
@@ -124,8 +128,13 @@ Routine GameMng::IeCheckVersion() {
     const auto published = KIOHelper::DeserializeObject<KVersionInfo>(request->GetBody());
     if (!KDownHelp::Instance().CheckIsNeedUpdate(published)) co_return;
     const auto dialog = CommonSureUICtr::ShowInfo(I18n::GetText("资源版本有更新"), I18n::GetText("更新"),
-                                                  {this, [this] { EnterLogin(true); }});
+                                                  {this, &GameMng::UpdateAssets});
     if (dialog) dialog->SetNoClick();
+}
+
+void GameMng::UpdateAssets() {
+    KNetMng::Instance().ClearInfo();
+    KApp::Instance().InitGame();
 }
 
 void GameMng::WantStartDream(const Shared<IDreamData>& run) {

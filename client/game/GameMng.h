@@ -46,6 +46,8 @@ private:
     void RealEnterFinsh();
     void CheckVersion();
     Routine IeCheckVersion();
+    /// Fetches them, and goes back to the login.
+    void UpdateAssets();
 
     // The pushes, in GameMngPushes.cpp. A list that a push leaves out reads as empty.
     void RegisterServerEvent();

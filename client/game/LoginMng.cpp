@@ -127,17 +127,28 @@ void LoginMng::StartLogin(Json info, Shared<JsonServerInfo> server) {
     userInfo = std::move(info);
     serverInfo = std::move(server);
 
-    KNetMng& net = KNetMng::Instance();
-    const Action<bool> connected{this, &LoginMng::ConnectCallBack};
+    KWaitSerUIMng::Instance().Show(false, true);
     if (KApp::IsGameType(eGameType::Local)) {
-        return net.ConnectInfo(kLocalServerIp, AppSettings::Current().localServerPort, connected);
+        return KNetMng::Instance().ConnectInfo(kLocalServerIp, AppSettings::Current().localServerPort,
+                                               {this, &LoginMng::ConnectCallBack});
     }
-    const std::vector<IpAddress> addresses = ResolveHost(serverInfo->DoMain);
-    if (addresses.empty()) return ConnectCallBack(false);
-    net.ConnectInfo(addresses.front().family, addresses, serverInfo->GetPort(), connected);
+    StartRoutine(ConnectByName());
+}
+
+Routine LoginMng::ConnectByName() {
+    const auto lookup = MakeShared<HostLookup>(serverInfo->DoMain);
+    co_await Finished(lookup);
+    const std::vector<IpAddress> addresses = lookup->TakeAddresses();
+    if (addresses.empty()) {
+        ConnectCallBack(false);
+    } else {
+        KNetMng::Instance().ConnectInfo(addresses.front().family, addresses, serverInfo->GetPort(),
+                                        {this, &LoginMng::ConnectCallBack});
+    }
 }
 
 void LoginMng::ConnectCallBack(bool ok) {
+    KWaitSerUIMng::Instance().Hide();
     if (!ok) {
         Log::Warning(I18n::GetText("连接失败"));
         return KApp::Instance().ConnectAgain(false);

@@ -57,6 +57,7 @@ private:
     void ServerListBack(const std::string& text);
 
     void StartLogin(Json info, Shared<JsonServerInfo> server);
+    Routine ConnectByName();
     void ConnectCallBack(bool ok);
 
     void DelWarningCallBack(const Json& body);

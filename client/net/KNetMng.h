@@ -21,7 +21,8 @@ namespace selvarn {
 
 /// The connection to the game server. A reply carries no request number: every message goes by its name alone to the
 /// handlers of that name, one message a frame. The end of a connect and the loss of the connection travel through the
-/// same queue. There is no time-out, no keep-alive, and no reconnecting but on request. Main thread only.
+/// same queue, which waits while the component is disabled. A server may take any time to answer, and there is no
+/// reconnecting but on request. Main thread only.
 ///
 ///     KNetMng::Instance().OpEvent(KNetName::CallBack::SetNameRes, {this, &Panel::SetNameRes}, false);
 ///     KNetMng::Instance().RequireInfo(KNetName::Require::SetNameReq, Json::Object({{"Name", name}}), true);

@@ -73,6 +73,8 @@ bool IsTimeFor(const TplTutorial& step) {
     if (step.CurProgress >= 1 && step.CurProgress != KGuideManager::Instance().GetCurProgress()) return false;
     // The guide would lie over the story, whose next line nobody could reach.
     if (DialogMng::Instance().IsTelling()) return false;
+    // Nor over a question, such as the offer to reconnect.
+    if (KGuideManager::CheckIsLastPanel(EnumName(KUIName_Common::CommonSureUICtr))) return false;
     if (step.lastShow == 1 && !KGuideManager::CheckIsLastPanel(step.path)) return false;
     if (step.eventEventType != eMapEventType::None &&
         !DreamMapMng::Instance().GetItemByMapEventType(step.eventEventType))

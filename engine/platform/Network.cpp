@@ -1,6 +1,7 @@
 #include "engine/platform/Network.h"
 
 #include <memory>
+#include <thread>
 
 #include <arpa/inet.h>
 #include <ifaddrs.h>
@@ -38,6 +39,16 @@ std::vector<IpAddress> ResolveHost(const std::string& host) {
     }
     return addresses;
 }
+
+HostLookup::HostLookup(const std::string& host) {
+    std::packaged_task<std::vector<IpAddress>()> task([host] { return ResolveHost(host); });
+    addresses = task.get_future();
+    const bool isNumber = host.find_first_not_of("0123456789.:") == std::string::npos;
+    // Nothing can stop a look-up, and quitting must not wait for it.
+    isNumber ? task() : std::thread(std::move(task)).detach();
+}
+
+bool HostLookup::IsDone() const { return addresses.wait_for(std::chrono::seconds(0)) == std::future_status::ready; }
 
 bool IsLoopbackHost(std::string_view host) {
     if (host == "localhost" || host == "::1" || host == "[::1]") return true;

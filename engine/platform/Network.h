@@ -1,8 +1,11 @@
 #pragma once
 
+#include <future>
 #include <string>
 #include <string_view>
 #include <vector>
+
+#include "engine/base/AsyncOperation.h"
 
 namespace selvarn {
 
@@ -22,6 +25,19 @@ struct IpAddress {
 /// Asks DNS and waits for the answer: the addresses in the order in which to try them. When the name does not resolve
 /// the reason is logged as a warning, and there are none.
 std::vector<IpAddress> ResolveHost(const std::string& host);
+
+/// The same in the background, as a bad network can take half a minute to answer. A number needs no wait.
+class HostLookup : public AsyncOperation {
+public:
+    explicit HostLookup(const std::string& host);
+
+    bool IsDone() const override;
+    /// Waits for them unless it is done. Ask only once.
+    std::vector<IpAddress> TakeAddresses() { return addresses.get(); }
+
+private:
+    std::future<std::vector<IpAddress>> addresses;
+};
 
 /// Whether the name or number means this very device.
 bool IsLoopbackHost(std::string_view host);

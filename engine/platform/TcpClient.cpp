@@ -11,7 +11,9 @@
 #include <boost/asio/io_context.hpp>
 #include <boost/asio/ip/tcp.hpp>
 #include <boost/asio/post.hpp>
+#include <boost/asio/steady_timer.hpp>
 #include <boost/asio/write.hpp>
+#include <netinet/tcp.h>
 
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"
@@ -24,6 +26,9 @@ using asio::ip::tcp;
 using Code = boost::system::error_code;
 
 constexpr std::chrono::seconds kSendPatience(5);
+/// How long the other side's system may leave bytes, or the attempt to connect, unanswered. Linux alone would wait for
+/// a quarter of an hour, or two minutes.
+constexpr std::chrono::milliseconds kLongestSilence(20'000);
 constexpr std::size_t kReadSize = 1024;
 
 std::vector<tcp::endpoint> Endpoints(const std::vector<IpAddress>& addresses, int port) {
@@ -34,13 +39,20 @@ std::vector<tcp::endpoint> Endpoints(const std::vector<IpAddress>& addresses, in
     return endpoints;
 }
 
+void LimitSilence(tcp::socket& socket) {
+    const unsigned milliseconds = kLongestSilence.count();
+    ::setsockopt(socket.native_handle(), IPPROTO_TCP, TCP_USER_TIMEOUT, &milliseconds, sizeof milliseconds);
+}
+
 }  // namespace
 
 /// While the thread runs, only it touches the socket.
 class TcpClient::Connection {
 public:
     Connection(const std::vector<tcp::endpoint>& endpoints, Listener& listener) : listener(listener) {
-        asio::async_connect(socket, endpoints, [this](Code failure, const tcp::endpoint&) { OnConnected(failure); });
+        asio::async_connect(
+            socket, endpoints, [this](Code, const tcp::endpoint&) { return LimitAttempt(); },
+            [this](Code failure, const tcp::endpoint&) { OnConnected(failure); });
         thread = std::thread([this] { context.run(); });
     }
     ~Connection() { Close(); }
@@ -80,7 +92,19 @@ public:
     }
 
 private:
+    /// Before each address. A silent one then gives way to the next.
+    bool LimitAttempt() {
+        patience.expires_after(kLongestSilence);
+        patience.async_wait([this](Code stopped) {
+            Code ignored;
+            if (!stopped && state == TcpTraffic::State::Connecting) socket.cancel(ignored);
+        });
+        return true;
+    }
+
     void OnConnected(Code failure) {
+        patience.cancel();
+        if (!failure) LimitSilence(socket);
         if (!failure) socket.set_option(tcp::no_delay(true), failure);
         if (!failure) localPort = socket.local_endpoint(failure).port();
         connected = !failure;
@@ -111,6 +135,7 @@ private:
     asio::io_context context;
     asio::executor_work_guard<asio::io_context::executor_type> keepRunning{context.get_executor()};
     tcp::socket socket{context};
+    asio::steady_timer patience{context};
     std::array<char, kReadSize> buffer{};
     std::atomic<bool> connected = false;
     std::atomic<TcpTraffic::State> state = TcpTraffic::State::Connecting;

@@ -22,7 +22,8 @@ struct TcpTraffic {
     std::uint64_t bytesReceived = 0;
 };
 
-/// One TCP connection, from the attempt to connect until this object goes. It reads on a thread of its own.
+/// One TCP connection, from the attempt to connect until this object goes. It reads on a thread of its own. When the
+/// network falls silent, the attempt or the connection ends after 20 seconds.
 class TcpClient {
 public:
     /// Called on the connection's thread, one call at a time, and never again once the client's destructor has

@@ -30,8 +30,8 @@ bool IsOfQiZong(const Tables& tables, int goodsId) {
 
 bool IsOpenHere(const Context& context, int goodsId) {
     const eRegionType region = context.options.region;
-    // In TW the client's build type matters too, which the server does not know.
-    return region == eRegionType::CN || region == eRegionType::TW || !IsOfQiZong(context.tables, goodsId);
+    const bool isDev = context.options.gameType == eGameType::Dev;
+    return region == eRegionType::CN || (region == eRegionType::TW && isDev) || !IsOfQiZong(context.tables, goodsId);
 }
 
 }  // namespace selvarn::server

@@ -1,3 +1,4 @@
+#include "client/core/KApp.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/net/records/JsonPlayerModel.h"
 #include "client/services/tasks/TaskItemUICtr.h"
@@ -63,6 +64,20 @@ TEST_F(BountiesTest, ASlotWhoseTimeHasRunOutOffersItsLastOneAndThenShowsTheNext)
     });
     Run("step 0.2\n expect-shown TaskItemUICtr[3]/@未知悬赏\n expect-shown TaskItemUICtr[3]/@招募武侠1次");
     Run("tap TaskItemUICtr[3]/btnGet\n step 0.2\n expect 这份悬赏无法领取\n expect-not 未知悬赏");
+}
+
+TEST_F(BountiesTest, TheNextOneIsAskedForOnceItsTimeHasCome) {
+    OpenBoard();
+    const std::int64_t emptied = KApp::GetNowTimeLong() + 2 - TaskItemUICtr::kSecondsToRefill;
+    ActForPlayer([emptied](server::Request& request) {
+        server::BountyBoard& board = request.GetPlayer().Tasks;
+        board.Task.pop_back();
+        board.RefreshTime = emptied;
+        SendBounties(request);
+    });
+    TakeRequests("");
+    Run("step 4");
+    EXPECT_THAT(TakeRequests("GetTaskReq"), testing::SizeIs(1));
 }
 
 TEST_F(BountiesTest, ABallChangesOne) {

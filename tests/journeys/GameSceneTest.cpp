@@ -16,6 +16,8 @@
 #include "client/tables/dreamland/TplDreamland.h"
 #include "client/tables/heroes/TplHero.h"
 #include "client/tutorial/KGuideManager.h"
+#include "engine/bundle/Assets.h"
+#include "engine/bundle/Bundle.h"
 #include "tests/journeys/PlayTest.h"
 
 namespace selvarn {
@@ -52,6 +54,7 @@ TEST_F(GameSceneTest, AmountsArePushedAsChangesAndStaminaWhole) {
 
     Push("ChangeGoldRes", R"({"Gold": -4})");
     Push("ChangeDiamondRes", R"({"Diamond": 4271})");
+    player.model->Ap = nullptr;
     Push("ChangeAPRes", R"({"AP": {"Num": 7, "MaxNum": 7}})");
     Push("ChangeAPRes", "{}");
 
@@ -187,7 +190,9 @@ TEST_F(GameSceneTest, AnEasyRunWithSoundWeaponsStartsAtOnce) {
     EXPECT_FALSE(game.GetUi());
 }
 
-TEST_F(GameSceneTest, NewerAssetsAreNoticedOnlyFiveMinutesAfterThePreviousEntry) {
+TEST_F(GameSceneTest, NewerAssetsAreNoticedFiveMinutesAfterThePreviousEntryAndLoaded) {
+    const std::string version = KDownHelp::Instance().GetVersionInfo();
+    const Shared<Bundle> font = Assets::FindBundle("common/font");
     KDownHelp::Instance().CreatOneLocalFile();
     const auto enterAfter = [&](float seconds) {
         driver.Step(seconds);
@@ -200,6 +205,8 @@ TEST_F(GameSceneTest, NewerAssetsAreNoticedOnlyFiveMinutesAfterThePreviousEntry)
     Run("expect-hidden CommonSureUICtr");
     enterAfter(300);
     Run("expect 资源版本有更新\ntap BtnOne\nwait LoginUICtr");
+    EXPECT_EQ(KDownHelp::Instance().GetVersionInfo(), version);
+    EXPECT_NE(Assets::FindBundle("common/font"), font);
 }
 
 }  // namespace

@@ -10,6 +10,7 @@
 #include "client/tutorial/KGuideHelp.h"
 #include "client/tutorial/KGuideManager.h"
 #include "client/ui/KEventTriggerListener.h"
+#include "client/ui/dialogs/CommonSureUICtr.h"
 #include "engine/platform/Platform.h"
 #include "engine/render/canvas/Canvas.h"
 #include "engine/scene/Screen.h"
@@ -42,7 +43,8 @@ protected:
 
 TEST_F(GuideTest, WhatATapOnTheMaskDoesDependsOnTheStep) {
     SetRows(eTplType::Dialog, R"([{"id": 1, "content": "甲", "choice1": "去", "choice2": "问", "result2": 2},
-                                  {"id": 2, "content": "乙", "choice1": "好"}])");
+                                  {"id": 2, "content": "乙", "choice1": "好", "result1": 3},
+                                  {"id": 3, "content": "丙"}])");
     Begin(R"([{"id": 11, "type": 1, "path": "MainMenuUICtr", "content": "很长很长很长很长的一句话"},
               {"id": 12, "type": 1, "path": "MainMenuUICtr"},
               {"id": 13, "type": 3, "path": "btnBag", "content": "很长很长很长很长的一句话", "maskCanClick": 1},
@@ -60,12 +62,19 @@ TEST_F(GuideTest, WhatATapOnTheMaskDoesDependsOnTheStep) {
     Run("tap btnLeave\n step 0.3\n tap mask\n step 1");
     EXPECT_EQ(Step(), 15);
 
-    Run("expect-hidden btn3\n tap btn2\n step 1\n expect 乙\n expect-hidden btn2\n tap btn1\n step 1\n tap mask");
+    Run("expect-hidden btn3\n tap btn2\n step 1\n expect 乙\n expect-hidden btn2\n tap btn1\n step 1");
+    Run("expect 丙\n expect-hidden btn1\n tap infoShow\n step 1\n tap mask");
     EXPECT_EQ(Step(), 16);
     Run("step 3");
     EXPECT_EQ(Step(), 17);
     Run("tap mask\n step 1\n tap mask");
     EXPECT_EQ(Step(), 17) << "only the target ends it";
+}
+
+TEST_F(GuideTest, AStepWaitsUntilAQuestionIsAnswered) {
+    CommonSureUICtr::ShowInfo("问", "答");
+    Begin(R"([{"id": 11, "type": 1, "path": "MainMenuUICtr", "content": "信"}])");
+    Run("step 1\n tap BtnOne\n step 1\n expect 信");
 }
 
 TEST_F(GuideTest, ATapOnTheTargetDoesItsWorkAndEndsTheStepAndLeavesNoTrace) {

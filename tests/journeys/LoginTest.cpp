@@ -8,6 +8,7 @@
 #include "client/net/KSDKManager.h"
 #include "client/net/records/JsonPlayerModel.h"
 #include "client/net/sdk/SdkHost.h"
+#include "client/tables/goods/TplItem.h"
 #include "engine/base/Strings.h"
 #include "engine/platform/Platform.h"
 #include "engine/render/Image.h"
@@ -15,7 +16,10 @@
 #include "engine/scene/Scene.h"
 #include "engine/text/Text.h"
 #include "engine/tween/TweenPlayer.h"
+#include "server/Request.h"
 #include "server/Routes.h"
+#include "server/rules/Ledger.h"
+#include "server/storage/Player.h"
 #include "tests/journeys/PlayTest.h"
 #include "tests/support/Heap.h"
 #include "tools/driver/Sight.h"
@@ -62,6 +66,18 @@ TEST_F(LoginTest, AConnectionLostBehindTheLoadingScreenIsStillOfferedOnTheMenu) 
     Run("server drop\nwait-gone LoadingUICtr\nwait BtnOne\ntap BtnOne\nwait MainMenuUICtr/imgHead");
 
     EXPECT_EQ(TakeRequests("RefreshPlayerReq").size(), 1);
+}
+
+TEST_F(LoginTest, APushThatArrivesWhileTheGameLoadsIsKept) {
+    Run("login");
+    Run(kLogOut);
+    Run(kToServerPanel);
+    Run("tap BtnLogin");
+    ASSERT_TRUE(driver.StepUntil([] { return KApp::Instance().GetCurSceneType() == eSceneType::Game; }, 10));
+    ActForPlayer(
+        [](server::Request& request) { server::Ledger(request).Grant({{.Tid = TplItem::jinyezi, .Num = 50}}); });
+    Run("wait MainMenuUICtr/imgHead\nstep 1");
+    EXPECT_EQ(Account().model->Diamond, driver.GetServer()->GetPlayer("player").Diamond);
 }
 
 TEST_F(LoginTest, ALogoutByTheServerLogsInAnewOrEndsTheGame) {
@@ -293,6 +309,7 @@ TEST_F(SdkLoginTest, TaiwanHearsOfANewRoleTwiceAndOfTheHighestMilestones) {
     TakeCalls();
     Run("tap BtnCreat\nstep 1.2");
     EXPECT_THAT(TakeCalls(), ElementsAre("new role", "launch", "role", "RebateCheck"));
+    Run("wait MainMenuUICtr/imgHead");
 
     const std::tuple<int, int, std::vector<std::string>> cases[] = {
         {86400, 1799, {"role", "launch"}},
@@ -302,7 +319,8 @@ TEST_F(SdkLoginTest, TaiwanHearsOfANewRoleTwiceAndOfTheHighestMilestones) {
     };
     for (const auto& [age, online, reports] : cases) {
         Push("RefreshPlayerRes",
-             fmt::format(R"({{"Player": {{"LoginTime": {}, "Statistics": {{"OnlineTime": {}}}}}}})", age, online));
+             fmt::format(R"({{"Player": {{"Ap": {{}}, "LoginTime": {}, "Statistics": {{"OnlineTime": {}}}}}}})", age,
+                         online));
         EXPECT_EQ(TakeCalls(), reports);
     }
 }

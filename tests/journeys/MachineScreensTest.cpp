@@ -203,6 +203,7 @@ TEST_F(MachineScreensTest, SparePiecesAreMeltedOneByOneOrByTheirQuality) {
            step 1
            tap togGreen
            tap MoreItem[1]/togInfo
+           expect-shown MoreDecomposeUICtr/@18
            tap MoreDecomposeUICtr/btnSure
            wait-gone MoreDecomposeUICtr
            wait GetNormalRewardUICtr

@@ -3,6 +3,7 @@
 #include "client/core/tools/KTool.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/net/records/JsonPlayerModel.h"
+#include "client/services/reviews/ScoreUICtr.h"
 #include "engine/text/Text.h"
 #include "tests/journeys/PlayTest.h"
 
@@ -68,6 +69,15 @@ TEST_F(ReviewsTest, PagesEndWithTheLastReview) {
     Run("expect-shown review1/@d\n expect-shown review3/@b\n tap ScoreUICtr/btnNext\n step 1");
     Run("expect-shown review1/@a\n expect-hidden review2\n tap ScoreUICtr/btnNext\n step 1\n expect-shown review1/@a");
     Run("tap ScoreUICtr/btnPre\n step 1\n expect-shown review1/@d");
+}
+
+TEST_F(ReviewsTest, AFailureShowsNothingOfTheHeroBefore) {
+    Visit("lin");
+    Write(4, "好侠客");
+    GamePlayerMng::Instance().model->Id = "nobody";
+    ScoreUICtr::OpenHero(2);
+    Run("step 1\n expect 网络错误，请重试\n expect-hidden goMyScore\n expect 综合评分:0\n tap ScoreUICtr/btnScore\n "
+        "expect-not 好侠客");
 }
 
 TEST_F(ReviewsTest, AReviewThatCouldNotBeStoredIsStillThere) {

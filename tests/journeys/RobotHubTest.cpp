@@ -133,7 +133,10 @@ TEST_F(RobotHubTest, BlackFireComesBackBeforeThePlayersEyes) {
     RobotMng::Instance().OpenSys(eRobotSys::None, /*levelUp=*/false);
     Run(R"(step 0.1
            expect 1/4
-           expect 黑火:30:00)");
+           expect 黑火:29:5)");
+
+    PushEnergy(0, 5 - 2 * kPeriod);
+    Run("expect 2/4\n expect 黑火:00:0");
 }
 
 TEST_F(RobotHubTest, TheFirstActAfterALevelUpShowsTheNewPower) {

@@ -5,8 +5,10 @@
 #include "client/net/KNetName.h"
 #include "client/net/records/JsonPlayerModel.h"
 #include "client/net/records/StoreRecords.h"
+#include "client/store/GiftPackUICtr.h"
 #include "client/tables/goods/TplItem.h"
 #include "client/tables/heroes/TplHero.h"
+#include "client/tables/store/StoreRows.h"
 #include "engine/widgets/Button.h"
 #include "server/Request.h"
 #include "server/Routes.h"
@@ -141,6 +143,13 @@ TEST_F(StoreVisitTest, APlayerTopsUpBuysAThingOfEveryKindAndFindsAHero) {
     Run("wait DialogUICtr\n step 2\n expect 第2间房");
     FinishStory();
     Run("tap btnLeave\n wait btnHero\n tap btnLeave\n wait shaolin");
+}
+
+TEST_F(StoreVisitTest, TheFirstGiftIsClaimedOnceEvenWithoutALimit) {
+    TopUpAndClaimTheGift();
+    TplGiftPack::GetTpl(TplGiftPack::kFirstTopUpId)->type = TplGiftPack::kUnlimited;
+    GiftPackUICtr::PopUp(TplGiftPack::kFirstTopUpId);
+    Run("wait GiftPackUICtr/btnClose\n expect-hidden GiftPackUICtr/buyBtn");
 }
 
 TEST_F(StoreVisitTest, TheLibrarysDoorsLeaveAnyScreenFree) {

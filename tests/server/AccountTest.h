@@ -22,7 +22,10 @@ protected:
     /// Asks for nothing but itself, after all other answers.
     static constexpr const char* kEnd = "End";
 
-    explicit AccountTest(eRegionType region = eRegionType::CN) : region(region) { client.Join("lin"); }
+    explicit AccountTest(eRegionType region = eRegionType::CN, eGameType gameType = eGameType::Dev)
+        : region(region), gameType(gameType) {
+        client.Join("lin");
+    }
 
     /// The names of all messages that answer a request. Their bodies are then in `answers`.
     std::vector<std::string> Ask(const std::string& request, const Json& body = {}) {
@@ -55,9 +58,11 @@ protected:
     Player Stored() { return server->GetPlayer("lin"); }
 
     const eRegionType region;
+    const eGameType gameType;
     std::atomic<std::int64_t> now = 4'102'444'800;
     TemporaryServer server{
         {.region = region,
+         .gameType = gameType,
          .clock = [this] { return now.load(); },
          .addRoutes = [](Routes& routes) { routes.OnPublic(kEnd, [](Request& request) { request.Send(kEnd); }); }}};
     GameClient client{server};

@@ -1,20 +1,33 @@
 #include "client/core/AppEnums.h"
 #include "engine/base/Enum.h"
+#include "server/content/Content.h"
 #include "tests/server/AccountTest.h"
 
 namespace selvarn::server {
 namespace {
 
-/// What differs between the regions. The client shows each of them by rules of its own.
-class RegionTest : public AccountTest, public testing::WithParamInterface<eRegionType> {
-protected:
-    RegionTest() : AccountTest(GetParam()) {}
-
-    const bool hasQiZong = region == eRegionType::CN || region == eRegionType::TW;
+struct Place {
+    eRegionType region;
+    eGameType gameType;
+    bool hasQiZong;
 };
 
-INSTANTIATE_TEST_SUITE_P(, RegionTest, testing::ValuesIn(EnumValues<eRegionType>()),
-                         [](const auto& info) { return EnumName(info.param); });
+constexpr Place kPlaces[] = {{eRegionType::CN, eGameType::ZhengShi, true},
+                             {eRegionType::TW, eGameType::Dev, true},
+                             {eRegionType::TW, eGameType::ZhengShi, false},
+                             {eRegionType::SG, eGameType::Dev, false},
+                             {eRegionType::JP, eGameType::Dev, false}};
+
+/// What differs between the regions. The client shows each of them by rules of its own.
+class RegionTest : public AccountTest, public testing::WithParamInterface<Place> {
+protected:
+    RegionTest() : AccountTest(GetParam().region, GetParam().gameType) {}
+
+    const bool hasQiZong = GetParam().hasQiZong;
+};
+
+INSTANTIATE_TEST_SUITE_P(, RegionTest, testing::ValuesIn(kPlaces),
+                         [](const auto& info) { return EnumName(info.param.region) + EnumName(info.param.gameType); });
 
 TEST_P(RegionTest, TheLibraryHidesAHeroOfQiZongOnlyWhereTheClientShowsHim) {
     constexpr int kScroll = 11, kQiZongHero = 41;
@@ -49,6 +62,10 @@ TEST_P(RegionTest, TheShopAndTheStelesOfferQiZongOnlyWhereTheClientShowsIt) {
 
 TEST_P(RegionTest, AdvertsCountWhereTheClientLooks) {
     const std::size_t taskBallRow = region == eRegionType::SG ? 5 : 3;
+    for (const std::size_t row : {taskBallRow, taskBallRow + 1}) {
+        const Content content(Content::GetBuiltFolder());
+        EXPECT_EQ(content.tables.Get("store_special", row).GetOr("price", 0), 0) << "no offer that is paid for";
+    }
     std::vector<int> left = Stored().SpecialShopInfo;
     EXPECT_TRUE(Try("AddsRewardsReq", "AddsType", 1));
     EXPECT_TRUE(Try("AddsRewardsReq", "AddsType", 2));

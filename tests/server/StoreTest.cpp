@@ -63,7 +63,7 @@ TEST_F(StoreTest, PacksAndOffersSellOutUntilTheirLimitIsOver) {
 TEST_F(StoreTest, WhatIsNotOfferedOrCannotBePaidChangesNothing) {
     const std::pair<int, int> cases[] = {
         {5, kFirstGift - 1}, {5, kWeekOfLeaves - 1}, {5, 99}, {5, -1}, {5, 2147483647}, {6, 99},
-        {7, kHerbs - 1},     {5, kHerbs - 1},        {6, 4}};
+        {7, kHerbs - 1},     {5, kHerbs - 1},        {6, 12}};
     for (const auto& [type, index] : cases) EXPECT_FALSE(Buy(type, index)) << type << " " << index;
     EXPECT_FALSE(Try("ShopBuyReq", Json::Object({{"ShopType", "6"}})));
     EXPECT_FALSE(Try("BuySkinReq", "SkinId", kSkin));

@@ -88,6 +88,7 @@ Driver::Driver(const DriverOptions& options, std::ostream& output, server::Serve
     SetClocks();
     if (clockStart) serverOptions.clock = [this] { return serverTime.load(); };
     serverOptions.region = settings.region;
+    serverOptions.gameType = settings.gameType;
     serverOptions.updateFolder = options.updates;
     serverOptions.contentFolder = options.content;
     if (options.hasTutorial) serverOptions.hasTutorial = true;

@@ -23,7 +23,7 @@ Shared<SkelLoadedAssetBundle> OpenBundle(const std::string& bundleName) {
         return MakeShared<SkelLoadedAssetBundle>(Bundle::Open(KNormalAssetMng::Instance().GetFilePath(bundleName)));
     } catch (const Error& error) {
         Log::Warning(error.what());
-        return nullptr;
+        return KNormalAssetMng::Instance().DropDamaged(bundleName) ? OpenBundle(bundleName) : nullptr;
     }
 }
 

@@ -212,7 +212,11 @@ void KSkelPeopleCtr::PlayAnim(eAnimState state, Action<int> onEvent, Action<> on
     if (animState == eAnimState::Dead) return;
     const std::string name = TranInfo(state);
     animState = state;
-    if (!peopleCtr) return;
+    if (!peopleCtr) {
+        // Its bundle is missing, and a battle would wait for ever.
+        if (!GetLoop(state)) CallAfter(0, std::move(onFinish));
+        return;
+    }
     dicFinsh[state] = std::move(onFinish);
     dicCustom[state] = std::move(onEvent);
     playAnim(name, GetLoop(state), state == eAnimState::Standby ? standbySpeed : 1);

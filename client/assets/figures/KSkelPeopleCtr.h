@@ -70,6 +70,7 @@ public:
 
     /// Starts the state's animation from its first frame. `onEvent` gets the number of each hit, and `onFinish` runs
     /// at its end, or at the end of every loop; both stay until the state is asked for again. Ignored while dead.
+    /// Without a figure, a state that doesn't loop ends at once.
     void PlayAnim(eAnimState state, Action<int> onEvent = {}, Action<> onFinish = {});
     /// Plays a name on every skeleton, and leaves the state as it is.
     void playAnim(std::string_view name, bool isLoop, float timeScale);

@@ -26,6 +26,8 @@ namespace {
 constexpr char kPackageMarkFile[] = "/packageMark.txt";
 /// Beside them from an update's first download until it is recorded: a digest of the file list that it follows.
 constexpr char kUpdateMarkFile[] = "/updateMark.txt";
+/// In its place once a file has turned out to be damaged. No list has this digest.
+constexpr char kDamagedMark[] = "damaged";
 
 /// Of the version file and the file list, which are some kilobytes.
 constexpr std::size_t kMaxListSize = 16 << 20;
@@ -293,6 +295,11 @@ std::string KDownHelp::GetDefaultPath(bool isVersion) const {
 
 std::string KDownHelp::GetPathUrl() const {
     return "http://" + AppSettings::Current().GetHosts().updateHost + KApp::GetUpdateUrl();
+}
+
+void KDownHelp::DropDamaged(const std::string& name) {
+    std::filesystem::remove(GetLocalFolder() + "/" + name);
+    KIOHelper::WriteData(GetLocalFolder() + kUpdateMarkFile, kDamagedMark);
 }
 
 void KDownHelp::UpdateLocalFleInfo(const KFileInfos& info) {

@@ -40,6 +40,8 @@ public:
     /// The region's content-delivery address. A check never uses it: it takes its address from a version file.
     std::string GetPathUrl() const;
 
+    /// Deletes a damaged download. The next check then fetches the whole update again.
+    void DropDamaged(const std::string& name);
     void UpdateLocalFleInfo(const KFileInfos& info);
     void UpdateLocalVersionInfo(const KVersionInfo& info);
     /// Records the version in use with the small version -1, so that whatever the server has counts as newer.

@@ -48,7 +48,6 @@ float GamePlayerMng::GetTopUpCount() const {
     for (const int times : model->TopUpInfo) {
         if (const auto product = TplTopup::GetTpl(++topUpId)) total += product->GetPrice() * static_cast<float>(times);
     }
-    if (model->TopUpInfo.empty()) return total;
     if (!KApp::IsRegionType(eRegionType::CN) && !KApp::IsRegionType(eRegionType::SG)) return total;
     for (const int packId : kCountedPackIds) {
         if (WasBought(GetGiftPack(packId))) total += 1;

@@ -66,12 +66,16 @@ void MoreDecomposeUICtr::ShowQuaInfo() {
     for (int i = 0; i < std::ssize(toggles); ++i) {
         if (toggles[i]->IsOn()) curQua.push_back(i + 1);
     }
-    const GamePlayerMng& player = GamePlayerMng::Instance();
-    selectInfos = player.GetRobotAllPageEquips(curQua);
+    selectInfos = GamePlayerMng::Instance().GetRobotAllPageEquips(curQua);
     loop->Fill(allInfos.size(), {allInfos, Ref(this)});
+    ShowYield();
+}
 
+void MoreDecomposeUICtr::ShowYield() {
     int yield = 0;
-    for (const int slotId : selectInfos) yield += CountYield(*player.GetRobotEquipBySlotId(slotId));
+    for (const int slotId : selectInfos) {
+        yield += CountYield(*GamePlayerMng::Instance().GetRobotEquipBySlotId(slotId));
+    }
     texHopeNum->SetText(fmt::to_string(yield));
 }
 
@@ -84,6 +88,7 @@ void MoreDecomposeUICtr::SureClick(int slotId, bool ticked) {
     } else {
         std::erase(selectInfos, slotId);
     }
+    ShowYield();
 }
 
 void MoreDecomposeUICtr::BtnSureClick() {

@@ -20,7 +20,7 @@ public:
     void AccountReplaced() override;
 
     bool IsSelected(int slotId) const;
-    /// One piece by itself. The expected yield stays that of the ticked qualities.
+    /// One piece by itself.
     void SureClick(int slotId, bool ticked);
     void BtnSureClick();
     void EquipDecomposeRes(const Json& body);
@@ -29,6 +29,7 @@ private:
     void Restart();
     /// Selects just the pieces of the ticked qualities.
     void ShowQuaInfo();
+    void ShowYield();
 
     /// By quality, from 1. The best has none.
     std::vector<Ref<Toggle>> toggles;

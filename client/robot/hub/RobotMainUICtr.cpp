@@ -120,8 +120,11 @@ void RobotMainUICtr::IeAp(std::int64_t seconds) {
         return;
     }
     const Shared<JsonApModel> energy = GamePlayerMng::Instance().model->Energy;
-    ++energy->Num;
-    energy->LastTime = KApp::GetNowTimeLong();
+    // Several after a long absence.
+    const std::int64_t period = std::max<std::int64_t>(energy->RecoveryTime, 1) * kSecondsPerMinute;
+    const std::int64_t due = std::max<std::int64_t>((KApp::GetNowTimeLong() - energy->LastTime) / period, 1);
+    energy->Num = static_cast<int>(std::min<std::int64_t>(energy->Num + due, energy->MaxNum));
+    energy->LastTime += due * period;
     UpdateEnergy(energy, 0);
 }
 

@@ -9,6 +9,7 @@
 #include "client/services/reviews/ScoreUICtr.h"
 #include "client/ui/dialogs/KWaitSerUIMng.h"
 #include "client/ui/messages/KMoveInfoMng.h"
+#include "engine/base/Strings.h"
 #include "engine/platform/Encoding.h"
 
 namespace selvarn {
@@ -70,7 +71,7 @@ void ScoreUICtr::CheckLike(const std::string& reviewerId, int heroId, int cardId
         fmt::format("{}/{}/{}/{}/{}", KHttpName::CheckLikeReview, GetPlayerId(), PercentEncode(reviewerId), heroId,
                     cardId),
         Unowned([callback](const std::string& body) {
-            Answer(body, Unowned([callback](const std::string& liked) { callback(liked == "1"); }));
+            Answer(body, Unowned([callback](const std::string& liked) { callback(ParseInt(liked) == 1); }));
         }));
 }
 

@@ -78,7 +78,7 @@ void ScoreUICtr::ShowCard(int id) {
     const auto card = CardLoadMng::Instance().GetCard(id);
     cardCtr->ShowInfo(card, {});
     texName->SetText(card->GetName());
-    UpdateInfo(1);
+    ShowFirstPage();
 }
 
 void ScoreUICtr::ShowHero(int id) {
@@ -90,6 +90,12 @@ void ScoreUICtr::ShowHero(int id) {
     const auto hero = TplHero::GetTpl(id);
     figure->Show(hero);
     texName->SetText(hero->GetName());
+    ShowFirstPage();
+}
+
+void ScoreUICtr::ShowFirstPage() {
+    // Should the request fail, nothing of the subject before may stay.
+    ShowPage({}, 1);
     UpdateInfo(1);
 }
 

@@ -66,6 +66,8 @@ public:
     void BtnComment();
 
 private:
+    /// Of a subject that was not shown before.
+    void ShowFirstPage();
     /// Asks for that page, which becomes the current one when it arrives.
     void UpdateInfo(int page);
     void ShowPage(const ReviewPage& answer, int page);

@@ -58,7 +58,13 @@ void TaskItemUICtr::RefreshTimer(std::int64_t refresgTime) {
     goNoOpen->SetActive(true);
     cor.Stop();
     if (refresgTime <= 0) return btnGet->GetNode()->SetActive(false);
-    cor.Start(*this, refresgTime + kSecondsToRefill - KApp::GetNowTimeLong(), {this, &TaskItemUICtr::CountDown});
+    const std::int64_t wait = refresgTime + kSecondsToRefill - KApp::GetNowTimeLong();
+    cor.Start(*this, wait, {this, [this, wait](std::int64_t seconds) {
+                                CountDown(seconds);
+                                // A board with a slot that was due from the start has just asked.
+                                if (seconds == 0 && wait > 0)
+                                    KNetMng::Instance().RequireInfo(KNetName::Require::GetTaskReq, {}, false);
+                            }});
 }
 
 void TaskItemUICtr::CountDown(std::int64_t seconds) {

@@ -16,7 +16,8 @@ public:
 
     void Init();
     void ShowInfo(Shared<JsonMissonModel> task);
-    /// Shows it empty, from which moment on it takes `kSecondsToRefill`. With 0 there is no countdown.
+    /// Shows it empty, from which moment on it takes `kSecondsToRefill`. With 0 there is no countdown; at the end of
+    /// one it asks for the tasks.
     void RefreshTimer(std::int64_t refresgTime);
 
     void BtnGetClick();

@@ -9,7 +9,7 @@ SELVARN_TABLE(TplDreamlandProgress);
 
 std::string TplDreamland::GetTplName() const { return "dreamland"; }
 
-std::string TplDreamland::GetAssetBundleName() const { return "dream/map/" + prefabName; }
+std::string TplDreamland::GetAssetBundleName() const { return kSceneryFolder + prefabName; }
 
 std::string TplDreamland::GetPrefabName() const { return prefabName + "Map"; }
 

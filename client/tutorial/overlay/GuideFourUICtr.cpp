@@ -23,6 +23,12 @@ void GuideFourUICtr::Show(const Shared<TplTutorial>& step, const Ref<Node>& targ
     UpdateDialog(step->dialogId);
 }
 
+void GuideFourUICtr::QuickShow() {
+    WantClose({this, [this] {
+                   if (dialog->choice1.empty()) Choose(dialog->result1);
+               }});
+}
+
 void GuideFourUICtr::UpdateDialog(int lineId) {
     for (const Ref<Node>& button : {Ref<Node>(btn1), Ref<Node>(btn2), Ref<Node>(btn3)}) button->SetActive(false);
     dialog = TplDialog::GetTpl(lineId);

@@ -10,6 +10,8 @@ class TplDialog;
 class GuideFourUICtr : public GuideUICommon {
 public:
     void Show(const Shared<TplTutorial>& step, const Ref<Node>& target) override;
+    /// Goes on from a line without answers.
+    void QuickShow() override;
     void RealInit() override;
 
 private:

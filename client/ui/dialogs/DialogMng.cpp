@@ -49,6 +49,7 @@ void DialogMng::HideInfo() {
 void DialogMng::ClearUI() {
     if (dialogui) dialogui->GetNode()->Destroy();
     dialogui = nullptr;
+    ResetInfo();
 }
 
 void DialogMng::ResetInfo() {

@@ -22,7 +22,7 @@ public:
     void BtnNext();
     /// Ends a running dialog without its finish action.
     void HideInfo();
-    /// Destroys the view.
+    /// Destroys the view, and with it forgets a running dialog.
     void ClearUI();
     void ResetInfo();
 

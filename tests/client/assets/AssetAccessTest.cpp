@@ -94,7 +94,7 @@ TEST_F(AssetAccessTest, DependenciesLoadAfterTheRequestedBundlesOneEachFrame) {
     EXPECT_FALSE(IsLoaded("b"));
 }
 
-TEST_F(AssetAccessTest, NeitherAMissingBundleNorABrokenManifestStopsALoad) {
+TEST_F(AssetAccessTest, NeitherAMissingBundleNorADamagedManifestStopsALoad) {
     WriteFile(downloads / "Linux", "broken");
     WriteSprites("a");
     KNormalAssetMng::Instance().Init(Unowned([this] { Load({"gone", "a", "a"}); }));
@@ -102,7 +102,6 @@ TEST_F(AssetAccessTest, NeitherAMissingBundleNorABrokenManifestStopsALoad) {
     EXPECT_THAT(reports, ElementsAre("0.33", "0.67", "1.00", "finished"));
     EXPECT_TRUE(IsLoaded("a"));
     EXPECT_TRUE(TestLog::TakeError("cannot load the bundle"));
-    EXPECT_TRUE(TestLog::TakeError("no bundle manifest"));
 }
 
 TEST_F(AssetAccessTest, ABundleCanComeFromAWebAddress) {

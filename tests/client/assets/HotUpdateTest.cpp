@@ -127,15 +127,28 @@ TEST_F(HotUpdateTest, AServerThatIsNotNewerChangesNothing) {
     EXPECT_FALSE(KDownHelp::Instance().CheckIsNeedUpdate(nullptr));
 }
 
-TEST_F(HotUpdateTest, ADownloadedBundleIsTheOneThatLoads) {
-    BundleWriter font("common/font");
-    font.Add("texts/noWord", "patched");
-    WriteRelease(served, 3, 8, {{"Linux", ReadFile(shipped / "Linux")}, {"common/font", font.Write()}});
-    WriteFile(package / "common/font", BundleWriter("common/font").Write());
+TEST_F(HotUpdateTest, ADownloadedBundleIsTheOneThatLoadsUntilItIsDamaged) {
+    const auto pack = [](const char* text) {
+        BundleWriter font("common/font");
+        font.Add("texts/noWord", text);
+        return font.Write();
+    };
+    const auto load = [this] {
+        KNormalAssetMng::Instance().Init([] { KNormalAssetMng::Instance().LoadAssetBundles({"common/font"}, {}, {}); });
+        StepFrames(3);
+        return KLoad::LoadTex(eABType::CommonFont, "noWord")->GetText();
+    };
+    WriteRelease(package.GetPath(), 3, 7, {{"Linux", ReadFile(shipped / "Linux")}, {"common/font", pack("packaged")}});
+    WriteRelease(served, 3, 8, {{"Linux", ReadFile(shipped / "Linux")}, {"common/font", pack("patched")}});
     ASSERT_TRUE(Check());
-    KNormalAssetMng::Instance().Init([] { KNormalAssetMng::Instance().LoadAssetBundles({"common/font"}, {}, {}); });
-    StepFrames(3);
-    EXPECT_EQ(KLoad::LoadTex(eABType::CommonFont, "noWord")->GetText(), "patched");
+    EXPECT_EQ(load(), "patched");
+
+    WriteFile(local / "common/font", "damaged");
+    Restart();
+    EXPECT_EQ(load(), "packaged");
+    EXPECT_TRUE(TestLog::TakeError("cannot load the bundle"));
+    ASSERT_TRUE(Check());
+    EXPECT_EQ(load(), "patched");
 }
 
 TEST_F(HotUpdateTest, AllThatThePackerPublishesCanBeDownloaded) {

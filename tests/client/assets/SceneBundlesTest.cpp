@@ -80,6 +80,16 @@ TEST_F(SceneBundlesTest, EachSceneChangeKeepsAndReleasesItsSets) {
     }
 }
 
+TEST_F(SceneBundlesTest, TheSceneryOfARunGoesWithIt) {
+    const auto isLoaded = [] { return LoadAssetBundleHelp::mLoadedAssetBundles().contains("dream/map/temple"); };
+    Enter(eSceneType::Dream);
+    KNormalAssetMng::Instance().LoadAssetBundles({"dream/map/temple"}, {}, {});
+    StepFrames(3);
+    EXPECT_TRUE(isLoaded());
+    Enter(eSceneType::Game);
+    EXPECT_FALSE(isLoaded());
+}
+
 // The packer cannot check what only the game knows: its own components and their fields.
 TEST_F(SceneBundlesTest, EveryKindIsPackedAndEveryTemplateCanBeMade) {
     std::vector<std::string> names;

@@ -158,6 +158,8 @@ TEST_F(PlayerProgressTest, TopUpsAndAdvertsDependOnTheRegion) {
         EXPECT_EQ(player.GetBallAdsCount(TplItem::shibeiBall), taskAdverts + 1);
         EXPECT_EQ(player.GetBallAdsCount(TplItem::shopBall), 0);
     }
+    player.model->TopUpInfo.clear();
+    EXPECT_EQ(player.GetTopUpCount(), 1) << "for the gift pack alone";
 }
 
 TEST_F(PlayerProgressTest, GiftPacksAreUsedUpAndTheFirstTopUpNeedsBothClaims) {

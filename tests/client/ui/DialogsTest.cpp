@@ -117,7 +117,7 @@ TEST_F(DialogsTest, AStoryLineTakesOneTapToCompleteAndOneToAdvance) {
     EXPECT_FALSE(Find("DialogUICtr"));
 }
 
-TEST_F(DialogsTest, NeitherAnEmptyNorAHiddenStoryBlocksTheNext) {
+TEST_F(DialogsTest, AStoryThatIsEmptyHiddenOrCutOffBlocksNoOther) {
     DialogMng& story = DialogMng::Instance();
     story.ShowInfo(std::vector<std::string>{});
     story.ShowInfo("被打断", Note("dropped"));
@@ -125,6 +125,8 @@ TEST_F(DialogsTest, NeitherAnEmptyNorAHiddenStoryBlocksTheNext) {
     story.HideInfo();
     story.ShowInfo("新的故事");
     EXPECT_TRUE(Shows("新的故事"));
+    story.ClearUI();
+    EXPECT_FALSE(story.IsTelling());
     EXPECT_EQ(notes, "");
 }
 

@@ -142,8 +142,15 @@ TEST(Platform, AKeyringThatNeverAnswersHoldsTheGameUpOnce) {
 TEST(Network, NumbersResolveToThemselves) {
     EXPECT_THAT(ResolveHost("127.0.0.1"), testing::ElementsAre(IpAddress{AddressFamily::IPv4, "127.0.0.1"}));
     EXPECT_THAT(ResolveHost(""), testing::IsEmpty());
+    for (const char* host : {"127.0.0.1", ""}) EXPECT_TRUE(HostLookup(host).IsDone());
     EXPECT_EQ(IpAddress::Parse("::1").family, AddressFamily::IPv6);
     EXPECT_FALSE(IsLoopbackHost("127.example.org"));
+}
+
+TEST(Network, ANameIsLookedUpInTheBackground) {
+    HostLookup lookup("localhost");
+    while (!lookup.IsDone()) std::this_thread::yield();
+    EXPECT_THAT(lookup.TakeAddresses(), testing::Contains(IpAddress::Parse("127.0.0.1")));
 }
 
 [[gnu::noinline]] int ReachPastTheEnd(const std::vector<int>& numbers) { return numbers.at(numbers.size()) + 1; }

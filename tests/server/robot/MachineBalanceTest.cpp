@@ -13,6 +13,8 @@ namespace {
 constexpr int kFights = 1000;
 constexpr int kWell = 100, kAverage = 60, kNeglected = 25;
 constexpr int kLevels[] = {1, 5, 12, 30, 60};
+/// That of a full-grown war soul's.
+constexpr int kHighestSkillLevel = 3;
 
 class MachineBalanceTest : public testing::Test {
 protected:
@@ -51,7 +53,7 @@ TEST_F(MachineBalanceTest, NoSingleSkillDecidesAFightOfEquals) {
         int most = 0;
         for (const Json& row : content.tables.GetAll("robot_skill")) {
             Contestant one = Make(level, kWell), two = one;
-            one.skills = {{row.Get<int>("id"), 1}};
+            one.skills = {{row.Get<int>("id"), kHighestSkillLevel}};
             two.skills.clear();
             const int wins = CountWins(one, two);
             EXPECT_LE(wins, 700) << "skill " << row.Get<int>("id") << " at level " << level;

@@ -95,9 +95,14 @@ TEST_F(FigureViewsTest, AViewOutlivesItsBundleAndAMissingBundleLeavesAnEmptyOne)
     Play(empty, eAnimState::Attacked);
     empty->BattlingStart(0, {});
     StepSeconds(1.1f);
-    EXPECT_EQ(finishes, 2);
+    EXPECT_EQ(finishes, 3) << "a battle waits for the empty one too";
     EXPECT_EQ(empty->GetWidth(), 0);
     EXPECT_FALSE(figures.GetPeopleAnimObj({}, "", KSkelMng::kFighter));
+}
+
+TEST_F(FigureViewsTest, ADamagedDownloadGivesWayToThePackagedFigure) {
+    WriteFile(KNormalAssetMng::Instance().GetBaseUrl() + "heros/tinglan", "damaged");
+    EXPECT_GT(Make("tinglan")->GetWidth(), 0);
 }
 
 TEST_F(FigureViewsTest, APlainViewKeepsALoopRestartsTheRestAndFallsBackToStandby) {
