@@ -1,8 +1,10 @@
 #include "client/core/tools/KTool.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/net/records/JsonPlayerModel.h"
+#include "client/ui/lists/RecyclingScrollList.h"
 #include "server/storage/Player.h"
 #include "tests/journeys/PlayTest.h"
+#include "tools/driver/Sight.h"
 
 namespace selvarn {
 namespace {
@@ -41,9 +43,14 @@ TEST_F(AchievementsTest, AReachedRewardIsPaidOnceAndMakesRoomForTheNext) {
 TEST_F(AchievementsTest, AnAnswerKeepsTheTabAndAReconnectionBringsWhatWasTaken) {
     Run("tap btnHero\n step 0.3\n expect-shown right/btn3\n tap right/btn2\n step 0.3");
     Run("expect-shown right/@了尘");
+    const auto countLines = [] {
+        return Sight().Find("right/VerticalScroll_Grid").front()->GetComponent<RecyclingScrollList>()->GetTotalCount();
+    };
+    const int lines = countLines();
     driver.GetServer()->EditPlayer("player", [](server::Player& player) { player.AchieveFetch.at(0) = 1; });
     Run("server drop\n wait BtnOne\n tap BtnOne\n step 1\n expect-shown achieveGetItem[1]/@200\n expect-shown "
-        "right/btn3");
+        "right/btn3\n tap right/btn2\n step 0.3");
+    EXPECT_EQ(countLines(), lines);
 }
 
 TEST_F(AchievementsTest, AMarkKeepsItsSizeHoweverOftenItIsDrawn) {

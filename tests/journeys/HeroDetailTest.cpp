@@ -70,6 +70,19 @@ TEST_F(HeroDetailTest, AHeroGainsAStarChangesHisLookAndEndsAStoryAndAllOfItIsKep
     EXPECT_EQ(GamePlayerMng::Instance().GetGoodNum(4001), 15);
 }
 
+TEST_F(HeroDetailTest, AHeroWithoutStoriesShowsNoneOfTheOneBefore) {
+    Run(kOpenHero);
+    Run(R"(tap BtnStory
+           expect-shown story1
+           tap GameHeroInfoUICtr/BtnClose
+           wait-gone GameHeroInfoUICtr
+           tap AllHeroUICtr/btn6
+           tap @铁牛
+           wait GameHeroInfoUICtr/BtnInfo
+           tap BtnStory
+           expect-hidden story1)");
+}
+
 TEST_F(HeroDetailTest, AHeroWithAllHisStarsSaysThatThereAreNoMore) {
     Run(kOpenHero);
     Push("UpgradeHeroStarRes", R"({"HeroId": 1, "Star": 5})");

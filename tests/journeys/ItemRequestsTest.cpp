@@ -65,5 +65,11 @@ TEST_F(ItemRequestsTest, PotionsFromTheBagRestoreStaminaUntilTheLastIsGone) {
     EXPECT_EQ(later.model->Ap->Num, stamina + potions * TplItem::GetTpl(kPotion)->stamina);
 }
 
+TEST_F(ItemRequestsTest, TheBagStaysOnItsTabWhenItsGoodsChange) {
+    Run("tap btnBag\n wait GamePageUICtr/GoodUICtr[4]\n tap BtnDrug\n step 0.5\n expect-shown Left/@赤芍");
+    Push("UseItemRes", R"({"Result": 1})");
+    Run("expect-shown Left/@赤芍");
+}
+
 }  // namespace
 }  // namespace selvarn

@@ -111,6 +111,7 @@ TEST_F(MachineScreensTest, AWarSoulIsPlacedStrengthenedAndRemoved) {
            tap btnUpgradeHun
            wait HeroLevelUICtr/btnUpgrade
            step 1
+           expect 2级:生命+100%
            tap HeroLevelUICtr/btnUpgrade
            wait-gone HeroLevelUICtr
            expect (2级)
@@ -215,11 +216,12 @@ TEST_F(MachineScreensTest, SparePiecesAreMeltedOneByOneOrByTheirQuality) {
 }
 
 TEST_F(MachineScreensTest, TheItemPopupExplainsAPiece) {
-    EquipItemUIMng::Instance().ShowInfo(GamePlayerMng::Instance().GetRobotEquipBySlotId(3));
+    EquipItemUIMng::Instance().ShowInfo(GamePlayerMng::Instance().GetRobotEquipBySlotId(4));
     Run(R"(step 1
-           expect 檀木利爪
-           expect 攻击+10
-           expect 暴击+5)");
+           expect 青铜利爪
+           expect 等级要求：4
+           expect 攻击+20
+           expect 破甲+5)");
 }
 
 }  // namespace

@@ -112,6 +112,15 @@ TEST_F(RobotHubTest, APlayerExploresFightsAndComesBack) {
     EXPECT_EQ(GetMusic(), musicOfMenu);
 }
 
+TEST_F(RobotHubTest, WhatWasFoundIsStillThereAfterAVisitToTheArena) {
+    Run("login");
+    EnterMachineMode(driver);
+    Meet(ExploreEvent::kFind);
+    Run("tap btnSports\n step 1\n tap RobotMainUICtr/btnClose\n wait MainMenuUICtr/btnChange");
+    EnterMachineMode(driver);
+    Run("step 1\n tap btnNowInfo\n wait GetNormalRewardUICtr");
+}
+
 TEST_F(RobotHubTest, BlackFireComesBackBeforeThePlayersEyes) {
     Run("login");
     EnterMachineMode(driver);

@@ -108,6 +108,7 @@ TEST_F(SteleScreenTest, ASeatTakesOnlyAHeroWhomTheCardSuitsAndTheFreeChoiceStart
            wait-gone GetNormalRewardUICtr
            tap ShiBeiStudyItem[2]/btnRefresh
            wait CommonSureUICtr/BtnOne
+           expect 确认花费10金叶
            step 0.5
            tap CommonSureUICtr/BtnOne
            step 0.5)");

@@ -142,7 +142,30 @@ TEST_F(StoreVisitTest, APlayerTopsUpBuysAThingOfEveryKindAndFindsAHero) {
     CloseReward();  // The dolls of the exchange.
     Run("wait DialogUICtr\n step 2\n expect 第2间房");
     FinishStory();
-    Run("tap btnLeave\n wait btnHero\n tap btnLeave\n wait shaolin");
+    Run("tap btnLeave\n wait btnHero\n tap btnBuy\n wait btnDropRecord\n tap btnDropRecord\n wait @武魂*3");
+    Run("tap SeeDropRecordUICtr/btnClose\n step 1\n tap ReelBuyUICtr/btnClose\n step 1\n tap btnLeave\n wait shaolin");
+}
+
+TEST_F(StoreVisitTest, AnOfferSaysWhatItBringsWhatItCostsAndHowOftenItIsLeft) {
+    Run(R"(tap btnStore
+           wait TopupItem[1]/btnBuy
+           tap btn2
+           step 0.2
+           tap TopupItem[2]/Image
+           wait GiftPackUICtr/btnClose
+           expect 连续7日，每日首次登录发送
+           expect-shown GiftPackUICtr/@¥6
+           expect-hidden GiftPackUICtr/diamond
+           tap GiftPackUICtr/btnClose
+           wait-gone GiftPackUICtr
+           tap TopupItem[6]/btnBuy)");
+    CloseReward();
+    Run(R"(expect-shown TopupItem[6]/@7日限2次(1/2)
+           tap btn3
+           step 0.2
+           expect-shown TopupItem[1]/@每日限3次(3/3)
+           expect-shown TopupItem[1]/@观看
+           expect-shown TopupItem[5]/@20)");
 }
 
 TEST_F(StoreVisitTest, TheFirstGiftIsClaimedOnceEvenWithoutALimit) {

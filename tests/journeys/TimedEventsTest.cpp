@@ -39,6 +39,11 @@ TEST_F(TimedEventsTest, EachKindIsClaimedByATapAndThenGrey) {
     EXPECT_THAT(TakeRequests("GetTotalConsumeAwardReq"), ElementsAre(R"({"Index":0})"));
 
     Run(R"(tap EventTab[6]/eventTabBtn
+           tap EventItemPanel[1]/itemCtr
+           wait EquipItemCommonUICtr/@鹿山翁
+           step 1
+           tap KMask
+           wait-gone EquipItemCommonUICtr
            tap EventItemPanel[1]/getBtn
            wait HeroShowUICtr/btnSure
            step 3

@@ -9,6 +9,7 @@
 #include "server/Request.h"
 #include "server/Routes.h"
 #include "server/content/Goods.h"
+#include "server/rules/Day.h"
 #include "server/storage/Player.h"
 #include "tests/server/GameClient.h"
 
@@ -59,7 +60,7 @@ protected:
 
     const eRegionType region;
     const eGameType gameType;
-    std::atomic<std::int64_t> now = 4'102'444'800;
+    std::atomic<std::int64_t> now = GetDayStart("2100-01-01", 0);
     TemporaryServer server{
         {.region = region,
          .gameType = gameType,

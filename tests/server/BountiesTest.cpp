@@ -32,6 +32,15 @@ TEST_F(BountiesTest, AFinishedOneIsPaidOnce) {
     EXPECT_EQ(Stored().Achievement.at(ToInt(Achievement::BountiesClaimed) - 1), 1);
 }
 
+TEST_F(BountiesTest, AnUnfinishedOneCountsAllThatIsDoneAtOnce) {
+    Edit([](Player& player) {
+        player.Tasks.Task.at(1).Progress = 4;
+        Raise(player, Achievement::StaminaSpent, 6);
+    });
+    Fetch(kTenStamina);
+    EXPECT_EQ(Stored().Diamond, 30);
+}
+
 TEST_F(BountiesTest, EmptySlotsFillOneAfterAnotherEverySixHours) {
     Fetch(kFiveBattles);
     now += kHour;

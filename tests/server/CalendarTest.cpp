@@ -3,7 +3,9 @@
 #include "engine/base/Enum.h"
 #include "engine/platform/Clock.h"
 #include "server/rules/Counters.h"
+#include "server/rules/Day.h"
 #include "tests/server/AccountTest.h"
+#include "tests/support/ScopedVariable.h"
 
 namespace selvarn::server {
 namespace {
@@ -23,6 +25,14 @@ protected:
 
     const Json credentials = Json::Object({{"Account", "lin"}, {"Pwd", "open sesame"}});
 };
+
+TEST(DayTest, EndsAtMidnightInTheTimeZoneOfTheServer) {
+    const ScopedVariable zone("TZ", "CST-8");
+    ::tzset();
+    const std::int64_t midnight = GetDayStart("2027-01-16", 0);
+    EXPECT_EQ(DayOf(midnight - 1) + 1, DayOf(midnight));
+    EXPECT_EQ(GetNextHalfDay(midnight - 1), midnight);
+}
 
 TEST_F(CalendarTest, WhatHasGrownBackIsPushedOnTheWayToTheNextRun) {
     for (const char* request : {"GetDailyDreamlandReq", "GetAchieveReq", "DreamlandDefeatReq", "RefreshPlayerReq"}) {

@@ -60,5 +60,19 @@ TEST_F(WeaponsTest, ARepairFillsAWornWeaponForOre) {
     EXPECT_EQ(Stored().Weapons[kOwned].Durability, 2);
 }
 
+TEST_F(WeaponsTest, ATalentSavesEveryOreOfItsGroupOnRepairs) {
+    constexpr int kSmith = 7;  // At five stars he takes off half of the ores 201 to 203.
+    Own({{kOre, 9}, {202, 9}, {203, 9}});
+    Edit([&](Player& player) {
+        player.Heroes[kSmith] = {.Tid = kSmith, .Star = 5};
+        for (const int weapon : {4, 5})
+            player.Weapons[weapon] = {.Tid = weapon, .Star = 4, .Durability = 2, .LastTime = now + kHour};
+    });
+    for (const int weapon : {4, 5}) EXPECT_TRUE(Try("WeaponFixReq", "WeaponId", weapon));
+    EXPECT_EQ(Stored().Items[kOre].Num, 9 - 2);
+    EXPECT_EQ(Stored().Items[202].Num, 9 - 2 - 2);
+    EXPECT_EQ(Stored().Items[203].Num, 9 - 2);
+}
+
 }  // namespace
 }  // namespace selvarn::server

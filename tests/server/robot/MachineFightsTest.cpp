@@ -82,6 +82,22 @@ TEST_F(MachineFightsTest, ALevelThatAFightBringsCountsFromTheNextRequestOn) {
     EXPECT_GT(Stored().Machine.Prop[eRobotProperty::Hp], health);
 }
 
+TEST_F(MachineFightsTest, ADefeatTeachesAThirdOfWhatAVictoryDoes) {
+    Ask("RefreshArenaInfoReq");
+    for (const auto& [strength, gain] : {std::pair{1, 30}, {10'000, 10}}) {
+        Edit([strength = strength](Player& player) {
+            player.Machine.Exp = 0;
+            ArenaOpponent& opponent = player.ArenaInfo.Enemy.at(0);
+            opponent.MachineLevel = 1;
+            for (const auto property : {eRobotProperty::Hp, eRobotProperty::MinAtk, eRobotProperty::MaxAtk}) {
+                opponent.Prop[property] = strength;
+            }
+        });
+        ASSERT_TRUE(Try("ArenaBattleReq", "TargetIndex", 0));
+        EXPECT_EQ(answers["AddExpRes"]["MachineExp"], gain);
+    }
+}
+
 TEST_F(MachineFightsTest, TheExpeditionIsFoughtInOrderAndItsChestsOpenAfterTheirGroup) {
     const auto fight = [this](int index) { return Try("ExpeditionBattleReq", "Index", index); };
     const auto open = [this](int chest) { return Try("GetExpeditionAwardReq", "AwardIndex", chest); };

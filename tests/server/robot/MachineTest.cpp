@@ -106,6 +106,19 @@ TEST_F(MachineTest, APieceIsWornWhereItFitsAndChangesPlacesWithTheOneBefore) {
     EXPECT_EQ(Stored().Machine.Prop[MinAtk], 60);
 }
 
+TEST_F(MachineTest, AWornPieceBringsWhatItsSystemItsSlotsLevelAndItsExtrasSay) {
+    constexpr int kArmourSlot = 1, kArmour = 3, kMechanismSlot = 2, kMechanism = 10;
+    Edit([](Player& player) {
+        player.Machine.Equip[kArmourSlot] = {.EquipId = kArmour, .AddOnProp = {{1, 50}}};
+        player.Machine.Equip[kMechanismSlot] = {.EquipId = kMechanism};
+        player.Machine.EquipLevel.fill(8);
+    });
+    Ask("GetExpeditionReq");
+    // Each level adds 8 health to the armour, and a sixteenth to the mechanism's own 4 points of defence.
+    EXPECT_EQ(Stored().Machine.Prop[Hp], (850 + 50 + 64) * 104 / 100);
+    EXPECT_EQ(Stored().Machine.Prop[Def], (40 + 2 + 6) * 108 / 100);
+}
+
 TEST_F(MachineTest, ASlotIsStrengthenedForStonesUpToTheMachinesLevel) {
     Own({{kStones, 2 + 4 + 100}});
     EXPECT_FALSE(Try("EquipLevelUpgradeReq", "Position", kWeaponSlot)) << "an empty slot";
