@@ -293,10 +293,12 @@ void DreamBattleMng::AnotherStartRound() {
 
 void DreamBattleMng::ActorDead(bool left) {
     if (curState == eBattleState::BattleResult || IsReviving()) return;
-    if (const std::optional<int> revive = left ? GetReviveKind() : std::nullopt) {
+    // Both may have fallen, whichever bar has run out first.
+    const bool playerDied = left || leftCtr->GetCurHp() < 1;
+    if (const std::optional<int> revive = playerDied ? GetReviveKind() : std::nullopt) {
         ChangeGameState(eBattleState::StartRevive, *revive);
     } else {
-        ChangeGameState(eBattleState::BattleResult, left);
+        ChangeGameState(eBattleState::BattleResult, playerDied);
     }
 }
 
@@ -334,6 +336,8 @@ void DreamBattleMng::ResumeAfterRevive() {
 // The end.
 
 void DreamBattleMng::OnBattleResult(const Value& playerDied) {
+    // An action that the result cuts short isn't shown to its end, but what it has taken is.
+    uiCtr->UpdateAllUIInfo(false);
     const bool lost = IsTrue(playerDied) || leftCtr->GetCurHp() < 1;
     GetActorCtr(lost)->Dead();
     ContinueAfter(kResultSeconds, {this, lost ? &DreamBattleMng::BattleLost : &DreamBattleMng::BattleWon});

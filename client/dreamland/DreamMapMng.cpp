@@ -252,7 +252,7 @@ void DreamMapMng::RealEnterDream(const Shared<CacheDreamlandMapData>& map) {
     } else if (phase == Phase::Greeting) {
         MeetHuoBan();
     } else {
-        AddHuoBan();
+        if (!AddHuoBan().empty()) KEventSingleton::RunEvent(ePlayerProperty::Hp);
         ShowOrHideSkel(false);
     }
     ShowApChange();

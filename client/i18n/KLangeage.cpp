@@ -127,7 +127,7 @@ struct Lists {
         "",                                      // Now
         "",                                      // RoundStart
         "",                                      // Revolt
-        "当敌方没有护甲时触发",                  // Chase
+        "当敌方有护甲时触发",                    // Chase
         "当打出的上一张牌是同职业牌时触发",      // Carom
         "当抽牌堆里的每张牌都没有同名牌时触发",  // OnlyOne
         "当此牌为手牌中的最后一张牌时",          // ShunDown

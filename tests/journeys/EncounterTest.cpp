@@ -19,6 +19,7 @@ TEST_F(EncounterTest, AnEncountersCostIsCheckedAtOnceAndPaidAfterItsChooser) {
     SetGold(50);
     Tap("btnOne");
     EXPECT_EQ(Team().GetGold(), 50);
+    EXPECT_FALSE(Shows("BattleFindCardUICtr/btnLeave")) << "nobody pays for nothing";
     Choose(1);
     EXPECT_EQ(Team().GetGold(), 0);
     ExpectLeft(kDone, 1);

@@ -139,6 +139,7 @@ TEST_F(EventScreensTest, TheMysteryManOffersTheSignInAfterHisSecondSaleOnceADay)
         for (int sale = 0; sale < 2; ++sale) {
             EXPECT_FALSE(Shows("goSevenDay"));
             Choose(2);
+            EXPECT_FALSE(Shows("BattleFindCardUICtr/btnLeave"));
             Choose(1);
             PassGains();
         }

@@ -278,6 +278,39 @@ TEST_F(HandTest, ACardToKeepIsAskedForOnceEvenInMidAttackAndNeverOfOneWhoEscapes
     }
 }
 
+TEST_F(HandTest, NoChoiceOutlivesItsRound) {
+    Start({kStrike, kGuard});
+    for (int choice = 0; choice < 2; ++choice) Battle().PlayerStartSelectCard(eSelectCardType::Copy, 0);
+    Left().WantEndRound(false);
+    player.Settle();
+    ASSERT_EQ(Battle().GetCurRound(), 3);
+    Battle().PlayerStartSelectCard(eSelectCardType::Upgrade, 0);
+    TapCard(1);
+    Run("step 0.2\n tap SelectCardUICtr/btnSure\n step 0.2\n expect-hidden SelectCardUICtr");
+}
+
+TEST_F(HandTest, AStunnedPlayerMayStillKeepACardAndIsOfferedNoEndOfHisRound) {
+    const auto await = [this](eBattleState state) {
+        ASSERT_TRUE(driver.StepUntil([state] { return Battle().IsGameState(state); }, 20));
+    };
+    for (const bool keeps : {false, true}) {
+        Start({kStrike, kGuard});
+        if (keeps) Left().OpSpecialEffect(eBattleSpecialType::SaveHandCard, false);
+        Left().WantEndRound(false);
+        await(eBattleState::RightCtr);
+        Left().OpSpecialEffect(eBattleSpecialType::EndRoundNow, false);
+        if (keeps) {
+            Run("wait SelectCardUICtr\n step 1");
+            TapCard(1);
+            Run("step 0.2\n tap SelectCardUICtr/btnSure");
+        }
+        await(eBattleState::LeftEndRound);
+        await(eBattleState::RightCtr);
+        Run("expect-hidden BtnEndRound");
+        EndBattle();
+    }
+}
+
 TEST_F(HandTest, FormationsAreCountedInTurnAndAQuickPickClosesTheChooser) {
     Start({kFormation});
     const auto row = TplCardFormation::GetTpl(kFormation);

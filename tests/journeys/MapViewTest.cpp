@@ -26,6 +26,7 @@
 #include "client/screens/dreamland/map/WeaponItemUICtr.h"
 #include "client/tables/dreamland/TplDreamland.h"
 #include "client/tables/dreamland/TplMapEvent.h"
+#include "client/tables/goods/TplItem.h"
 #include "client/tutorial/KGuideHelp.h"
 #include "client/tutorial/KGuideManager.h"
 #include "client/ui/panels/KUIName.h"
@@ -185,8 +186,12 @@ TEST_F(MapViewTest, AStepCostsFoodAndThenHealth) {
     EXPECT_FLOAT_EQ(View()->GetImg("imgPlayerHp")->GetFillAmount(), 0.95f);
     EXPECT_THAT(MapSelectUICtr::GetFoodZeroDesc(), testing::EndsWith("5%）"));
 
-    Team().SetCurHp(1);
     const auto last = PlaceEvent(Kind::Ore);
+    Team().AddDreamItem(TplItem::shiziJia, 1);
+    Team().SetCurHp(1);
+    TapCell(last);
+    EXPECT_EQ(View()->GetTex("TexHp")->GetText(), "100/100");
+    Team().SetCurHp(1);
     TapCell(last);
     EXPECT_EQ(last->EventData->State, State::Opened);
     Run("wait EndDreamlandUICtr");

@@ -36,8 +36,17 @@ TEST_F(MerchantTest, WhatTheMerchantSoldStaysSoldThroughReloads) {
     Choose(1);
     PassGains();
     EXPECT_TRUE(Shows("goSoldOut"));
+
     Tap("btnFood");
-    EXPECT_THAT(Prices(), SizeIs(3));
+    const auto prices = Prices();
+    ASSERT_THAT(prices, SizeIs(3));
+    Choose(1);
+    PassGains();
+    Tap("BtnNo");
+    Reload();
+    VisitAgain();
+    Tap("btnFood");
+    EXPECT_THAT(Prices(), ElementsAre(prices[1], prices[2]));
 }
 
 TEST_F(MerchantTest, ATicketTakesTheLastCardsPlaceAndIsNeverSoldAsACard) {

@@ -190,6 +190,15 @@ TEST_F(RunControllerTest, CompanionsJoinAShortTeamAtItsGreetingAndStay) {
     EXPECT_EQ(Snapshot(), joined);
 }
 
+TEST_F(RunControllerTest, CompanionsWhoseGreetingWasCutShortJoinAndCountAsTheRunGoesOn) {
+    Account().GetTeam(0)->HeroIds = {1, 0, 0};
+    KApp::Instance().EnterScene(eSceneType::Dream, MakeRunRequest(1));
+    Run("wait MapGuideHuoBanUICtr/btnOne\n step 1");
+    RestartAndContinue();
+    EXPECT_THAT(Team().GetHeroIds(), ElementsAre(1, 501, 502));
+    Run(fmt::format("expect {0}/{0}", Team().GetMaxHp()));
+}
+
 TEST_F(RunControllerTest, ATreasureMapIsUsedUpAndGivesItsRunItsSeedStarAndAffixes) {
     constexpr std::int64_t kSeed = 638'000'000'000'000'123;
     driver.GetServer()->EditPlayer("player", [](server::Player& player) {
@@ -538,8 +547,9 @@ TEST_F(RunControllerTest, TheDevelopersPanelActsOnlyOnFieldsThatMakeSense) {
 
     const int gold = Team().GetGold();
     Run(R"x(type "InputUserName (1)" 40
-            tap "btn (7)"
-            tap "btn (4)"
+            tap "btn (7)")x");
+    EXPECT_TRUE(Shows(fmt::format("MapSelectUICtr/@{}", gold + 40)));
+    Run(R"x(tap "btn (4)"
             type "InputUserName (8" 9
             tap "btn (15)"
             wait MapEventTreasureBoxUICtr)x");

@@ -171,7 +171,7 @@ public:
     /// A skill that waits for a timing runs only with `mustPlay`.
     void PlaySkill(const Shared<SkillModel>& skill, const Shared<DealPowerResultModel>& result, bool mustPlay,
                    const Value& info, const TriggerChain& chain);
-    /// Fires `GetDamage` once, with all the health that the action took.
+    /// Fires `GetDamage` once for each side that was hurt, with all the health that the action took from it.
     void TimingGetDamage(const Shared<DealPowerResultModel>& result, const TriggerChain& chain);
 
     // The conditions of powers. (BattleActorConditions.cpp)

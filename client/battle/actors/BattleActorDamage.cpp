@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "client/assets/figures/KSkelPeopleCtr.h"
+#include "client/battle/DreamBattleMng.h"
 #include "client/battle/IBattleScreen.h"
 #include "client/battle/actors/BattleActorCtr.h"
 #include "client/battle/powers/DealPowerResultModel.h"
@@ -57,7 +58,9 @@ void FloatOver(const Ref<Node>& target, eBattleResoultType kind, int num) {
 
 int BattleActorCtr::GetHurt(AttackInfo info, int& cutExtraNum, const Shared<DealPowerResultModel>& result) {
     cutExtraNum = 0;
-    if (info.damage <= 0 || (result && result->GetDodge())) return 0;
+    // A side may fall to its own poison, or to a shield that strikes back, in the middle of what it does.
+    const auto isDecided = [] { return DreamBattleMng::Instance().IsGameState(eBattleState::BattleResult); };
+    if (info.damage <= 0 || isDecided() || (result && result->GetDodge())) return 0;
     info = CalculHurtInfo(info, result);
 
     if (info.mpDun >= 1) {
@@ -66,7 +69,7 @@ int BattleActorCtr::GetHurt(AttackInfo info, int& cutExtraNum, const Shared<Deal
             result->attacker->GetHurtByConDamage(info.type, ScaleUp(info.mpDun, recoil), info.target);
         }
     }
-    if (info.damage <= 0) return 0;
+    if (info.damage <= 0 || isDecided()) return 0;
 
     if (info.type != eHurtType::Ptr && GetExtraHp() >= 1) {
         cutExtraNum = std::min(info.damage, GetExtraHp());
@@ -250,7 +253,12 @@ void BattleActorCtr::ShowHudInfo(eBattleResoultType kind, int num, bool triggerE
     if (const auto figure = GetFirstOne()) FloatOver(figure->GetNode(), kind, num);
     if (kind != eBattleResoultType::Hp) return;
     if (num > 0 && triggerEffect) PlayFigureEffect(eBuffType::huixue);
-    rootUICtr->OpUserHp(num, IsUser(), false);
+    if (DreamBattleMng::Instance().IsGameState(eBattleState::BattleResult)) {
+        // The result has brought the bars ahead of the hits that still show.
+        rootUICtr->UpdateAllUIInfo(false);
+    } else {
+        rootUICtr->OpUserHp(num, IsUser(), false);
+    }
 }
 
 }  // namespace selvarn

@@ -164,12 +164,13 @@ void BattleActorCtr::PlaySkill(const Shared<SkillModel>& skill, const Shared<Dea
 }
 
 void BattleActorCtr::TimingGetDamage(const Shared<DealPowerResultModel>& result, const TriggerChain& chain) {
-    if (result->hurtType == eHurtType::None || result->damage < 1) return;
-    const Value hit = AttackInfo(result->hurtType, result->damage, result->target, false);
-    const bool otherWasHit = result->isDouble || result->target == eActorType::Other;
-    const bool attackerWasHit = result->isDouble || result->target == eActorType::Self;
-    if (otherWasHit) result->other->Trigger(eTimingType::GetDamage, eActorType::Self, hit, true, chain);
-    if (attackerWasHit) result->attacker->Trigger(eTimingType::GetDamage, eActorType::Self, hit, true, chain);
+    const auto tell = [&](const Ref<BattleActorCtr>& side, int lost, eActorType target) {
+        if (lost < 1) return;
+        const AttackInfo hit(result->hurtType, lost, target, false);
+        side->Trigger(eTimingType::GetDamage, eActorType::Self, hit, true, chain);
+    };
+    tell(result->other, result->otherLoss, eActorType::Other);
+    tell(result->attacker, result->ownLoss, eActorType::Self);
 }
 
 }  // namespace selvarn

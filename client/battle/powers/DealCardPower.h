@@ -86,7 +86,7 @@ public:
     virtual std::string GetExplainInfo(const std::string& previous);
     /// Its name in the prompt that hands it to another card.
     virtual std::string GetEffectName();
-    std::string getNumDesc();
+    virtual std::string getNumDesc();
     /// The word for its target.
     std::string getTargetOpDesc(bool hideSelf);
     /// The word for the side on which its number is measured.

@@ -39,6 +39,7 @@ void DealPowerResultModel::SetGetDamageInfo(eHurtType type, int lost, eActorType
     if (target == side || target == eActorType::None) damage += lost;
     hurtType = type;
     target = side;
+    (side == eActorType::Self ? ownLoss : otherLoss) += lost;
 }
 
 bool DealPowerResultModel::HaveTrigger(eBuffTriggerType mark) const { return (buffTrigegr & 1u << ToInt(mark)) != 0; }

@@ -43,7 +43,7 @@ public:
     void SetState(eAnimState animation);
     void SetNeedRemove();
     void SetEnterPool();
-    /// Records health lost to a hit. It adds up only while the target stays the same.
+    /// Records health lost to a hit. `damage` adds up only while the target stays the same.
     void SetGetDamageInfo(eHurtType type, int lost, eActorType side);
 
     bool HaveTrigger(eBuffTriggerType mark) const;
@@ -69,6 +69,9 @@ public:
     eHurtType hurtType = eHurtType::All;
     int damage = 0;
     eActorType target = eActorType::None;
+    /// The health that each side has lost in all.
+    int ownLoss = 0;
+    int otherLoss = 0;
 
     /// None until a reaction needs it.
     TriggerChain triggers;

@@ -164,6 +164,7 @@ bool Buff::IsUnlimited() const { return tpl->stack == TplBuff::kUnlimited; }
 void Buff::AddRoundsOf(const Buff& other) {
     const bool endless = GetRound() == TplBuff::kUnlimited || other.GetRound() == TplBuff::kUnlimited;
     tpl->round = endless ? TplBuff::kUnlimited : GetRound() + other.GetRound();
+    tpl->startRount = tpl->round;
 }
 
 float Buff::PulseOnUse(float value, int mode) {

@@ -74,6 +74,11 @@ void DreamPlayerMng::SetCurHp(int hp) {
 
 bool DreamPlayerMng::ChangeCurHp(int loss) {
     if (!playerData) return false;
+    if (loss > 0) {
+        // From what is left, which may be a last breath.
+        Numbers().CutHp.value = GetCurHp() - GetMaxHp();
+        Numbers().CurHp.value = 0;
+    }
     const int missing = Numbers().CutHp.value - loss;
     Numbers().CutHp.value = std::min(missing, 0);
     KEventSingleton::RunEvent(ePlayerProperty::Hp);
@@ -96,6 +101,7 @@ void DreamPlayerMng::CheckDead() {
     if (GetCurHp() < 1 && HaveDreamItem(TplItem::shiziJia)) {
         FullHp();
         RemoveDreamItem(TplItem::shiziJia);
+        KEventSingleton::RunEvent(ePlayerProperty::Hp);
     }
     if (GetCurHp() > 0) return;
     Numbers().CutHp.value = -GetMaxHp();

@@ -188,7 +188,8 @@ void MapBattlingUICtr::LeftStartRound(bool isFirst) {
         roundAnimCtr->BattleStart();
         UpdateAllUIInfo(false);
     } else {
-        leftUserUICtr->ReadyStartRound(false);
+        // A stunned player's round may have ended already.
+        if (DreamBattleMng::Instance().IsGameState(eBattleState::LeftStartRound)) leftUserUICtr->ReadyStartRound(false);
         StartRound();
     }
 }

@@ -3,6 +3,7 @@
 #include "client/battle/BattleEnums.h"
 #include "client/battle/CardModel.h"
 #include "client/battle/DreamBattleMng.h"
+#include "client/core/KEventSingleton.h"
 #include "client/dreamland/CardLoadMng.h"
 #include "client/dreamland/DreamInfo.h"
 #include "client/dreamland/DreamMapMng.h"
@@ -89,7 +90,10 @@ void GMUI::GiveCard() {
 }
 
 void GMUI::Give(ePlayerProperty property, std::string_view field) {
-    if (const int amount = ReadNumber(field).value_or(0); amount > 0) Team().ChangeProperty(property, amount);
+    const int amount = ReadNumber(field).value_or(0);
+    if (amount < 1) return;
+    Team().ChangeProperty(property, amount);
+    KEventSingleton::RunEvent(property);
 }
 
 void GMUI::SetAffixes() {

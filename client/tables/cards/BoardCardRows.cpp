@@ -8,6 +8,7 @@
 #include "client/battle/powers/DealCardPowerFactroy.h"
 #include "client/battle/powers/handlers/KeywordPowers.h"
 #include "client/core/tools/KTool.h"
+#include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/i18n/I18n.h"
 #include "client/tables/cards/EffectChange.h"
 #include "client/tables/cards/TplCard.h"
@@ -70,10 +71,8 @@ std::string TplCardSummon::GetNum(const Ref<BattleActorCtr>& actor, bool upgrade
 }
 
 std::vector<std::string> TplCardSummon::GetDescInfo(const Ref<BattleActorCtr>& actor, int star, bool upgraded) {
-    const std::string rage = I18n::GetText("怒气");
-    const std::string energy = I18n::GetText("真气");
-    std::string text = ReplaceAll(I18n::GetText("召唤") + name + ':' + desc, energy, rage);
-    if (actor && actor->GetIsMpFaction()) text = ReplaceAll(text, rage, energy);
+    const bool isMp = actor ? actor->GetIsMpFaction() : DreamPlayerMng::Instance().GetIsMpFaction();
+    std::string text = DealCardPowerFactroy::CheckLan(I18n::GetText("召唤") + name + ':' + desc, isMp);
     if (Contains(text, "X")) text = ReplaceAll(text, Contains(text, "XX") ? "XX" : "X", GetNum(actor, upgraded));
 
     std::vector<std::string> lines = {TplMapEvent::TranInfoStr(text, ColorConst::cardDescRed)};

@@ -2,11 +2,13 @@
 #include "client/battle/SkillModel.h"
 #include "client/battle/actors/LeftBAC.h"
 #include "client/battle/attacks/BulletCtr.h"
+#include "client/battle/triggers/BuffTool.h"
 #include "client/core/settings/AppSettings.h"
 #include "client/dreamland/DreamInfo.h"
 #include "client/dreamland/DreamMapMng.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/net/records/JsonCardModel.h"
+#include "client/tables/cards/TplBuff.h"
 #include "client/tables/goods/TplItem.h"
 #include "client/tables/heroes/TplHero.h"
 #include "client/ui/dialogs/DialogMng.h"
@@ -254,14 +256,52 @@ TEST_F(BattleFlowTest, TheFirstRunsLessonStartsOverWithBothSidesHealed) {
 }
 
 TEST_F(BattleFlowTest, AnEnemyThatFellWithThePlayerIsBeatenAfterTheRevive) {
-    BeginTeam().AddDreamItem(TplItem::shiziJia, 1);
-    AddCard(kOwn, R"("effect1": 16, "target1": 3, "num1": 100)");
-    Start({.hand = {kOwn}});
-    Play(kOwn);
-    ASSERT_EQ(State(), eBattleState::StartRevive);
-    ReadDialog();
+    for (const bool playerFirst : {true, false}) {
+        BeginTeam().AddDreamItem(TplItem::shiziJia, 1);
+        Start();
+        Left().OpCurHp(0, true);
+        Right().OpCurHp(0, true);
+        Battle().ActorDead(playerFirst);
+        ASSERT_EQ(State(), eBattleState::StartRevive);
+        ReadDialog();
+        EXPECT_EQ(State(), eBattleState::BattleResult);
+        EXPECT_EQ(Left().GetCurHp(), 100);
+    }
+}
+
+TEST_F(BattleFlowTest, AnEnemyWhoFallsInMidBlowTakesNoMoreAndTheBarShowsWhatHeTook) {
+    constexpr int kHit8 = 5002;
+    constexpr int kHit14AndDie = 5061;
+    constexpr int kMpShield = 2500;
+    constexpr int kHalfComesBack = 17;
+    // His poison acts before the blow.
+    Start({.hp = 3, .maxHp = 100}, {.hp = 5, .hand = {kHit8}});
+    BuffTool::AddBuffPower(TplBuff::Drug, false, 9);
+    EndRound();
     EXPECT_EQ(State(), eBattleState::BattleResult);
-    EXPECT_EQ(Left().GetCurHp(), 100);
+    EXPECT_EQ(Left().GetCurHp(), 3);
+
+    // The shield takes half of the blow, and gives half of that back.
+    Start({.hp = 3, .maxHp = 100, .mp = 9, .faction = eHeroFaction::QiZong, .skills = {kHalfComesBack}},
+          {.hp = 2, .hand = {kHit8}});
+    BuffTool::AddBuff(kMpShield, true);
+    EndRound();
+    EXPECT_EQ(State(), eBattleState::BattleResult);
+    EXPECT_EQ(Left().GetCurHp(), 3);
+
+    Start({}, {.hand = {kHit14AndDie}});
+    EndRound();
+    EXPECT_EQ(State(), eBattleState::BattleResult);
+    EXPECT_EQ(screen->leftHealth.shown, 100 - 14);
+}
+
+TEST_F(BattleFlowTest, TheHitsAfterTheKillingOneMoveNoBar) {
+    TplHero::GetTpl(kSwordsman)->lastattack = "skill";  // Of three hits.
+    AddCard(kOwn, R"("effect1": 20, "target1": 1, "num1": 8, "effect2": 16, "target2": 2, "num2": 40)");
+    Start({.hand = {kOwn}, .figures = {kSwordsman}}, {.hp = 5, .figures = {kBandit}});
+    Play(kOwn);
+    StepSeconds(1);
+    EXPECT_EQ(screen->leftHealth.shown, 92);
 }
 
 TEST_F(BattleFlowTest, AFlightOvertakesNeitherAKillingBlowNorARevive) {

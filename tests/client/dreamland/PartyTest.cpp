@@ -131,6 +131,10 @@ TEST_F(PartyTest, LosingEquipmentLeavesALastBreathThatDeathDoesNot) {
     EXPECT_EQ(Team().GetCurHp(), 0) << "healing has used it up";
 
     losePiece();
+    Team().ChangeCurHp(5);
+    EXPECT_EQ(Team().GetCurHp(), 0) << "the next loss takes it";
+
+    losePiece();
     Team().SetDead();
     EXPECT_EQ(Team().GetCurHp(), 0);
     EXPECT_EQ(Account().GetDreamlandPlayer()->baseInfo->CurHp.value, 0);

@@ -44,8 +44,8 @@ TEST_F(KLangeageTest, EachListIsReadWithItsOwnOffsetAndEnd) {
         {L::TranInfoToStr(eMapEventType::WaterHouse), "sjlvzhou"},
         {L::TranTriggerConditionToStr(eTriggerCondition::None), ""},
         {L::TranTriggerConditionToStr(eTriggerCondition::ZhenFaMaster), "阵法精通"},
-        {L::GetExplainInfo(eTriggerCondition::Chase, "追击"), "当敌方没有护甲时触发"},
-        {L::GetExplainInfo(eTriggerCondition::Chase, "追击：当敌方没有护甲时触发。"), ""},
+        {L::GetExplainInfo(eTriggerCondition::Chase, "追击"), "当敌方有护甲时触发"},
+        {L::GetExplainInfo(eTriggerCondition::Chase, "追击：当敌方有护甲时触发。"), ""},
         {L::TranGoodTypeToStr(eGoodType::None), "货币"},
         {L::TranGoodTypeToStr(eGoodType::RobotEquip), ""},
     });

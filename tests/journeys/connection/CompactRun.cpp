@@ -261,9 +261,11 @@ bool CompactRun::Move() {
         if (DreamBattleMng::Instance().IsGameState(eBattleState::LeftCtr)) DecideBattle(driver, winsBattles);
     } else if (top == "GetNormalRewardUICtr" || top == "BattleCardInfoUICtr") {
         driver.GetFinger().TapBeside();
-    } else if ((top == "UpgradeUICtr" || top == "MapMysteryManUICtr") &&
-               driver.GetFinger().TryTap(top + "/Bottom[2]")) {
-        // Their first option would ask for a card of the deck.
+    } else if (top == "UpgradeUICtr") {
+        // The first option would ask for a card of the deck, and is there a little before the others.
+        driver.GetFinger().TryTap(top + "/Bottom[2]");
+    } else if (top == "MapMysteryManUICtr" && driver.GetFinger().TryTap(top + "/Bottom[2]")) {
+        // His first option would do so too.
     } else if (!top.empty() && top != "CommonSureUICtr") {
         for (const std::string_view way : kWaysOn) {
             if (driver.GetFinger().TryTap(fmt::format("{}/{}", top, way))) break;

@@ -74,7 +74,9 @@ eHurtType DealCardPowerHurt::DamageType(eHurtType baseType, bool display) {
     return changed == eHurtType::None ? own : changed;
 }
 
-bool DealCardPowerHurt::GetIsCardLeft(eCardRightType kind) { return kind == eCardRightType::damage; }
+bool DealCardPowerHurt::GetIsCardLeft(eCardRightType kind) {
+    return kind == eCardRightType::damage && targetType != eActorType::Self;
+}
 
 std::vector<int> DealCardPowerHurt::GetBattlingDamage() {
     const int number = GetNumInt();

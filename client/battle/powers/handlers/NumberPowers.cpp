@@ -13,6 +13,7 @@
 #include "client/i18n/KLangeage.h"
 #include "client/tables/CardEnums.h"
 #include "client/ui/ColorConst.h"
+#include "engine/base/Strings.h"
 
 namespace selvarn {
 
@@ -55,6 +56,12 @@ std::string DealCardPowerEnergy::GetEnergyDesc(eEffectValueType ownEnergy) {
 bool DealCardPower4::GetIsCardLeft(eCardRightType kind) { return kind == eCardRightType::addAp; }
 
 std::string DealCardPower4::getRealDescInfo() { return GetEnergyDesc(eEffectValueType::AP); }
+
+std::string DealCardPower4::getNumDesc() {
+    const std::string amount = DealCardPowerEnergy::getNumDesc();
+    const std::optional<int> rage = IsMp() ? ParseInt(amount) : std::nullopt;
+    return rage ? std::to_string(*rage * DreamPlayerMng::MpIsApPower) : amount;
+}
 
 void DealCardPower4::Deal(const Ref<BattleActorCtr>& side, eActorType type) {
     ChangeEnergy(side, type, GetNumInt() * (side->GetIsMpFaction() ? DreamPlayerMng::MpIsApPower : 1));

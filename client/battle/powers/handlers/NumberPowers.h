@@ -37,6 +37,7 @@ class DealCardPower4 : public DealCardPowerEnergy {
 public:
     bool GetIsCardLeft(eCardRightType kind) override;
     std::string getRealDescInfo() override;
+    std::string getNumDesc() override;
 
 protected:
     void Deal(const Ref<BattleActorCtr>& side, eActorType type) override;

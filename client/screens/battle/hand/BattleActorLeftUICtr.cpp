@@ -87,10 +87,7 @@ void BattleActorLeftUICtr::End() {
         KEventName::endRoundSelectEquip, KEventSingleton::ValueListener(this, &BattleActorLeftUICtr::SelectHandCard));
 }
 
-void BattleActorLeftUICtr::InitBattle() {
-    queWaitTypeInfo.clear();
-    CloseChoice();
-}
+void BattleActorLeftUICtr::InitBattle() { CloseChoice(); }
 
 void BattleActorLeftUICtr::BattleStart() {
     canEscale = DreamPlayerMng::Instance().GetAltarEffect() == eMapEventEffectType::CanEscape;

@@ -170,7 +170,7 @@ private:
     void ApplyChoice(const Views& chosen);
     void ReturnChosenCards();
     void EndSelectCard();
-    /// Without carrying it out, and without opening the next.
+    /// Without carrying it out, and without those that wait.
     void CloseChoice();
 
     // What each kind of choice does to the chosen cards.

@@ -111,7 +111,8 @@ bool BattleActorLeftUICtr::CheckClickCardIsOk(const JsonCardModel& card) const {
     if (selectType == eSelectCardType::Upgrade && card.GetHaveLevel()) {
         return Refuse(I18n::GetText("请选择能升级的卡牌"));
     }
-    return DreamBattleMng::Instance().IsGameState(eBattleState::LeftCtr);
+    // A stunned player chooses what to keep before he could act.
+    return endsRoundAfterChoices || DreamBattleMng::Instance().IsGameState(eBattleState::LeftCtr);
 }
 
 void BattleActorLeftUICtr::ClickSelectCard(const Views& chosen) {
@@ -230,6 +231,7 @@ void BattleActorLeftUICtr::EndSelectCard() {
 
 void BattleActorLeftUICtr::CloseChoice() {
     selectType = eSelectCardType::None;
+    queWaitTypeInfo.clear();
     endsRoundAfterChoices = false;
     ReturnChosenCards();
     select->ShowOrHide(false);

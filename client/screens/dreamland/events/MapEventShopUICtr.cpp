@@ -153,8 +153,15 @@ void MapEventShopUICtr::ShowInfo(Effect tab) {
 void MapEventShopUICtr::RestoreSales(Effect tab) {
     const std::vector<int>* ids = eventData->dicIds ? eventData->dicIds->Find(tab) : nullptr;
     if (!ids) return;
-    for (; listTempInfo.size() > ids->size(); listTempInfo.pop_back()) {
-        std::erase(eventData->ListCurSelectData, listTempInfo.back());
+    while (listTempInfo.size() > ids->size()) {
+        // What is left keeps its order, so the first that differs has been sold. Of several alike it was the cheapest.
+        const auto last = std::ranges::mismatch(listTempInfo, *ids, {}, &MapEventSelectData::EffectIdOrPower).in1;
+        auto first = last;
+        while (first != listTempInfo.begin() && (*std::prev(first))->EffectIdOrPower == (*last)->EffectIdOrPower)
+            --first;
+        const auto sold = std::ranges::min_element(first, last + 1, {}, &MapEventSelectData::scaleInfo);
+        std::erase(eventData->ListCurSelectData, *sold);
+        listTempInfo.erase(sold);
     }
     for (std::size_t index = 0; index < listTempInfo.size(); ++index)
         listTempInfo[index]->EffectIdOrPower = (*ids)[index];

@@ -15,6 +15,7 @@
 #include "client/i18n/I18n.h"
 #include "client/screens/battle/popups/MapBattleWinUICtr.h"
 #include "client/screens/dreamland/events/MapCommonUICtr.h"
+#include "client/screens/dreamland/pages/BattleFindCardUICtr.h"
 #include "client/screens/dreamland/pages/MapCardsPageUICtr.h"
 #include "client/tables/dreamland/TplMapEvent.h"
 #include "client/tables/dreamland/TplNpc.h"
@@ -212,8 +213,10 @@ void MapFightingUICtr::Guess(int choice) {
 void MapFightingUICtr::deelInfo(int choice) {
     index = choice;
     std::optional<std::array<int, 2>> chooser;
+    bool costsSomething = false;
     for (const auto& effect : MapEventDealMng::GetEventSelect(*map, choice)) {
         if (MapEventDealMng::EventTypeIsSpecial(KindOf(effect))) chooser = effect;
+        costsSomething |= effect[1] < 0;
     }
     if (!chooser) {
         DealEventFinsh("");
@@ -221,6 +224,7 @@ void MapFightingUICtr::deelInfo(int choice) {
         MapCardsPageUICtr::Open(eCardPageType::AddPower, {this, &MapFightingUICtr::cardAddPower}, (*chooser)[1]);
     } else {
         MapEventDealMng::DealSpecialEventEffect(KindOf(*chooser), {this, &MapFightingUICtr::DealEventFinsh}, seed, 0);
+        if (costsSomething) BattleFindCardUICtr::ForbidLeaving();
     }
 }
 

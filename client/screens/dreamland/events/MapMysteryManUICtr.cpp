@@ -10,6 +10,7 @@
 #include "client/net/KNetMng.h"
 #include "client/net/records/JsonPlayerModel.h"
 #include "client/screens/dreamland/EventTools.h"
+#include "client/screens/dreamland/pages/BattleFindCardUICtr.h"
 #include "client/screens/dreamland/pages/MapSelectItemUICtr.h"
 #include "client/tables/dreamland/TplMapEvent.h"
 #include "client/tables/services/RewardRows.h"
@@ -57,6 +58,7 @@ void MapMysteryManUICtr::SelectClick(Option option) {
     const bool isFirst = eventData->FinshCount == 0;
     Apply(option, GetHaveSeven() ? DreamMapMng::kFlyToStrip : DreamMapMng::kFlyToMap,
           {this, [this, isFirst](const std::string& message) { FinishSale(isFirst, message); }});
+    BattleFindCardUICtr::ForbidLeaving();
 }
 
 void MapMysteryManUICtr::FinishSale(bool wasFirst, const std::string& message) {

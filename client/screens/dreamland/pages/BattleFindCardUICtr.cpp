@@ -69,6 +69,13 @@ void BattleFindCardUICtr::RealShowEquipInfo(Action<Shared<EquipModel>> chosen, s
     RealShowTreasureInfo(seed, OptionsOf(eMapEventEffectType::AddEquip, ids), Unowned(spawn), false);
 }
 
+void BattleFindCardUICtr::ForbidLeaving() {
+    const auto chooser = KUISingleton::Instance().GetCurTopPanel().As<BattleFindCardUICtr>();
+    if (!chooser) return;
+    const bool offersAnything = chooser->arrayUICtr.front()->GetNode()->IsActiveSelf();
+    chooser->btnLeave->GetNode()->SetActive(!offersAnything);
+}
+
 std::vector<int> BattleFindCardUICtr::GuideDeal(const std::vector<int>& ids) {
     return KGuideManager::Instance().GetCurProgress() == GuideStage::kFirstRun ? kTutorialCards : ids;
 }

@@ -31,6 +31,9 @@ public:
     /// Draws `num` pieces as `MapEquipGenMng::RangeEquip` does.
     static void RealShowEquipInfo(Action<Shared<EquipModel>> chosen, std::int64_t seed, int num,
                                   eEquipmentType equipType);
+    /// For the chooser that has just been opened, if any, when its reward costs something: one must then be taken,
+    /// unless it offers none.
+    static void ForbidLeaving();
     /// The tutorial's first stage offers two fixed cards in place of those drawn.
     static std::vector<int> GuideDeal(const std::vector<int>& ids);
 

@@ -9,6 +9,7 @@
 #include "client/battle/powers/DealPowerResultModel.h"
 #include "client/battle/triggers/BattleZhenFaCtr.h"
 #include "client/battle/triggers/BuffTool.h"
+#include "client/tables/cards/BoardCardRows.h"
 #include "client/tables/cards/TplBuff.h"
 #include "engine/base/Strings.h"
 #include "tests/client/battle/support/BattleTest.h"
@@ -225,6 +226,9 @@ TEST_F(PowerDealsTest, TheValuePanelForeseesTheHitAndSpendsNothing) {
               (std::vector<Values>{{eCardRightType::damage, {24, 10}}, {eCardRightType::addExtraHp, {4}}}));
     Play(kTested);
     EXPECT_EQ(Right().GetCurHp(), 100 - 24 + 3);
+
+    Prepare({{16, kOther, 11}, {20, kSelf, 3}});
+    EXPECT_THAT(JsonCardModel::GetLeftInfo(InHand(kTested), &Left())[eCardRightType::damage], ElementsAre(11, 11));
 }
 
 TEST_F(PowerDealsTest, OneSkillHealsByAHitOnBothSides) {
@@ -273,6 +277,14 @@ TEST_F(PowerDealsTest, NumbersAndBuffs) {
         {"cleansing takes the good too", {{50}}, "double -1, burn -1", {.buffs = {kDouble, kBurn}}},
         {"texts alone", {{24, kOther, 1}, {27}, {101, kSelf, 3}}, ""},
     });
+}
+
+TEST_F(PowerDealsTest, TextsTellRageInTheEnergyThatItsSideGets) {
+    constexpr int kGoldenToad = 3013;
+    Prepare({{4, kSelf, 2}}, {.faction = kMpHero});
+    EXPECT_THAT(DealCardPowerFactroy::GetDescInfo(InHand(kTested), &Left(), {}), ElementsAre("获得8真气"));
+    EXPECT_THAT(TplCardSummon::GetTpl(kGoldenToad)->GetDescInfo(&Left(), 1, false).at(0),
+                testing::HasSubstr("获得4点真气"));
 }
 
 TEST_F(PowerDealsTest, StolenEnergyIsShownOnEachSideInItsOwnKind) {

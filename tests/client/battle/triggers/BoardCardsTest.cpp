@@ -218,6 +218,24 @@ TEST_F(BoardCardsTest, EachCounterAnswersTheEnemysRoundInItsOwnWay) {
     EXPECT_TRUE(InHand(kHit)->HaveBattleSpeicalEffect(eCardSpeicalType::BoningUp));
 }
 
+TEST_F(BoardCardsTest, ACounterAnswersWhatItsOwnSideHasLostToACardThatHurtsBoth) {
+    constexpr int kHurtsBoth = 9100;
+    const std::pair<const char*, int> cases[] = {
+        {R"("effect1": 16, "target1": 2, "num1": 11, "effect2": 20, "target2": 1, "num2": 3)", 11 + 3},
+        {R"("effect1": 16, "target1": 3, "num1": 4, "effect2": 16, "target2": 2, "num2": 8)", 4 + 12},
+    };
+    for (const auto& [script, bothLosses] : cases) {
+        AddCard(kHurtsBoth, script);
+        for (const bool isOurs : {true, false}) {
+            Start({.hand = {kHurtsBoth}});
+            (isOurs ? Left() : Right()).GetTrigger()->AddFanZhi(MakeShared<CardModel>(ToInt(eFanZhiType::DouZhuan)));
+            Play(kHurtsBoth);
+            EXPECT_EQ(100 - (isOurs ? Right() : Left()).GetCurHp(), bothLosses)
+                << "its own, and the one that came back";
+        }
+    }
+}
+
 TEST_F(BoardCardsTest, ASummonLosesARoundAsItArrivesAndActsUntilItsLastRoundEnds) {
     const std::pair<eTimingType, Numbers> cases[] = {
         // The damage dealt after the arrival, and after each further round has begun.

@@ -251,6 +251,11 @@ TEST_F(BuffsTest, TheTooltipSaysHowABuffWearsOff) {
         const Shared<Buff> buff = Left().GetBuffs(row.type).at(0);
         EXPECT_EQ(buff->GetDesc(), buff->tpl->GetExplainInfo(1) + note);
     }
+
+    constexpr int kMpShield = 2500;
+    Start();
+    for (int round = 0; round < 2; ++round) BuffTool::AddBuff(kMpShield, true);
+    EXPECT_THAT(Left().GetBuffs(25).at(0)->GetDesc(), testing::HasSubstr("持续2回合(每触发1次减1层；剩余:2回合)"));
 }
 
 TEST_F(BuffsTest, ALandedBuffCanFloatItsPlainName) {
