@@ -2,6 +2,7 @@
 #include <chrono>
 #include <fstream>
 #include <sstream>
+#include <unordered_map>
 
 #include <benchmark/benchmark.h>
 #include <unistd.h>
@@ -10,6 +11,7 @@
 #include "engine/Engine.h"
 #include "engine/base/Log.h"
 #include "engine/render/DrawList.h"
+#include "engine/render/pictures/Texture.h"
 #include "engine/scene/Node.h"
 #include "engine/text/FontLibrary.h"
 #include "server/TemporaryServer.h"
@@ -46,32 +48,80 @@ double ResidentMegabytes() {
 /// A cache of bounded size, which takes a page for each thousand characters that the player has not seen before.
 double GlyphMegabytes() { return static_cast<double>(FontLibrary::Get().GetAtlas().CountBytes()) / kMegabyte; }
 
-/// Every frame of three whole runs by taps, but for those behind a loading screen, up to the GL driver. The budget is
-/// 2 ms for 99 % of them.
+/// Decodes what a frame is the first to draw, as a window does.
+class PictureReader {
+public:
+    PictureReader() { bitmap.bytes.reserve(Texture::kMaxSide * Texture::kMaxSide * Bitmap::kChannels); }
+
+    void Read(const Mesh& mesh) {
+        for (const Mesh::Batch& batch : mesh.batches) {
+            for (const Ref<Object>& texture : batch.textures) {
+                if (const auto* picture = dynamic_cast<const Texture*>(texture.Get())) Read(*picture);
+            }
+        }
+    }
+
+    /// The most that were in use at once, smaller copies aside.
+    double GetMegabytes() const { return most; }
+
+private:
+    void Read(const Texture& picture) {
+        if (Ref<const Texture>& known = pictures[&picture]; !std::exchange(known, &picture)) {
+            bitmap = picture.Decode(std::move(bitmap.bytes));
+            std::erase_if(pictures, [](const auto& entry) { return !entry.second; });
+            double bytes = 0;
+            for (const auto& [address, used] : pictures)
+                bytes += used->GetWidth() * used->GetHeight() * Bitmap::kChannels;
+            most = std::max(most, bytes / kMegabyte);
+        }
+    }
+
+    std::unordered_map<const Texture*, Ref<const Texture>> pictures;
+    Bitmap bitmap;
+    double most = 0;
+};
+
+/// Every frame of the login and of three whole runs by taps, up to the GL driver and with the decoding of new pictures.
+/// Of those that no loading screen hides, 99 % have a budget of 2 ms, and each has one of 33 ms.
 void TimeRuns(benchmark::State& state) {
     std::ostringstream output;
     Driver driver(DriverOptions(), output);
-    LogIn(driver);
 
     DrawList list;
-    const Ref<Node> loading = KTool::FindChildRecursive("LoadingUICtr");
+    PictureReader pictures;
+    Ref<Node> loading;
     std::vector<double> costs;
+    double loadingTime = 0;
     std::size_t drawCalls = 0;
     driver.SetFrame([&] {
-        const bool wasLoading = loading->IsActiveSelf();
+        if (!loading) loading = KTool::FindChildRecursive("LoadingUICtr");
+        const auto isLoading = [&] { return loading && loading->IsActiveSelf(); };
+        const bool wasLoading = isLoading();
         const auto start = std::chrono::steady_clock::now();
         Engine::Get().Step();
-        drawCalls = std::max(drawCalls, list.RecordScene().batches.size());
+        const Mesh& mesh = list.RecordScene();
+        pictures.Read(mesh);
         const std::chrono::duration<double, std::milli> cost = std::chrono::steady_clock::now() - start;
-        if (!wasLoading && !loading->IsActiveSelf()) costs.push_back(cost.count());
+        drawCalls = std::max(drawCalls, mesh.batches.size());
+        // The first frame without the loading screen shows only when it is complete.
+        if (wasLoading || isLoading()) {
+            loadingTime += cost.count();
+        } else {
+            costs.push_back(cost.count());
+        }
     });
+    LogIn(driver);
     for ([[maybe_unused]] auto iteration : state) RunPlayer(driver).Play();
 
     std::ranges::sort(costs);
+    const auto late = std::ranges::count_if(costs, [](double cost) { return cost > 33; });
     state.counters["frames"] = static_cast<double>(costs.size());
     state.counters["median_ms"] = costs[costs.size() / 2];
     state.counters["p99_ms"] = costs[costs.size() * 99 / 100];
     state.counters["worst_ms"] = costs.back();
+    state.counters["over_33_ms"] = static_cast<double>(late);
+    state.counters["loading_ms"] = loadingTime;
+    state.counters["pictures_mb"] = pictures.GetMegabytes();
     state.counters["draw_calls"] = static_cast<double>(drawCalls);
 }
 BENCHMARK(TimeRuns)->Name("frame/run")->Iterations(3)->Unit(benchmark::kSecond);

@@ -30,8 +30,7 @@ void Renderer::Close() {
 
 void Renderer::Present() {
     GlDevice& target = GetDevice();
-    target.DrawFrame(list.RecordScene(), Screen::Size());
-    display->Swap();
+    if (target.DrawFrame(list.RecordScene(), Screen::Size())) display->Swap();
 }
 
 void Renderer::SetBatching(Batching batching) {

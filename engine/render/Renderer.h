@@ -23,7 +23,8 @@ public:
     /// Draws on this display from now on.
     void Open(std::unique_ptr<Display> target);
     void Close();
-    /// Draws the scene and shows it on the open display.
+    /// Draws the scene and shows it on the open display. Where it has many new pictures, the last frame stays in view
+    /// until they are ready, for one or more calls.
     void Present();
 
     /// In place of the batching that suits the device.

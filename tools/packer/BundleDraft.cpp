@@ -4,8 +4,8 @@
 #include "engine/bundle/Assets.h"
 #include "engine/bundle/BundleWriter.h"
 #include "engine/render/pictures/Sprite.h"
+#include "engine/render/pictures/Texture.h"
 #include "tools/packer/RecipeCache.h"
-#include "tools/packer/art/Atlas.h"
 
 namespace selvarn::packer {
 namespace {
@@ -42,24 +42,23 @@ void BundleDraft::AddEntry(const std::type_info& type, std::string_view assetNam
     entries.emplace(key, std::move(entry));
 }
 
-void BundleDraft::AddSprite(const std::string& spriteName, Picture picture) {
-    if (const auto known = pictures.find(spriteName); known != pictures.end()) {
-        throw ContentError(picture.place, "{} already has a Sprite named {}, from {}", name, spriteName,
-                           known->second.place.ToString());
-    }
-    pictures.emplace(spriteName, std::move(picture));
+// In the form that engine/bundle/RenderAssets.cpp reads.
+void BundleDraft::AddSprite(const std::string& spriteName, const Picture& picture) {
+    const Recipe recipe = picture.GetRecipe();
+    Add<Sprite>(spriteName,
+                fmt::format("{} 0 0 {} {} {} {}", recipe.key, picture.width, picture.height, picture.scale,
+                            fmt::join(picture.border, " ")),
+                picture.place);
+    if (!Has(typeid(Texture), recipe.key)) Add<Texture>(recipe.key, recipe);
 }
 
 bool BundleDraft::Has(const std::type_info& type, std::string_view assetName) const {
-    if (type == typeid(Sprite)) return pictures.contains(std::string(assetName));
     return entries.contains(AssetType::Of(type).EntryOf(assetName));
 }
 
 void BundleDraft::DependOn(const BundleDraft& other) {
     if (&other != this && other.name != Assets::kBuiltIn) dependencies.insert(other.name);
 }
-
-void BundleDraft::PackSprites() { PackAtlas(pictures, *this); }
 
 std::vector<const Recipe*> BundleDraft::GetRecipes() const {
     std::vector<const Recipe*> recipes;

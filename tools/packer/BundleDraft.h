@@ -35,7 +35,8 @@ public:
         const Place place = recipe.place;
         AddEntry(typeid(T), assetName, {std::move(recipe), place});
     }
-    void AddSprite(const std::string& spriteName, Picture picture);
+    /// With a texture of its own, so that it takes memory only while it is shown.
+    void AddSprite(const std::string& spriteName, const Picture& picture);
 
     bool Has(const std::type_info& type, std::string_view assetName) const;
 
@@ -43,8 +44,6 @@ public:
     void DependOn(const BundleDraft& other);
     std::vector<std::string> GetDependencies() const { return {dependencies.begin(), dependencies.end()}; }
 
-    /// Lays the sprites out on their textures. After it no more can be added.
-    void PackSprites();
     std::vector<const Recipe*> GetRecipes() const;
     /// The cache must have the results of all recipes.
     BundleWriter Assemble(const RecipeCache& cache) const;
@@ -63,7 +62,6 @@ private:
 
     std::string name;
     std::map<std::string, Entry, NaturalOrder> entries;
-    std::map<std::string, Picture> pictures;
     std::set<std::string> dependencies;
 };
 

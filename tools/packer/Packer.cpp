@@ -75,10 +75,7 @@ PackReport Pack(const PackOptions& options) {
 
     const std::vector<BundleDraft*> bundles = packing.GetBundles();
     std::vector<const Recipe*> recipes;
-    for (BundleDraft* bundle : bundles) {
-        bundle->PackSprites();
-        std::ranges::copy(bundle->GetRecipes(), std::back_inserter(recipes));
-    }
+    for (const BundleDraft* bundle : bundles) std::ranges::copy(bundle->GetRecipes(), std::back_inserter(recipes));
     RecipeCache cache(options.cacheFolder.empty() ? RecipeCache::GetDefaultFolder() : options.cacheFolder);
     PackReport report{.made = cache.MakeMissing(recipes, jobs)};
 

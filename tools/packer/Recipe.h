@@ -3,7 +3,6 @@
 #include <functional>
 #include <string>
 #include <string_view>
-#include <vector>
 
 #include "tools/packer/source/ContentError.h"
 
@@ -18,9 +17,8 @@ struct Recipe {
     std::string key;
     /// Is blamed when `make` throws.
     Place place;
-    /// Gets the results of `inputs`. It must own all that it uses.
-    std::function<std::string(const std::vector<std::string>& inputs)> make;
-    std::vector<Recipe> inputs;
+    /// It must own all that it uses.
+    std::function<std::string()> make;
 };
 
 }  // namespace selvarn::packer

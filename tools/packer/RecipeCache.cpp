@@ -29,22 +29,15 @@ RecipeCache::RecipeCache(fs::path folder) : folder(std::move(folder)) {}
 int RecipeCache::MakeMissing(const std::vector<const Recipe*>& recipes, int jobs) {
     std::set<std::string_view> seen;
     std::vector<const Recipe*> missing;
-    std::vector<const Recipe*> inputs;
     for (const Recipe* recipe : recipes) {
-        if (!seen.insert(recipe->key).second || Has(*recipe)) continue;
-        missing.push_back(recipe);
-        for (const Recipe& input : recipe->inputs) inputs.push_back(&input);
+        if (seen.insert(recipe->key).second && !Has(*recipe)) missing.push_back(recipe);
     }
-    const int madeInputs = inputs.empty() ? 0 : MakeMissing(inputs, jobs);
-
     InParallel(missing.size(), jobs, [&](std::size_t index) {
         const Recipe& recipe = *missing[index];
-        if (Has(recipe)) return;  // It was also an input, or another build was quicker.
-        std::vector<std::string> results;
-        for (const Recipe& input : recipe.inputs) results.push_back(Read(input));
-        WriteFile(folder / recipe.key, At(recipe.place, [&] { return recipe.make(results); }));
+        if (Has(recipe)) return;  // Another build was quicker.
+        WriteFile(folder / recipe.key, At(recipe.place, recipe.make));
     });
-    return madeInputs + static_cast<int>(missing.size());
+    return static_cast<int>(missing.size());
 }
 
 std::string RecipeCache::Read(const Recipe& recipe) const { return ReadFile(folder / recipe.key); }

@@ -16,7 +16,7 @@ public:
 
     explicit RecipeCache(std::filesystem::path folder);
 
-    /// Makes what is missing of these recipes, several at a time, and gives the number made, inputs included.
+    /// Makes what is missing of these recipes, several at a time, and gives the number made.
     int MakeMissing(const std::vector<const Recipe*>& recipes, int jobs);
     /// The result of a recipe that has been made.
     std::string Read(const Recipe& recipe) const;

@@ -11,6 +11,8 @@ namespace {
 
 /// The holes in the darkness have soft edges, so they are drawn at a fraction of the screen's size.
 constexpr int kRevealShrink = 2;
+/// For new pictures, out of the 33 ms that a frame has.
+constexpr std::chrono::milliseconds kPictureTime(12);
 
 void Clear(glm::ivec2 size, float alpha) {
     glViewport(0, 0, size.x, size.y);
@@ -81,7 +83,14 @@ bool GlDevice::IsSoftware() const {
     return Contains(name, "llvmpipe") || Contains(name, "softpipe");
 }
 
+bool GlDevice::DrawFrame(const Mesh& mesh, Vec2 size) {
+    if (!Prepare(mesh, Clock::now() + kPictureTime)) return false;
+    Draw(mesh, size, 0);
+    return true;
+}
+
 Bitmap GlDevice::DrawPicture(const Mesh& mesh, Vec2 size) {
+    Prepare(mesh, Clock::time_point::max());
     glActiveTexture(GL_TEXTURE0);
     picture.Bind(size);
     glBindTexture(GL_TEXTURE_2D, 0);
@@ -95,8 +104,19 @@ Bitmap GlDevice::DrawPicture(const Mesh& mesh, Vec2 size) {
     return bitmap;
 }
 
-void GlDevice::Draw(const Mesh& mesh, Vec2 size, unsigned framebuffer) {
+bool GlDevice::Prepare(const Mesh& mesh, Clock::time_point end) {
     textures.Sweep();
+    glActiveTexture(GL_TEXTURE0);
+    for (const Mesh::Batch& batch : mesh.batches) {
+        for (const Ref<Object>& texture : batch.textures) {
+            if (Clock::now() > end) return false;
+            if (texture) textures.Bind(*texture);
+        }
+    }
+    return true;
+}
+
+void GlDevice::Draw(const Mesh& mesh, Vec2 size, unsigned framebuffer) {
     Upload(mesh);
 
     glActiveTexture(GL_TEXTURE0 + Shader::kRevealUnit);

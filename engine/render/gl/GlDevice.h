@@ -1,5 +1,6 @@
 #pragma once
 
+#include <chrono>
 #include <map>
 #include <utility>
 
@@ -21,8 +22,9 @@ public:
     /// Whether the driver draws on the processor, for want of a graphics card.
     bool IsSoftware() const;
 
-    /// Onto black, at that size in pixels: into the display's own surface, or into a picture.
-    void DrawFrame(const Mesh& mesh, Vec2 size) { Draw(mesh, size, 0); }
+    /// Onto black, at that size in pixels: into the display's own surface, or into a picture. A frame is given up when
+    /// its new pictures take too long, and false; the next one goes on with them.
+    bool DrawFrame(const Mesh& mesh, Vec2 size);
     Bitmap DrawPicture(const Mesh& mesh, Vec2 size);
 
 private:
@@ -41,6 +43,10 @@ private:
         glm::ivec2 size;
     };
 
+    using Clock = std::chrono::steady_clock;
+
+    /// Hands the pictures to the driver; false when that is not done by then.
+    bool Prepare(const Mesh& mesh, Clock::time_point end);
     void Draw(const Mesh& mesh, Vec2 size, unsigned framebuffer);
     void Upload(const Mesh& mesh);
     void DrawBatches(const Mesh& mesh, Vec2 size, bool reveals);

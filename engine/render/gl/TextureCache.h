@@ -1,16 +1,18 @@
 #pragma once
 
-#include <vector>
+#include <cstddef>
+#include <unordered_map>
 
 #include "engine/base/lifetime/Ref.h"
+#include "engine/render/pictures/Bitmap.h"
 
 namespace selvarn {
 
 /// The driver's copies of textures and distance fields. Each is made when it is first drawn, and goes with its
-/// original. It lives within one GL context.
+/// original, or when it has not been drawn for long and there are many. It lives within one GL context.
 class TextureCache {
 public:
-    TextureCache() = default;
+    TextureCache();
     TextureCache(const TextureCache&) = delete;
     TextureCache& operator=(const TextureCache&) = delete;
     ~TextureCache();
@@ -21,16 +23,20 @@ public:
     /// Binds the up-to-date copy of a `Texture` or a `DistanceField` to the active unit.
     void Bind(Object& original);
 
-    /// Frees the copies whose originals are gone.
+    /// Frees what is no longer needed. To be called before each frame.
     void Sweep();
 
 private:
     struct Copy {
         Ref<Object> original;
-        unsigned name;
+        unsigned name = 0;
+        std::size_t bytes = 0;
+        int lastFrame = 0;
     };
 
-    std::vector<Copy> copies;
+    std::unordered_map<const Object*, Copy> copies;
+    int frame = 0;
+    Bitmap bitmap;  // The last one, kept for its memory.
 };
 
 }  // namespace selvarn

@@ -6,6 +6,7 @@
 
 #include <SDL.h>
 #include <SDL_image.h>
+#include <zstd.h>
 
 #include "engine/base/Error.h"
 
@@ -16,6 +17,11 @@ using namespace std::string_view_literals;
 
 /// The signature, and the length and name of the first chunk, which goes on with the width and the height.
 constexpr std::string_view kPngStart = "\x89PNG\r\n\x1A\n\0\0\0\rIHDR"sv;
+/// Also followed by the width and the height. After these come the compressed pixels.
+constexpr std::string_view kPackedStart = "pixels1\n"sv;
+constexpr std::size_t kSizeLength = 8;
+/// Beyond it a file takes much longer to make and is hardly any shorter.
+constexpr int kCompressionLevel = 12;
 
 using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
 
@@ -62,10 +68,13 @@ Bitmap Bitmap::Filled(int width, int height, const Color& color) {
     return bitmap;
 }
 
-std::optional<glm::uvec2> Bitmap::GetPngSize(std::string_view png) {
-    if (!png.starts_with(kPngStart) || png.size() < kPngStart.size() + 8) return std::nullopt;
-    png.remove_prefix(kPngStart.size());
-    return glm::uvec2(ReadBigEndian(png), ReadBigEndian(png.substr(4)));
+std::optional<glm::uvec2> Bitmap::GetFileSize(std::string_view file) {
+    for (const std::string_view start : {kPngStart, kPackedStart}) {
+        if (!file.starts_with(start) || file.size() < start.size() + kSizeLength) continue;
+        file.remove_prefix(start.size());
+        return glm::uvec2(ReadBigEndian(file), ReadBigEndian(file.substr(4)));
+    }
+    return std::nullopt;
 }
 
 Bitmap Bitmap::FromPng(std::string_view png) {
@@ -99,6 +108,43 @@ std::string Bitmap::ToPng() const {
         throw Error("the picture cannot be written as PNG: {}", SDL_GetError());
     }
     return png;
+}
+
+std::string Bitmap::Pack() const {
+    std::string file(kPackedStart);
+    for (const int side : {width, height}) {
+        for (int shift = 24; shift >= 0; shift -= 8) file += static_cast<char>(side >> shift);
+    }
+    const std::size_t headerSize = file.size();
+    file.resize(headerSize + ZSTD_compressBound(bytes.size()));
+    const std::size_t size =
+        ZSTD_compress(&file[headerSize], file.size() - headerSize, bytes.data(), bytes.size(), kCompressionLevel);
+    if (ZSTD_isError(size)) throw Error("the picture cannot be packed: {}", ZSTD_getErrorName(size));
+    file.resize(headerSize + size);
+    return file;
+}
+
+Bitmap Bitmap::Unpack(std::string_view file, std::vector<std::uint8_t> memory) {
+    if (!file.starts_with(kPackedStart)) {
+        Bitmap bitmap = FromPng(file);
+        bitmap.MultiplyAlphaIn();
+        return bitmap;
+    }
+    const auto size = GetFileSize(file);
+    if (!size) throw Error("the packed picture is cut short");
+    Bitmap bitmap{static_cast<int>(size->x), static_cast<int>(size->y), std::move(memory)};
+    bitmap.bytes.resize(static_cast<std::size_t>(size->x) * size->y * kChannels);
+    file.remove_prefix(kPackedStart.size() + kSizeLength);
+    if (ZSTD_decompress(bitmap.bytes.data(), bitmap.bytes.size(), file.data(), file.size()) != bitmap.bytes.size()) {
+        throw Error("the packed picture is damaged");
+    }
+    return bitmap;
+}
+
+// The format only has to put the alpha last, since the other three channels are treated alike.
+void Bitmap::MultiplyAlphaIn() {
+    SDL_PremultiplyAlpha(width, height, SDL_PIXELFORMAT_BGRA32, bytes.data(), width * kChannels, SDL_PIXELFORMAT_BGRA32,
+                         bytes.data(), width * kChannels);
 }
 
 Color Bitmap::GetPixel(int x, int y) const {

@@ -17,10 +17,10 @@ int CheckedSide(std::int64_t side, const std::string& name) {
 
 }  // namespace
 
-Texture::Texture(std::string name, std::string_view png, std::function<std::string()> readAgain)
-    : Asset(std::move(name)), readPng(std::move(readAgain)) {
-    const std::optional<glm::uvec2> size = Bitmap::GetPngSize(png);
-    if (!size) throw Error("the texture {} is no PNG file", GetName());
+Texture::Texture(std::string name, std::string_view file, std::function<std::string()> readAgain)
+    : Asset(std::move(name)), readFile(std::move(readAgain)) {
+    const std::optional<glm::uvec2> size = Bitmap::GetFileSize(file);
+    if (!size) throw Error("the texture {} is neither a PNG file nor a packed one", GetName());
     width = CheckedSide(size->x, GetName());
     height = CheckedSide(size->y, GetName());
 }
@@ -33,6 +33,7 @@ Texture::Texture(std::string name, Bitmap bitmap)
     if (std::ssize(pixels.bytes) != width * height * Bitmap::kChannels) {
         throw Error("the texture {} has {} bytes for {} x {} pixels", GetName(), pixels.bytes.size(), width, height);
     }
+    pixels.MultiplyAlphaIn();
 }
 
 float Texture::GetAlpha(Vec2 coordinates) const {
@@ -46,10 +47,10 @@ float Texture::GetAlpha(Vec2 coordinates) const {
     return alphas[y * width + x] / 255.0f;
 }
 
-Bitmap Texture::Decode() const {
-    if (!readPng) return pixels;
+Bitmap Texture::Decode(std::vector<std::uint8_t> memory) const {
+    if (!readFile) return pixels;
     try {
-        return Bitmap::FromPng(readPng());
+        return Bitmap::Unpack(readFile(), std::move(memory));
     } catch (const Error& error) {
         Log::Error("the texture {} cannot be shown: {}", GetName(), error.what());
         return Bitmap::Filled(width, height, kClear);

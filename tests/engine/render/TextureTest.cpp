@@ -10,13 +10,27 @@ using TextureTest = CanvasTest;
 TEST_F(TextureTest, ABadHeaderIsRefusedAndDamagedPixelsAreReportedWhenNeeded) {
     const std::string png = Bitmap::Filled(8, 4, kWhite).ToPng();
     const auto open = [](const std::string& file) { return Texture("leaf", file, [file] { return file; }); };
-    EXPECT_THAT([&] { open(png.substr(0, 20)); }, FailsWith("leaf is no PNG"));
+    EXPECT_THAT([&] { open(png.substr(0, 20)); }, FailsWith("leaf is neither a PNG"));
     EXPECT_THAT([&] { open(std::string(png).replace(16, 1, "\xFF")); }, FailsWith("a side of 4278190088"));
 
     const Texture truncated = open(png.substr(0, 45));
     EXPECT_THAT(truncated.GetSize(), IsNear(8, 4));
     EXPECT_EQ(truncated.GetAlpha({0.5f, 0.5f}), 0);
     EXPECT_TRUE(TestLog::TakeError("leaf cannot be shown: the PNG file is cut short"));
+}
+
+TEST_F(TextureTest, APackedPictureIsThatOfThePngFileItWasMadeFrom) {
+    Bitmap picture = Bitmap::Filled(8, 4, {1, 0, 0, 0.5f});
+    picture.SetPixel(7, 3, kWhite);
+    const std::string png = picture.ToPng();
+    const std::string packed = Bitmap::Unpack(png).Pack();
+    const auto decode = [](const std::string& file) { return Texture("leaf", file, [file] { return file; }).Decode(); };
+    EXPECT_EQ(decode(packed).bytes, decode(png).bytes);
+    EXPECT_THAT(decode(packed).GetPixel(0, 0), LooksLike(Color{0.5f, 0, 0, 0.5f}));
+    EXPECT_EQ(decode(packed).GetPixel(7, 3), kWhite);
+
+    EXPECT_EQ(decode(packed.substr(0, packed.size() - 1)).GetPixel(7, 3), kClear);
+    EXPECT_TRUE(TestLog::TakeError("leaf cannot be shown: the packed picture is damaged"));
 }
 
 TEST_F(TextureTest, ASpriteMustFitItsTextureAndGivesItsSizeInCanvasUnits) {

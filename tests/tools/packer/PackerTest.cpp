@@ -34,14 +34,14 @@ protected:
         Write("templates/shared/colors.xml", R"(<library><color name="red" value="#ff0000"/></library>)");
     }
 
-    /// At a fraction of the sprite from its lower left corner, and so many pixels further right.
-    static Color PixelOf(const Shared<Sprite>& sprite, Vec2 fraction, int beyond = 0) {
+    /// At a fraction of the sprite from its lower left corner.
+    static Color PixelOf(const Shared<Sprite>& sprite, Vec2 fraction) {
         const Vec2 pixel = sprite->GetCoordinates().At(fraction) * sprite->GetTexture()->GetSize();
-        return sprite->GetTexture()->Decode().GetPixel(static_cast<int>(pixel.x) + beyond, static_cast<int>(pixel.y));
+        return sprite->GetTexture()->Decode().GetPixel(static_cast<int>(pixel.x), static_cast<int>(pixel.y));
     }
 };
 
-TEST_F(PackerTest, SheetsDrawTheirRowsOntoOneTextureInNaturalOrder) {
+TEST_F(PackerTest, SheetsDrawTheirRowsInNaturalOrder) {
     Write("art/shared/defs.svg", R"x(<svg><defs><rect id="half" width="4" height="8"/></defs></svg>)x");
     Write("art/shared/tile.svg", R"x(<svg width="8" height="8" border="1 2"><params color="#0000ff" n="0" mark=""/>
         <linearGradient id="paint"><stop stop-color="{color}"/></linearGradient>
@@ -59,11 +59,10 @@ TEST_F(PackerTest, SheetsDrawTheirRowsOntoOneTextureInNaturalOrder) {
     EXPECT_THAT(marked->GetSize(), IsNear(8, 8));
     EXPECT_EQ(marked->GetBorder(), (Border{1, 2, 1, 2}));
     EXPECT_EQ(PixelOf(marked, {0.25f, 0.5f}), kWhite);
-    EXPECT_EQ(PixelOf(marked, {0.99f, 0.5f}, 4), (Color{1, 0, 0, 1})) << "the edge is repeated";
+    EXPECT_EQ(PixelOf(marked, {0.99f, 0.5f}), (Color{1, 0, 0, 1}));
     EXPECT_EQ(PixelOf(art->Load<Sprite>("f10"), {0.25f, 0.5f}), (Color{0, 1, 0, 1}));
     EXPECT_EQ(PixelOf(art->Load<Sprite>("two"), {0.25f, 0.5f}), (Color{0, 0, 1, 1}));
     EXPECT_EQ(PixelOf(art->Load<Sprite>("two"), {0.75f, 0.5f}), (Color{1, 0, 0, 1}));
-    EXPECT_EQ(art->Load<Sprite>("two")->GetTexture(), marked->GetTexture());
     EXPECT_THAT(art->Load<Sprite>("wide")->GetTexture()->GetSize(), IsNear(3000, 4));
 }
 
@@ -180,7 +179,7 @@ TEST_F(PackerTest, OnlyWhatChangedIsMadeAndWrittenAndAFreshBuildGivesTheSameByte
 
     Write("art/Art/b.svg", R"(<svg width="6" height="6"/>)");
     const PackReport changed = Pack(options);
-    EXPECT_EQ(changed.made, 2) << "the picture and its texture";
+    EXPECT_EQ(changed.made, 1);
     EXPECT_EQ(changed.written, 2) << "the bundle and the file list";
 
     options.cacheFolder = folder / "other cache";

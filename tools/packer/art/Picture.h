@@ -10,7 +10,7 @@ namespace selvarn::packer {
 
 /// A finished SVG, ready to be rendered as one sprite.
 struct Picture {
-    /// The PNG file.
+    /// The packed file.
     Recipe GetRecipe() const;
 
     std::string svg;

@@ -17,8 +17,7 @@ Recipe ReadScore(const SourceFile& file) {
     const std::string text = ReadFile(file.path);
     return {.key = Recipe::KeyOf(kSynthesiserVersion, text),
             .place = file.GetPlace(),
-            .make = [score = Score::Parse(text, file.path.string())](const auto&) { return Synthesise(score); },
-            .inputs = {}};
+            .make = [score = Score::Parse(text, file.path.string())] { return Synthesise(score); }};
 }
 
 BundleDraft& FindHeroBundle(Packing& packing, const std::string& model) {
