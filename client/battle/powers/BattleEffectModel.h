@@ -74,6 +74,8 @@ public:
     float NowEffectValue = 0;
     /// The value at one star.
     float StartEffectValue = 0;
+    /// Takes the place of the line that the fields above make; see `TplGeneralCard::text1`.
+    std::string Text;
 };
 
 }  // namespace selvarn

@@ -142,6 +142,8 @@ private:
     /// Deals it to each of its targets.
     void Deal();
     bool IsBattling() const;
+    /// The row's own text for it.
+    std::string FillInText(std::string_view body) const;
     std::string GetConditionDesc();
     std::string GetHandTimingDesc() const;
     std::string ExplainCondition(const std::string& previous);

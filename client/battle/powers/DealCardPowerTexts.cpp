@@ -7,6 +7,8 @@
 #include "client/i18n/KLangeage.h"
 #include "client/net/records/JsonCardModel.h"
 #include "client/tables/cards/TplGeneralCard.h"
+#include "client/tables/dreamland/TplMapEvent.h"
+#include "client/ui/ColorConst.h"
 #include "engine/base/Strings.h"
 
 namespace selvarn {
@@ -21,7 +23,8 @@ std::string JoinLines(std::string first, std::string_view second) {
 
 std::string DealCardPower::GetRealDescInfo() {
     const std::string body = getRealDescInfo();
-    return body.empty() ? "" : GetConditionDesc() + body + GetCurNumInfo();
+    if (body.empty()) return "";
+    return (curPowerInfo->Text.empty() ? GetConditionDesc() + body : FillInText(body)) + GetCurNumInfo();
 }
 
 std::string DealCardPower::getRealDescInfo() {
@@ -88,6 +91,13 @@ std::string DealCardPower::GetSubjectDesc() { return DealCardPower::getRealDescI
 
 std::string DealCardPower::ExplainWith(const std::string& previous, std::string_view line) {
     return JoinLines(DealCardPower::GetExplainInfo(previous), line);
+}
+
+std::string DealCardPower::FillInText(std::string_view body) const {
+    std::string text = ReplaceAll(curPowerInfo->Text, "[body]", body);
+    text = ReplaceAll(text, "[value]", ev ? ev->GetDescEffectValue() : "?");
+    text = ReplaceAll(text, "[share]", GetPercentDesc());
+    return TplMapEvent::TranInfoStr(text, ColorConst::cardDescRed);
 }
 
 std::string DealCardPower::GetConditionDesc() {

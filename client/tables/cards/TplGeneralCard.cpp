@@ -151,11 +151,13 @@ BattleEffectModel TplGeneralCard::ReadEffect(int index) const {
     float number = pick(num1, num2, static_cast<float>(num3));
     if (id == kPlainAttackId && index == 1) number = AddTrainerBonus(number);
 
-    return BattleEffectModel(pick(effect1, effect2, effect3))
-        .SetOpActor(pick(target1, target2, target3))
+    BattleEffectModel power(pick(effect1, effect2, effect3));
+    power.SetOpActor(pick(target1, target2, target3))
         .SetTriggerTime(pick(trigger1, trigger2, trigger3))
         .SetVariType(pick(variType1, variType2, variType3), pick(vari1, vari2, vari3))
         .SetEffectValueInfo(pick(numType1, numType2, numType3), pick(numTarget1, numTarget2, numTarget3), number);
+    power.Text = pick(text1, text2, text3);
+    return power;
 }
 
 bool TplGeneralCard::IsHandedOn(int index) const {

@@ -70,6 +70,9 @@ public:
     /// Unlike the other two, it takes no fraction.
     int num3 = 0;
     eTriggerCondition trigger1{}, trigger2{}, trigger3{};
+    /// Each effect's line on the card, where the one made from its fields stumbles. "[value]" is its number, "[share]"
+    /// that as a percentage, and "[body]" the made line without its condition. Other brackets mark a keyword.
+    std::string text1, text2, text3;
 
     // The changes. That of a star holds from that star on.
     int star2 = 0, star3 = 0, star4 = 0, star5 = 0, upgrade = 0;
@@ -78,7 +81,7 @@ public:
     SELVARN_JSON(id, name, timing, timingTarget, timingValue, effect1, effect2, effect3, target1, variType1, vari1,
                  numTarget1, numType1, num1, trigger1, target2, variType2, vari2, numTarget2, numType2, num2, trigger2,
                  target3, variType3, vari3, numTarget3, numType3, num3, trigger3, star2, starValue2, star3, starValue3,
-                 star4, starValue4, star5, starValue5, upgrade, upgradeValue);
+                 star4, starValue4, star5, starValue5, upgrade, upgradeValue, text1, text2, text3);
 
 private:
     /// The script at one star, plain or upgraded.

@@ -135,6 +135,17 @@ TEST_F(PowerTextsTest, ARowsOwnTextIsFilledInAndFollowedByWhatWasAdded) {
     EXPECT_EQ(Lines(card), "刺敌方4点|{循环}");
 }
 
+TEST_F(PowerTextsTest, AnEffectsOwnTextTakesThePlaceOfItsLineOnlyAndFollowsItsNumber) {
+    const auto card = MakeCard(
+        "'effect1': 7, 'target1': 1, 'numType1': 8, 'numTarget1': 1, 'num1': 0.5, 'text1': '留住[护甲]的[share]', "
+        "'effect2': 2, 'target2': 1, 'variType2': 1, 'vari2': 10, 'num2': 3, 'text2': '得[value]根针', "
+        "'effect3': 4, 'target3': 1, 'num3': 1, 'trigger3': 2, 'text3': '先手：[body]', 'star2': 7, 'starValue2': 4");
+    constexpr std::string_view kNow = "<color=#d0c140FF>【当前:0】}";
+    EXPECT_EQ(Lines(card), fmt::format("留住{{护甲}}的50%{}|得3根针|先手：获得1怒气", kNow));
+    card->SetStar(2);
+    EXPECT_THAT(Lines(card), HasSubstr("得4根针"));
+}
+
 TEST_F(PowerTextsTest, AHandedOnEffectIsWordedAndExplained) {
     const auto card = MakeCard("'effect1': 46, 'target1': 1, 'variType1': 2, 'num1': 2, 'effect2': 42, 'target2': 1");
     EXPECT_EQ(Lines(card), "使2张牌手牌获得效果:{伤害翻倍}");
