@@ -39,22 +39,25 @@ void SetTeams(Player& player, std::vector<Team> teams) {
     for (int index = 0; index < std::ssize(player.Teams); ++index) player.Teams[index].Index = index;
 }
 
-/// The cards that the tutorial's end would have made known, and his own: a run offers what he owns and has never met
-/// again and again, until he takes it.
-std::vector<int> GetKnownCards(const StartingCollection& start, const Player& player) {
-    auto known = start.guide.GetOr("getCards", std::vector<int>());
-    for (const auto& [id, card] : player.Cards) known.push_back(id);
+/// Every card that can be learnt, as if he had met it: the client hides the text of any other, also where he has to
+/// choose between cards.
+std::vector<int> GetKnownCards(const Tables& tables) {
+    std::vector<int> known;
+    for (const Json& row : tables.GetAll("card")) {
+        const int id = row.GetOr("id", 0);
+        if (tables.Find("item", id + kFragmentOffset)) known.push_back(id);
+    }
     return known;
 }
 
-void BeginTutorial(const StartingCollection& start, Player& player) {
+void BeginTutorial(const Context& context, Player& player) {
     player.IsBeginner = 1;
-    player.Guide = Json::Object({{"getCards", GetKnownCards(start, player)}}).Dump();
+    player.Guide = Json::Object({{"getCards", GetKnownCards(context.tables)}}).Dump();
 }
 
 void SkipTutorial(const Context& context, Player& player) {
     Json guide = context.start.guide;
-    guide.Set("getCards", ToJson(GetKnownCards(context.start, player)));
+    guide.Set("getCards", ToJson(GetKnownCards(context.tables)));
     player.Guide = guide.Dump();
     player.GuideReward = 1;
     for (const Json& battle : context.tables.GetAll("tutorial_event")) {
@@ -86,7 +89,7 @@ Player MakeNewPlayer(const Context& context, AccountId id, const std::string& lo
         GiveGoods(start, ledger);
     }
     BringUpToDate(context, player);
-    isBeginner ? BeginTutorial(start, player) : SkipTutorial(context, player);
+    isBeginner ? BeginTutorial(context, player) : SkipTutorial(context, player);
     return player;
 }
 

@@ -4,6 +4,7 @@
 #include "client/game/GamePlayerMng.h"
 #include "client/net/records/JsonPlayerModel.h"
 #include "client/screens/dreamland/pages/MapCardsPageUICtr.h"
+#include "client/tutorial/KGuideHelp.h"
 #include "client/tutorial/KGuideManager.h"
 #include "client/widgets/cards/CardUICtr.h"
 #include "tests/journeys/RunTest.h"
@@ -83,7 +84,7 @@ TEST_F(DeckActionsTest, ACardStaysWhenThereIsNoneToChangeItInto) {
 
 TEST_F(DeckActionsTest, ACardThatIsNewToThePlayerIsPresentedAndThenFliesIntoTheDeck) {
     constexpr int kUnmet = 123;
-    ASSERT_FALSE(KGuideManager::Instance().IsGetCard(kUnmet));
+    std::erase(KGuideManager::Instance().GetHelpInfo()->getCards, kUnmet);
     Meet(eMapEventType::Hospital);
     const auto card = MakeShared<CardModel>(kUnmet);
     Dream().AddCardWithAnim(card);

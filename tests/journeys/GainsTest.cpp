@@ -10,6 +10,7 @@
 #include "client/screens/dreamland/events/MapCommonUICtr.h"
 #include "client/screens/dreamland/map/MapSelectUICtr.h"
 #include "client/tables/goods/TplItem.h"
+#include "client/tutorial/KGuideHelp.h"
 #include "client/tutorial/KGuideManager.h"
 #include "client/ui/messages/IconMoveInfoItem.h"
 #include "client/ui/panels/KUISingleton.h"
@@ -134,7 +135,7 @@ TEST_F(GainsTest, GoodsWaitForTheMapAndFlyFromTheRewardPopupToTheBag) {
 
 TEST_F(GainsTest, ACardIsIntroducedOnlyBeforeItsFirstFlight) {
     constexpr int kUnmetCard = 223;
-    ASSERT_FALSE(KGuideManager::Instance().IsGetCard(kUnmetCard));
+    std::erase(KGuideManager::Instance().GetHelpInfo()->getCards, kUnmetCard);
     for (const bool isFirst : {true, false}) {
         Dream().AddCardWithAnim(CardLoadMng::Instance().SpawnCard(kUnmetCard));
         Dream().CheckAddItemAnim();

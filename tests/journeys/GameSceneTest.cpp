@@ -15,6 +15,7 @@
 #include "client/net/records/ServiceRecords.h"
 #include "client/tables/dreamland/TplDreamland.h"
 #include "client/tables/heroes/TplHero.h"
+#include "client/tutorial/KGuideHelp.h"
 #include "client/tutorial/KGuideManager.h"
 #include "engine/bundle/Assets.h"
 #include "engine/bundle/Bundle.h"
@@ -96,6 +97,7 @@ TEST_F(GameSceneTest, RecordsArePushedIntoTheAccount) {
     Push("ChangeDurabilityRes", R"({"Weapon": {"Tid": 1, "Star": 1, "Durability": 2}})");
     Push("StoryInfoChangeRes", R"({"StoryInfo": {"11": {"FinishNum": 1}}})");
     Push("GetDailyDreamlandRes", "{}");
+    KGuideManager::Instance().GetHelpInfo()->getCards.clear();
     Push("AddHeroRes", R"({"Hero": {"Tid": 41, "Star": 2}})");
 
     EXPECT_EQ(player.model->MailInfo->Mail.back()->Title, "乙");

@@ -21,6 +21,8 @@
 #include "client/screens/battle/hand/BattleCardUIPool.h"
 #include "client/tables/cards/BoardCardRows.h"
 #include "client/tables/cards/TplCard.h"
+#include "client/tutorial/KGuideHelp.h"
+#include "client/tutorial/KGuideManager.h"
 #include "client/ui/panels/KUISingleton.h"
 #include "engine/text/Text.h"
 #include "server/storage/Player.h"
@@ -396,6 +398,7 @@ TEST_F(CardPopupTest, FragmentsTeachACardAndRaiseItsStarWhileTheyLast) {
     driver.GetServer()->EditPlayer(
         "player", [&](server::Player& player) { player.Items[kFragments] = {.Tid = kFragments, .Num = 20 + 40 + 5}; });
     Run("restart\n login");
+    std::erase(KGuideManager::Instance().GetHelpInfo()->getCards, kUnowned);
     int starred = 0;
     KEventSingleton::Instance().AddEvent(
         KEventName::cardUpgradeStar,

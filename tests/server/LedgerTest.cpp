@@ -32,7 +32,7 @@ public:
         WriteFile(*this / "draw_chances.json", R"({"otherFinds": [{"percent": 100}]})");
         SetTable("item", R"([{"id": 1, "name": "金叶"}, {"id": 11, "type": 1, "name": "卷轴"},
             {"id": 102, "type": 11, "quality": 2}, {"id": 3101, "type": 6}, {"id": 4002, "type": 7},
-            {"id": 5002, "type": 8}, {"id": 31001, "type": 12}])");
+            {"id": 5002, "type": 8}, {"id": 10002, "type": 9}, {"id": 10003, "type": 9}, {"id": 31001, "type": 12}])");
         SetTable("hero", R"([{"id": 1}, {"id": 2, "quality": 2, "star": 2, "story": [21]}])");
         SetTable("story", R"([{"id": 21, "type": 2}])");
         SetTable("card", R"([{"id": 1, "origin": 1}, {"id": 2}, {"id": 3}])");
@@ -105,7 +105,7 @@ TEST_F(LedgerTest, ANewAccountHasTheStartingCollectionAndAnEntryForEveryRow) {
     EXPECT_EQ(player["Teams"].GetElements().at(3).Dump(), R"({"Index":3,"HeroIds":[0,0,0],"WeaponIds":[0,0,0]})");
     // Row 13 of dreamland 2 has position 13 - 16 + 5.
     EXPECT_EQ(player["Dreamlands"].Dump(), R"({"2":{"Tid":2,"Progress":0,"AwardFetch":[0,0,0]}})");
-    EXPECT_EQ(player["Guide"], R"({"curProgress":4,"getCards":[1,3]})");
+    EXPECT_EQ(player["Guide"], R"({"curProgress":4,"getCards":[2,3]})");
     EXPECT_EQ(player["GuideReward"], 1);
     EXPECT_EQ(player["Teaching"].Dump(), "[0,2]");
     EXPECT_EQ(Stored().GiftPackShopInfo.at(0).Num, 1) << "the first top-up's gift is shown before it is earned";

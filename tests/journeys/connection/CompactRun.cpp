@@ -14,10 +14,7 @@
 #include "client/game/GamePlayerMng.h"
 #include "client/game/HeroEnums.h"
 #include "client/net/records/JsonPlayerModel.h"
-#include "client/tables/cards/TplCard.h"
 #include "client/tables/dreamland/TplDreamland.h"
-#include "client/tutorial/KGuideHelp.h"
-#include "client/tutorial/KGuideManager.h"
 #include "client/ui/panels/KUISingleton.h"
 #include "engine/base/Random.h"
 #include "server/TemporaryServer.h"
@@ -131,10 +128,6 @@ CompactRun::CompactRun() : driver({}, output, WithStoppedClock(proxy.GetServerOp
     const auto step = std::ranges::find_if(steps, [](const auto& row) { return row->floor == kFloors; });
     if (step == steps.end()) throw Error("no step has {} floors", kFloors);
     ReachStep(driver, kDreamId, (*step)->progress);
-    // Offers favour cards that the player has not seen, so a fight that is fought again would offer others.
-    KGuideManager& guide = KGuideManager::Instance();
-    for (const auto& card : TplCard::GetAll()) guide.GetHelpInfo()->getCards.push_back(card->id);
-    guide.RequireSaveGuideInfo();
     ComeToRest();
 }
 
