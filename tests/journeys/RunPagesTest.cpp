@@ -147,7 +147,7 @@ TEST_F(RunPagesTest, TheDeckPageSortsByGenreWithTheGeneralCardsLast) {
 TEST_F(RunPagesTest, AnActionPageAnswersAfterItsActionAndNeverWhenDismissed) {
     const std::size_t deckSize = Team().GetAllCards().size();
     OpenDeck(eCardPageType::UpgradeLevel);
-    Run("tap MapCardsPageUICtr/btnClose");
+    Run("expect 选择要修炼的武学\n tap MapCardsPageUICtr/btnClose");
     EXPECT_THAT(picks, ElementsAre());
 
     OpenDeck(eCardPageType::UpgradeLevel);

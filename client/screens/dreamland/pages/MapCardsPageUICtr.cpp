@@ -25,6 +25,11 @@
 namespace selvarn {
 namespace {
 
+constexpr const char* kDeckTitle = "牌组";
+constexpr const char* kPilesTitle = "牌堆";
+/// By what the page asks a card for.
+constexpr const char* kTitles[] = {kDeckTitle,         kDeckTitle,         "选择要修炼的武学", "选择要遗忘的武学",
+                                   "选择要复制的武学", "选择要变化的武学", "选择要强化的武学", "选择要保留的武学"};
 /// Makes room for the genres on its right.
 const Vec2 kPlaceBesideGenres{-100, 0};
 
@@ -80,6 +85,7 @@ void MapCardsPageUICtr::End() {
 void MapCardsPageUICtr::Enter(const PanelArgs& args) {
     KUIPanel::Enter(args);
     left->SetActive(!args.empty());
+    texTitle->SetText(I18n::GetText(args.empty() ? kDeckTitle : kPilesTitle));
     canClose = true;
     btnClose->SetActive(true);
 
@@ -119,6 +125,7 @@ void MapCardsPageUICtr::SetItemClick(eCardPageType type, Answer finish, int powe
     delFinsh = std::move(finish);
     canClose = MayBeDismissed(type);
     btnClose->SetActive(canClose);
+    texTitle->SetText(I18n::GetText(kTitles[ToInt(type)]));
     if (type == eCardPageType::NormalShow) {
         cardBg->SetItemClick(nullptr);
     } else if (type != eCardPageType::None) {

@@ -67,6 +67,7 @@ private:
     bool canClose = true;
     Answer delFinsh;
 
+    Child<Text> texTitle{this, "texTitle"};
     Child<Text> texCount{this, "TexCount"};
     Child<Node> left{this, "left"};
     std::array<Tab, 2> tabs;
