@@ -88,7 +88,7 @@ void OpenCell(Request& request) {
 
     Ledger ledger(request);
     ledger.Charge({{.Tid = kScroll, .Num = 1}});
-    Dice dice(request, player, {room.RefreshNum, room.Count});
+    Dice dice(request, player, "library", {room.RefreshNum, room.Count});
     Stack found;
     if (isAllOpen || !player.Heroes.contains(kFirstFoundHero) || dice.Hits(request.draw.hiddenHero)) {
         const int heroId = DrawHiddenHero(request, player, dice);

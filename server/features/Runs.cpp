@@ -128,7 +128,7 @@ Run Admit(Request& request, const Json& map) {
     // The floors' own seed is the client's choice.
     Run run{.dreamlandId = request.body.Get<int>("Tid"),
             .type = request.body.Get<int>("DreamlandType"),
-            .seed = Dice(request, player).DrawSeed()};
+            .seed = Dice(request, player, "run").DrawSeed()};
     if (run.type < Run::kNormal || run.type > Run::kDaily || map.GetOr("dreamlandId", 0) != run.dreamlandId) {
         throw Refusal("请求有误");
     }

@@ -59,7 +59,7 @@ void Restock(Request& request, const Counter& counter, bool withAdvert) {
         const bool isHere = Contains(item.GetOr<std::vector<int>>("origin", {}), counter.origin);
         if (isHere && IsOpenHere(request, item.Get<int>("id"))) goods.push_back(&item);
     }
-    Dice dice(request, request.GetPlayer(), {counter.id, ++shop.Restocks});
+    Dice dice(request, request.GetPlayer(), "shop", {counter.id, ++shop.Restocks});
     std::vector<Offer>& offers = shop.Offers[counter.id];
     offers.clear();
     while (offers.size() < kOffers && !goods.empty()) {

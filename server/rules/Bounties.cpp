@@ -46,7 +46,7 @@ std::optional<Bounty> DrawBounty(const Context& context, const Player& player, i
         if (isNew && IsWithinReach(player, row)) others.push_back(&row);
     }
     if (others.empty()) return {};
-    Dice dice(context, player, {std::ssize(board), refreshNum});
+    Dice dice(context, player, "bounty", {std::ssize(board), refreshNum});
     const Json& row = *dice.Pick(others);
     return Bounty{.TaskId = row.Get<int>("id"), .Type = row.GetOr("type", 0), .RefreshNum = refreshNum};
 }

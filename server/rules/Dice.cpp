@@ -12,9 +12,10 @@ constexpr std::size_t kSecretSize = 16;
 
 }  // namespace
 
-Dice::Dice(const Context& context, const Player& player, std::initializer_list<std::int64_t> which) {
+Dice::Dice(const Context& context, const Player& player, std::string_view purpose,
+           std::initializer_list<std::int64_t> which) {
     const std::string digest =
-        Md5(fmt::format("{}/{}/{}/{}", context.drawSecret, player.Id, context.now, fmt::join(which, "/")));
+        Md5(fmt::format("{}/{}/{}/{}/{}", context.drawSecret, player.Id, context.now, purpose, fmt::join(which, "/")));
     std::seed_seq source(digest.begin(), digest.end());
     generator.seed(source);
 }

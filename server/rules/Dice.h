@@ -4,6 +4,7 @@
 #include <initializer_list>
 #include <random>
 #include <string>
+#include <string_view>
 #include <vector>
 
 namespace selvarn::server {
@@ -20,8 +21,10 @@ public:
         generator.seed(source);
     }
     /// For what the player draws at this moment. The server's secret is among the seeds, so no client can tell
-    /// beforehand when to ask. `which` tells his draws of one second apart.
-    Dice(const Context& context, const Player& player, std::initializer_list<std::int64_t> which = {});
+    /// beforehand when to ask. `purpose` and `which` tell his draws of one second apart: what one of them shows gives
+    /// no other away.
+    Dice(const Context& context, const Player& player, std::string_view purpose,
+         std::initializer_list<std::int64_t> which = {});
 
     /// Both ends may come. `most` is at least `fewest`.
     int Between(int fewest, int most) { return fewest + static_cast<int>(generator() % (most - fewest + 1)); }
@@ -34,7 +37,10 @@ public:
         return entries.at(Between(0, static_cast<int>(entries.size()) - 1));
     }
     /// For another generator. It is not negative.
-    std::int64_t DrawSeed() { return static_cast<std::int64_t>(generator()) << 31 | generator() >> 1; }
+    std::int64_t DrawSeed() {
+        const auto high = static_cast<std::int64_t>(generator() >> 1);
+        return high << 32 | static_cast<std::int64_t>(generator());
+    }
 
 private:
     std::mt19937 generator;

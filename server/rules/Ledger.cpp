@@ -148,7 +148,7 @@ Goods Ledger::Unpack(const Stack& stack, Receipt& receipt) {
         }
         case eGoodType::RobotEquip:
             for (int i = 0; i < stack.Num; ++i) {
-                Dice dice(context, player, {stack.Tid, piecesDrawn++});
+                Dice dice(context, player, "piece", {stack.Tid, piecesDrawn++});
                 receipt.pieces.push_back(DrawPiece(context.tables, stack.Tid - kPieceOffset, dice));
             }
             return {};
@@ -246,7 +246,7 @@ void Ledger::Recover() {
 }
 
 TreasureMap Ledger::DrawMap(int dreamlandId, int quality, int star) {
-    Dice dice(context, player, {std::ssize(player.Maps), dreamlandId, mapsDrawn++});
+    Dice dice(context, player, "map", {std::ssize(player.Maps), dreamlandId, mapsDrawn++});
     return {.Tid = dreamlandId + kMapOffset,
             .Quality = quality,
             .Star = star,

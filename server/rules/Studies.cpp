@@ -65,7 +65,7 @@ bool CanStudy(const Tables& tables, int heroId, const Json& card) {
 }
 
 SteleSlot OfferStudy(const Context& context, const Player& player, int place) {
-    Dice dice(context, player, {place});
+    Dice dice(context, player, "study", {place});
     CardsByQuality cards = ListCards(context, player, /*withFinished=*/false);
     if (std::ranges::all_of(cards, &std::vector<int>::empty)) cards = ListCards(context, player, /*withFinished=*/true);
     const int quality = DrawQuality(cards, dice);

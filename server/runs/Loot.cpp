@@ -88,9 +88,12 @@ std::vector<TreasureMap> DrawMaps(Request& request, const Run& run, eMapEventTyp
 /// The fragments that a main hero gives in the hidden encounter, as many as the client has promised.
 std::optional<Stack> LearnSecret(Request& request, Run& run, const SavedCell& cell) {
     if (cell.type != eMapEventType::MainHero || !cell.battleInfo) return std::nullopt;
-    const Json* hero = request.tables.Find("npc", cell.battleInfo->npcId);
-    const int fragmentsId = hero ? hero->GetOr("hiddenCard", 0) : 0;
-    if (fragmentsId == 0 || hero->GetOr("hiddenEvent", -1) != cell.battleInfo->heroEventId) return std::nullopt;
+    const int heroId = cell.battleInfo->npcId;
+    const Json& dreamland = request.tables.Get("dreamland", run.dreamlandId);
+    if (!Contains(dreamland.Get<std::vector<int>>("heroes"), heroId)) return std::nullopt;
+    const Json& hero = request.tables.Get("npc", heroId);
+    const int fragmentsId = hero.GetOr("hiddenCard", 0);
+    if (fragmentsId == 0 || hero.GetOr("hiddenEvent", -1) != cell.battleInfo->heroEventId) return std::nullopt;
 
     const int cardId = fragmentsId - kFragmentOffset;
     const bool known = request.GetPlayer().Cards.contains(cardId) || Contains(run.secrets, cardId) ||
@@ -109,6 +112,10 @@ void AddTo(Goods& goods, const Stack& added) {
 
 void DropLoot(Request& request, Run& run, const SavedCell& cell) {
     if (Contains(run.looted, cell.GetKey())) return;
+    const auto isAlike = [&](const auto& other) {
+        return other.second == cell.type && Contains(run.looted, other.first);
+    };
+    const std::int64_t alike = std::ranges::count_if(run.counted, isAlike);
     run.looted.push_back(cell.GetKey());
 
     // The client shows this one by itself.
@@ -116,8 +123,9 @@ void DropLoot(Request& request, Run& run, const SavedCell& cell) {
         for (const Stack& gift : GetTutorialHerbGift(request.GetPlayer())) AddTo(run.goods, gift);
     }
 
-    // The same cell of the same run always rolls the same.
-    Dice dice({run.seed, run.floor, cell.GetKey()});
+    // A step that is taken again rolls the same. So does another cell of that kind in its place, or a client could look
+    // for the best one.
+    Dice dice({run.seed, run.floor, ToInt(cell.type), alike});
     Goods goods = DrawGoods(request.tables, run, cell.type, dice);
     if (const std::optional<Stack> secret = LearnSecret(request, run, cell)) goods.push_back(*secret);
     const std::vector<TreasureMap> maps = DrawMaps(request, run, cell.type, dice);

@@ -25,7 +25,7 @@ constexpr int kSkin = 40001, kJade = 18, kSwordSaint = 53;
 
 /// The server's luck follows its clock.
 server::ServerOptions StopClock(server::ServerOptions options) {
-    options.clock = [] { return std::int64_t{1'800'000'000}; };
+    options.clock = [] { return std::int64_t{1'800'000'020}; };
     return options;
 }
 

@@ -127,18 +127,20 @@ TEST_F(DrawTest, TheRecordHasTheLatestFindsFirst) {
     EXPECT_EQ(record.GetElements().front().Dump(), fmt::format("[{},{},1]", now.load(), last));
 }
 
-TEST(DiceTest, EachDatabaseKeepsToDrawsOfItsOwn) {
-    const auto draw = [](const TemporaryFolder& folder, const char* playerId) {
+TEST(DiceTest, NoDrawTellsOfAnother) {
+    const auto draw = [](const TemporaryFolder& folder, const char* playerId, const char* purpose) {
         const ServerOptions options{.dataFolder = folder.GetPath(), .clock = [] { return std::int64_t{0}; }};
         std::int64_t seed = 0;
         Dispatcher(options).Transact(
-            [&](const Context& context) { seed = Dice(context, {.Id = playerId}).DrawSeed(); });
+            [&](const Context& context) { seed = Dice(context, {.Id = playerId}, purpose).DrawSeed(); });
         return seed;
     };
     const TemporaryFolder one, two;
-    EXPECT_EQ(draw(one, "1"), draw(one, "1"));
-    EXPECT_NE(draw(one, "1"), draw(one, "2"));
-    EXPECT_NE(draw(one, "1"), draw(two, "1"));
+    const std::int64_t known = draw(one, "1", "fight");
+    EXPECT_EQ(draw(one, "1", "fight"), known);
+    EXPECT_NE(draw(one, "2", "fight"), known);
+    EXPECT_NE(draw(one, "1", "run"), known);
+    EXPECT_NE(draw(two, "1", "fight"), known);
 }
 
 }  // namespace

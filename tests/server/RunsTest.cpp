@@ -1,5 +1,6 @@
 #include <atomic>
 #include <random>
+#include <set>
 
 #include <gmock/gmock.h>
 
@@ -313,13 +314,28 @@ TEST_F(RunsTest, TheEndCountsGoalsAndStories) {
     EXPECT_EQ(player.StoryInfo.at(22).FinishNum, 0);
 }
 
-TEST_F(RunsTest, AnOrdinaryEncounterTeachesNoSecret) {
+TEST_F(RunsTest, OnlyTheHiddenEncounterWithAHeroOfTheDreamlandTeachesASecret) {
+    constexpr int kOwnHero = 1021, kHeroOfAnother = 1023;
     const Content content(Content::GetBuiltFolder());
-    const Json& hero = content.tables.Get("npc", 1021);
+    const Json& own = content.tables.Get("npc", kOwnHero);
+    const Json& other = content.tables.Get("npc", kHeroOfAnother);
     Enter();
-    SaveCell(UsedUp(3, MainHero, 1021, hero.Get<std::vector<int>>("events").at(0)));
+    SaveCell(UsedUp(3, MainHero, kOwnHero, own.Get<std::vector<int>>("events").at(0)));
+    SaveCell(UsedUp(4, MainHero, kHeroOfAnother, other.Get<int>("hiddenEvent")));
     End(true);
-    EXPECT_FALSE(Stored().Items.contains(hero.Get<int>("hiddenCard")));
+    for (const Json* hero : {&own, &other}) EXPECT_FALSE(Stored().Items.contains(hero->Get<int>("hiddenCard")));
+}
+
+TEST_F(RunsTest, NoPlaceHidesABetterFind) {
+    Enter();
+    std::set<std::string> finds;
+    for (const int column : {0, 1, 2, 3, 4}) {
+        const Json cells = Json::Array({UsedUp(column, Boss, kLieutenant)});
+        finds.insert(Ask("SetDreamlandOpInfo", Json::Object({{"OpInfo", cells.Dump()}}), "GetAwardRes").body.Dump());
+        // The step is dropped, and can be taken elsewhere.
+        Reconnect();
+    }
+    EXPECT_THAT(finds, testing::SizeIs(1));
 }
 
 TEST_F(RunsTest, ALostRunStillCountsItsBossesForTheHeroesStories) {

@@ -26,7 +26,7 @@ constexpr int kCoinsForDefeat = 5;
 std::vector<ArenaOpponent> DrawOpponents(Request& request, Ladder& ladder, int ownRank) {
     std::vector<ArenaOpponent> opponents = ladder.List(ownRank - kReach, ownRank + kReachBelow);
     std::erase_if(opponents, [ownRank](const ArenaOpponent& opponent) { return opponent.Rank == ownRank; });
-    Dice dice(request, request.GetPlayer());
+    Dice dice(request, request.GetPlayer(), "opponents");
     while (opponents.size() > kOffered) {
         opponents.erase(opponents.begin() + dice.Between(0, static_cast<int>(opponents.size()) - 1));
     }

@@ -90,8 +90,7 @@ void Recast(Request& request) {
     const int level = request.tables.Get("robot_equip", piece.EquipId).GetOr("levelReq", 1);
     const int stone = kFirstRecastingStone + (level - 1) / kLevelsPerStone;
     Ledger(request).Charge({{stone, 1}});
-    // The stones that are left tell two recasts of the same second apart.
-    Dice dice(request, request.GetPlayer(), {Ledger(request).Count(stone)});
+    Dice dice(request, request.GetPlayer(), "recast", {Ledger(request).Count(stone)});
     piece.RecastProp = DrawExtras(request.tables, piece, dice);
     request.Send(CallBack::RecastEquipRes, Json::Object({{"Equip", piece}}));
 }

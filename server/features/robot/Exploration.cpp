@@ -21,13 +21,13 @@ constexpr int kSystems = 5;
 /// What an explored opponent has of the player's own health and attack, in thousandths.
 constexpr int kOpponentShare = 900;
 
-Dice MakeDice(Request& request) {
+Dice MakeDice(Request& request, std::string_view purpose) {
     const Player& player = request.GetPlayer();
-    return Dice(request, player, {player.Machine.Exp, player.Energy.Num});
+    return Dice(request, player, purpose, {player.Machine.Exp, player.Energy.Num});
 }
 
 ExploreEvent DrawEvent(Request& request) {
-    Dice dice = MakeDice(request);
+    Dice dice = MakeDice(request, "explore");
     const int roll = dice.Between(1, 100);
     if (roll <= kBeastPercent) return ExploreEvent::MakeBeast();
     if (roll <= kBeastPercent + kFindPercent) return {.EventType = ExploreEvent::kFind};
@@ -37,7 +37,7 @@ ExploreEvent DrawEvent(Request& request) {
 
 /// The beast leaves twice as much.
 Goods DrawPrize(Request& request, int times) {
-    Dice dice = MakeDice(request);
+    Dice dice = MakeDice(request, "prize");
     const Machine& machine = request.GetPlayer().Machine;
     Goods goods = {{kMeltingStones, times * (4 + machine.Level / 2)}};
     if (dice.Hits(kStarItemPercent * times)) goods.push_back({kStarItemOffset + machine.MainMachine, times});
@@ -58,7 +58,7 @@ Contestant MakeOpponent(Request& request) {
     for (const eRobotProperty property : {Hp, MinAtk, MaxAtk}) {
         opponent.numbers[property] = Share(opponent.numbers[property], kOpponentShare);
     }
-    Dice dice = MakeDice(request);
+    Dice dice = MakeDice(request, "opponent");
     opponent.machineId = dice.Between(1, 3);
     const std::vector<Json>& skills = request.tables.GetAll("robot_skill");
     const int first = dice.Between(0, static_cast<int>(skills.size()) - 1);

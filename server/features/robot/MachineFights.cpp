@@ -57,7 +57,7 @@ Json WriteBattle(const Contestant& one, const Contestant& two, const Fight& figh
                          {"WinSide", fight.winner}});
 }
 
-std::int64_t GetFightSeed(Request& request) { return Dice(request, request.GetPlayer()).DrawSeed(); }
+std::int64_t GetFightSeed(Request& request) { return Dice(request, request.GetPlayer(), "fight").DrawSeed(); }
 
 bool FightAndPay(Request& request, const Contestant& opponent, const std::function<Goods(bool hasWon)>& getPrize,
                  FightTerms terms) {
