@@ -38,10 +38,11 @@ Server::Server(ServerOptions chosen) : options(std::move(chosen)), parts(std::ma
     options.httpPort = parts->http.GetPort();
     if (options.overseasHttpPort) {
         options.overseasHttpPort = parts->overseasHttp.emplace(*options.overseasHttpPort, parts->dispatcher).GetPort();
-        parts->overseasHttp->Start();
     }
+    // First, because the others' requests are handled on its thread.
     parts->tcp.Start();
     parts->http.Start();
+    if (parts->overseasHttp) parts->overseasHttp->Start();
 }
 
 Server::~Server() = default;

@@ -2,6 +2,7 @@
 #include <cstdio>
 
 #include <CLI/CLI.hpp>
+#include <sys/resource.h>
 
 #include "engine/platform/CrashReporter.h"
 #include "engine/platform/Files.h"
@@ -14,9 +15,18 @@ using namespace selvarn;
 
 constexpr int kOverseasHttpPort = 3598;
 
+/// By default a process may have a thousand files and connections. As many idle clients would keep all others out.
+void AllowManyConnections() {
+    rlimit files{};
+    if (::getrlimit(RLIMIT_NOFILE, &files) != 0) return;
+    files.rlim_cur = files.rlim_max;
+    ::setrlimit(RLIMIT_NOFILE, &files);
+}
+
 /// Runs until the process is asked to end.
 void Serve(server::ServerOptions options) {
     KeepFilesPrivate();
+    AllowManyConnections();
     if (options.dataFolder.empty()) options.dataFolder = Platform::GetUserDataFolder() / "selvarn-server";
     const CrashReporter reporter(options.dataFolder / "server.log");
 

@@ -92,19 +92,18 @@ private:
         HandleNext();
     }
 
-    /// Reads on once it has handled all that has arrived. The others have their turn after each frame, however many
-    /// there are. Frames behind a request with slow work wait for that.
+    /// Reads on once it has handled all that has arrived. A frame waits until the answers to those before it have gone
+    /// out: so the others have their turn in between, and a client that doesn't read gets no more to leave unread.
     void HandleNext() {
-        if (!socket.is_open() || leaving || isWaiting) return;
+        if (!socket.is_open() || leaving || isReading || isWaiting || !sending.empty()) return;
         try {
             const auto payload = cutter.Next();
             if (!payload) return Read();
             const Wire::Message message = Wire::DecodeRequest(*payload, hub.frameSalt);
             Answer(hub.dispatcher.Handle(message, account), message);
         } catch (const std::exception& error) {
-            return Reject(error.what());
+            Reject(error.what());
         }
-        if (!isWaiting) asio::post(hub.listener.context, [self = shared_from_this()] { self->HandleNext(); });
     }
 
     void OnEnded() {
@@ -145,7 +144,6 @@ private:
         isWaiting = false;
         if (!socket.is_open() || leaving) return;
         Answer(hub.dispatcher.Continue(message, account, next), message);
-        HandleNext();
     }
 
     /// The account has logged in on another connection.
@@ -168,7 +166,7 @@ private:
 
     void Write() {
         if (!sending.empty()) return;
-        if (waiting.empty()) return leaving ? Close() : void();
+        if (waiting.empty()) return leaving ? Close() : HandleNext();
         sending.swap(waiting);
         asio::async_write(socket, asio::buffer(sending), [self = shared_from_this()](Code failure, std::size_t) {
             self->sending.clear();

@@ -144,6 +144,8 @@ TEST_F(GamePortTest, AnUnknownRequestIsLoggedAndStillAnswered) {
 }
 
 TEST_F(GamePortTest, ABadFrameClosesOnlyItsOwnConnection) {
+    std::string savedText = R"({"SetGuideReq":{"GuideInfo":"[0)";
+    for (int i = 0; i <= Wire::kMostRequestEntries; ++i) savedText += R"(\u002c0)";
     const std::pair<std::string, const char*> cases[] = {
         {Wire::EncodeRequest({"GetServerTimeReq"}, "pepper"), "signature"},
         {Wire::EncodeReply({"GetServerTimeReq"}), "signature"},
@@ -154,6 +156,7 @@ TEST_F(GamePortTest, ABadFrameClosesOnlyItsOwnConnection) {
         {Wire::Frame(Wire::Pack(std::string(Wire::kMaxRequestSize + 1, ' '))), "more than"},
         {Wire::EncodeRequest({"GetServerTimeReq", ToJson(std::vector<int>(Wire::kMostRequestEntries + 2))}, "sample"),
          "more entries"},
+        {Wire::Frame(Wire::Pack(Wire::Sign(savedText + R"(]"}})", "sample"))), "more entries"},
     };
     for (const auto& [bytes, reason] : cases) {
         GameClient rogue(server);
@@ -187,6 +190,20 @@ TEST_F(GamePortTest, AFloodLeavesTheOthersTheirTurn) {
     const std::vector<Wire::Message> handled = busy.TakeRequests();
     const auto turn = std::ranges::find(handled, "LogoutReq", &Wire::Message::name) - handled.begin();
     EXPECT_LT(turn, kFrames / 2);
+}
+
+TEST_F(GamePortTest, WhoeverReadsLateGetsNoMoreUntilThen) {
+    // Some 16 MB, of which the system holds a few.
+    constexpr int kRequests = 600;
+    const std::string tale = HexEncode(RandomBytes(20'000));
+    TemporaryServer teller({.addRoutes = [&](Routes& routes) {
+        routes.OnPublic("TellReq", [&](Request& request) { request.Send("TellRes", Json(tale)); });
+    }});
+    GameClient late(teller), other(teller);
+    for (int i = 0; i < kRequests; ++i) late.Send("TellReq");
+    for (int i = 0; i < kRequests; ++i) other.Ask("GetServerTimeReq");
+    EXPECT_LT(std::ranges::count(teller.TakeRequests(), "TellReq", &Wire::Message::name), kRequests);
+    for (int i = 0; i < kRequests; ++i) ASSERT_EQ(late.Receive().name, "TellRes") << i;
 }
 
 TEST_F(GamePortTest, AnOrderDuringALoginCountsOnce) {

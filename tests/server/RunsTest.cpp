@@ -475,7 +475,7 @@ TEST_F(RunsTest, ManySavesDoNotSwellAFloor) {
     std::vector<std::string> replies;
     for (const int column : {1, 2}) {
         Json cell = Cell(column, Ore);
-        cell.Set("note", std::string(600'000, ' '));
+        cell.Set("note", std::string(Wire::kMaxRequestSize / 5 * 3, ' '));
         replies.push_back(SaveCell(cell).name);
     }
     EXPECT_THAT(replies, ElementsAre("SetDreamlandOpInfoRes", "WarningRes"));

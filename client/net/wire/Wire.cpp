@@ -19,6 +19,12 @@ Message Required(std::optional<Message> message) {
     return *std::move(message);
 }
 
+void CheckEntries(std::string_view json) {
+    if (std::ranges::count(json, ',') > kMostRequestEntries) {
+        throw Error("the request has more entries than any honest one");
+    }
+}
+
 /// Just past the JSON string that opens at `quote`, or the end of the text when it never closes.
 std::size_t EndOfString(std::string_view json, std::size_t quote) {
     for (std::size_t at = quote + 1; at < json.size(); at += json[at] == '\\' ? 2 : 1) {
@@ -72,9 +78,14 @@ std::string EncodeReply(const Message& message) { return Frame(Pack(WriteMessage
 Message DecodeRequest(std::string_view payload, std::string_view salt) {
     const std::string text = Unpack(payload, kMaxRequestSize);
     const std::string_view json = CheckSignature(text, salt);
-    if (std::ranges::count(json, ',') > kMostRequestEntries)
-        throw Error("the request has more entries than any honest one");
-    return Required(ReadMessage(json));
+    CheckEntries(json);
+    Message message = Required(ReadMessage(json));
+    if (!message.body.IsObject()) return message;
+    // A saved text is JSON too, and may have come with its commas escaped.
+    for (const auto& [key, value] : message.body.GetMembers()) {
+        if (value.IsString()) CheckEntries(value.GetString());
+    }
+    return message;
 }
 
 Message DecodeReply(std::string_view payload) { return Required(ReadMessage(Unpack(payload))); }

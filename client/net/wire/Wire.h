@@ -22,8 +22,8 @@ inline constexpr std::size_t kMaxPayloadSize = 65535;
 /// Far above what honest JSON in one payload unfolds to.
 inline constexpr std::size_t kMaxTextSize = 8 << 20;
 /// Of a request, all of which the server handles on one thread.
-inline constexpr std::size_t kMaxRequestSize = 1 << 20;
-/// Commas of a request, and so the entries of all its lists, its saved texts included. An honest one has some hundreds.
+inline constexpr std::size_t kMaxRequestSize = 256 << 10;
+/// Commas of a request, and so the entries of its lists, saved texts included. An honest one has a thousand at most.
 inline constexpr std::ptrdiff_t kMostRequestEntries = 10'000;
 
 struct Message {
