@@ -87,7 +87,11 @@ void TakeTeam(Request& request) {
 /// Returns the run that there was, if any.
 std::optional<Run> CloseRun(Request& request, const RunReport& report) {
     const std::optional<Run> run = Run::Load(request);
-    if (run) Settle(request, *run, report);
+    if (run) {
+        Settle(request, *run, report);
+        // The client adds this to the drop that it shows.
+        Ledger(request).Grant(TakeTutorialEndGift(request.GetPlayer()));
+    }
     Run::Forget(request);
     request.GetPlayer().DreamlandData = {};
     return run;
@@ -255,10 +259,7 @@ void SaveTeam(Request& request) {
 
 /// The client cannot leave its run without this answer, so it also gets one when there is none to end.
 void End(Request& request) {
-    const std::optional<Run> ended = CloseRun(request, request.body.As<RunReport>());
-    // The client adds this to the drop that it shows.
-    if (ended) Ledger(request).Grant(GetTutorialEndGift(request.GetPlayer()));
-    const Run run = ended.value_or(Run());
+    const Run run = CloseRun(request, request.body.As<RunReport>()).value_or(Run());
     request.Send(CallBack::EndDreamlandRes,
                  Json::Object({{"Drop", Json::Object({{"Items", run.goods}, {"Maps", run.maps}})},
                                {"DreamlandAchieve", request.GetPlayer().DreamlandAchieve},

@@ -10,6 +10,8 @@ namespace {
 
 constexpr Stack kHerbGift = {1001, 10};
 constexpr std::array<Stack, 2> kEndGifts = {{{1002, 10}, {1004, 10}}};
+/// A beaten player gets up again in the first run, so hardly anybody makes it twice.
+constexpr int kMostFirstRuns = 3;
 
 /// As the client reads it: a state that cannot be read ends the tutorial.
 int GetSavedStage(const Player& player) {
@@ -29,11 +31,14 @@ int GetStage(const Player& player) { return std::max(player.TutorialStage, GetSa
 void NoteTutorialStage(Player& player) { player.TutorialStage = GetStage(player); }
 
 Goods GetTutorialHerbGift(const Player& player) {
-    return GetStage(player) == GuideStage::kFirstRun ? Goods{kHerbGift} : Goods();
+    const bool isFirstRun = GetStage(player) == GuideStage::kFirstRun && player.FirstRuns < kMostFirstRuns;
+    return isFirstRun ? Goods{kHerbGift} : Goods();
 }
 
-Goods GetTutorialEndGift(const Player& player) {
-    return GetStage(player) <= GuideStage::kFirstBossBeaten ? Goods(kEndGifts.begin(), kEndGifts.end()) : Goods();
+Goods TakeTutorialEndGift(Player& player) {
+    if (GetStage(player) > GuideStage::kFirstBossBeaten || player.FirstRuns >= kMostFirstRuns) return {};
+    ++player.FirstRuns;
+    return {kEndGifts.begin(), kEndGifts.end()};
 }
 
 }  // namespace selvarn::server

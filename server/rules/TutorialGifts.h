@@ -3,7 +3,7 @@
 #include "server/content/Goods.h"
 
 // Goods that the client shows during the tutorial without being told. The server has to make them real.
-// Both are empty for a player whose tutorial is at another stage.
+// Both are empty for a player whose tutorial is at another stage, or who has made its first run again and again.
 
 namespace selvarn::server {
 
@@ -14,7 +14,7 @@ void NoteTutorialStage(Player& player);
 
 /// For each herb of the first run.
 Goods GetTutorialHerbGift(const Player& player);
-/// At the end of a run, until the second one begins.
-Goods GetTutorialEndGift(const Player& player);
+/// At the end of each run, until the second one begins.
+Goods TakeTutorialEndGift(Player& player);
 
 }  // namespace selvarn::server

@@ -61,6 +61,8 @@ struct Player {
     std::string Guide;
     /// The furthest `GuideStage` that `Guide` has ever been at.
     int TutorialStage = 0;
+    /// How many runs have ended with the gifts of the tutorial's first one.
+    int FirstRuns = 0;
     int GuideReward = 0;
     /// 1 until the end of the tutorial brings the rest of the starting collection.
     int IsBeginner = 0;
@@ -101,11 +103,11 @@ struct Player {
 
     SELVARN_JSON(Id, Account, ServerId, CreateTime, LoginTime, Name, HeadId, Diamond, Gold, Ap, Energy, Items, Heroes,
                  StoryInfo, Cards, Weapons, Teams, Maps, Machine, Equips, Explore, ArenaInfo, Expedition, Replay,
-                 Dreamlands, DreamlandData, DailyDreamland, DefeatBoss, Guide, TutorialStage, GuideReward, IsBeginner,
-                 SevenDayLastFetch, CanSignIn, SignInDay, ContractPaid, ContractsToday, AchievePoint, Statistics,
-                 Achievement, DreamlandAchieve, AchieveFetch, DreamlandFetch, Teaching, TopUpInfo, SpecialShopInfo,
-                 SpecialShopDay, GiftPackShopInfo, Vip, Stele, SteleMaxNum, MailInfo, Tasks, DrawHeroInfo, Shop,
-                 ServerConfig);
+                 Dreamlands, DreamlandData, DailyDreamland, DefeatBoss, Guide, TutorialStage, FirstRuns, GuideReward,
+                 IsBeginner, SevenDayLastFetch, CanSignIn, SignInDay, ContractPaid, ContractsToday, AchievePoint,
+                 Statistics, Achievement, DreamlandAchieve, AchieveFetch, DreamlandFetch, Teaching, TopUpInfo,
+                 SpecialShopInfo, SpecialShopDay, GiftPackShopInfo, Vip, Stele, SteleMaxNum, MailInfo, Tasks,
+                 DrawHeroInfo, Shop, ServerConfig);
 };
 
 }  // namespace selvarn::server

@@ -404,6 +404,24 @@ TEST_F(RunsTest, ATutorialThatIsSetBackGivesNoGiftsAgain) {
     EXPECT_EQ(Stored().Items[1004].Num, before);
 }
 
+TEST_F(RunsTest, ATutorialThatNeverMovesOnSoonGivesNoGifts) {
+    constexpr int kMostFirstRuns = 3;
+    for (int run = 1; run <= kMostFirstRuns + 1; ++run) {
+        server->EditPlayer("lin", [](Player& player) {
+            player.Guide = R"({"curProgress":1})";
+            player.Items.clear();
+        });
+        Enter();
+        SaveCell(UsedUp(1, Drug));
+        SaveTeam("{}");
+        int found = 0, held = 0;
+        for (const Stack& stack : End(false)) found += stack.Num;
+        for (const auto& [id, stack] : Stored().Items) held += stack.Num;
+        EXPECT_EQ(found >= 10, run <= kMostFirstRuns) << run;
+        EXPECT_EQ(held - found, run <= kMostFirstRuns ? 20 : 0) << run;
+    }
+}
+
 TEST_F(RunsTest, ARunsContractIsPaidOnceOnAnyFloor) {
     const auto deliver = [this](int cardId) {
         return Ask("FinishHeTong", Json::Object({{"CardId", cardId}, {"EuqipId", -1}}), "GetAwardRes").name;

@@ -26,11 +26,17 @@ using testing::IsEmpty;
 constexpr std::int64_t kNow = 4'102'444'800;
 
 /// The server's own notes, which mean nothing to a client.
-constexpr std::string_view kNotes[] = {"Player.SpecialShopDay", "Player.SignInDay",
-                                       "Player.ContractPaid",   "Player.ContractsToday",
-                                       "Player.TutorialStage",  "Player.IsBeginner",
-                                       "Player.Shop",           "Player.DrawHeroInfo.PlainRooms",
-                                       "].RenewalDay",          "Player.ServerConfig.EventsTold"};
+constexpr std::string_view kNotes[] = {"Player.SpecialShopDay",
+                                       "Player.SignInDay",
+                                       "Player.ContractPaid",
+                                       "Player.ContractsToday",
+                                       "Player.TutorialStage",
+                                       "Player.FirstRuns",
+                                       "Player.IsBeginner",
+                                       "Player.Shop",
+                                       "Player.DrawHeroInfo.PlainRooms",
+                                       "].RenewalDay",
+                                       "Player.ServerConfig.EventsTold"};
 
 /// Whatever `sent` has, `kept` has too, under the same key and with the same value.
 void ExpectKept(const Json& sent, const Json& kept, const std::string& path) {
