@@ -1,5 +1,4 @@
 #include <algorithm>
-#include <ranges>
 
 #include "client/net/wire/Wire.h"
 #include "engine/base/Lists.h"
@@ -8,6 +7,7 @@
 #include "server/rules/Ledger.h"
 #include "server/rules/TutorialGifts.h"
 #include "server/rules/Upkeep.h"
+#include "server/runs/FloorLimits.h"
 #include "server/runs/Loot.h"
 #include "server/runs/Run.h"
 #include "server/runs/SavedTexts.h"
@@ -183,37 +183,6 @@ void EnterNextFloor(Request& request) {
         run->Hold(request);
     }
     SendFloor(request, *run);
-}
-
-/// How many of that kind the client places on a floor at most.
-int GetMostOnFloor(eMapEventType kind) {
-    switch (kind) {
-        using enum eMapEventType;
-        case Boss:
-        case Drug:
-        case Ore:
-        case WeaponItem:
-            return 1;
-        case TreasureBox:
-        case Corpse:
-        case MainHero:
-            return 2;
-        default:
-            // All small fights, where an affix gives them to heroes.
-            return 9;
-    }
-}
-
-/// A cell counts once, as what it was then. What a floor can't hold counts for nothing.
-bool CountCell(Run& run, const SavedCell& cell) {
-    if (const auto known = run.counted.find(cell.GetKey()); known != run.counted.end()) {
-        return known->second == cell.type;
-    }
-    if (std::ranges::count(run.counted | std::views::values, cell.type) >= GetMostOnFloor(cell.type)) return false;
-    run.counted.emplace(cell.GetKey(), cell.type);
-    ++run.finished[cell.type];
-    if (cell.type == eMapEventType::MainHero && cell.battleInfo) ++run.heroesMet[cell.battleInfo->npcId];
-    return true;
 }
 
 void NoteChange(Request& request, Run& run, const SavedCell& cell) {

@@ -16,6 +16,7 @@
 #include "client/i18n/KLangeage.h"
 #include "client/tables/dreamland/TplNpc.h"
 #include "engine/json/Json.h"
+#include "server/runs/FloorLimits.h"
 #include "tests/client/support/ClientTest.h"
 #include "tests/client/support/RunState.h"
 #include "tests/support/TestLog.h"
@@ -118,6 +119,16 @@ TEST_F(FloorTest, EveryFloorCanBeWalkedFromTheAltarToTheBoss) {
         ASSERT_EQ(reached.size(), 19u) << seed;
         ASSERT_EQ(std::ranges::count(reached, tool.GetEndData()->Pos), 1) << seed;
         ASSERT_EQ(tool.GetEndData()->EventData->Type, Kind::Boss) << seed;
+    }
+}
+
+TEST_F(FloorTest, NoFloorHoldsMoreThanTheServerPaysFor) {
+    LoadPlayer(R"({"Items": {"3004": {"Tid": 3004, "Num": 1}}})");
+    for (int seed = 0; seed < 3000; ++seed) {
+        Generate(seed % 6 + 1, seed, seed % 5 + 1, /*heroesOnly=*/seed % 2 == 0);
+        for (const Kind kind : EnumValues<Kind>()) {
+            ASSERT_LE(Count(kind), server::GetMostOnFloor(kind)) << EnumName(kind) << " with the seed " << seed;
+        }
     }
 }
 
