@@ -302,8 +302,11 @@ void DreamBattleMng::ActorDead(bool left) {
     }
 }
 
+void DreamBattleMng::ShowLosses() { uiCtr->UpdateAllUIInfo(false); }
+
 void DreamBattleMng::OnStartRevive(const Value& kind) {
     ++epoch;
+    ShowLosses();
     leftCtr->AllHeroPlayAnim(eAnimState::Dead);
     revivingState = KTool::TranToInt(kind);
     if (revivingState == kReviveByItem) DreamPlayerMng::Instance().RemoveDreamItem(TplItem::shiziJia);
@@ -336,8 +339,7 @@ void DreamBattleMng::ResumeAfterRevive() {
 // The end.
 
 void DreamBattleMng::OnBattleResult(const Value& playerDied) {
-    // An action that the result cuts short isn't shown to its end, but what it has taken is.
-    uiCtr->UpdateAllUIInfo(false);
+    ShowLosses();
     const bool lost = IsTrue(playerDied) || leftCtr->GetCurHp() < 1;
     GetActorCtr(lost)->Dead();
     ContinueAfter(kResultSeconds, {this, lost ? &DreamBattleMng::BattleLost : &DreamBattleMng::BattleWon});

@@ -150,6 +150,8 @@ private:
     Ref<IBattleScreen> OpenScreen() const;
     /// Waits, and then acts unless the battle has ended or a revive has begun meanwhile.
     void ContinueAfter(float seconds, Action<> action);
+    /// An action that a death cuts short isn't shown to its end, but what it has taken is.
+    void ShowLosses();
     void ResumeAfterRevive();
     void BattleWon();
     void BattleLost();

@@ -302,9 +302,9 @@ TEST_F(HandTest, AStunnedPlayerMayStillKeepACardAndIsOfferedNoEndOfHisRound) {
         await(eBattleState::RightCtr);
         Left().OpSpecialEffect(eBattleSpecialType::EndRoundNow, false);
         if (keeps) {
-            Run("wait SelectCardUICtr\n step 1");
+            Run("wait SelectCardUICtr\n step 1\n expect-hidden BtnEndRound");
             TapCard(1);
-            Run("step 0.2\n tap SelectCardUICtr/btnSure");
+            Run("step 0.2\n expect 确定\n tap SelectCardUICtr/btnSure");
         }
         await(eBattleState::LeftEndRound);
         await(eBattleState::RightCtr);

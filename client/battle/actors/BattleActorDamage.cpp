@@ -38,6 +38,9 @@ int OncePerAction(const Shared<DealPowerResultModel>& result, eBuffTriggerType m
     return result && result->HaveTrigger(mark) ? BattleActorCtr::kUsedAlready : BattleActorCtr::kUse;
 }
 
+/// A side may fall to its own poison, or to a shield that strikes back, in the middle of what it does.
+bool IsDecided() { return DreamBattleMng::Instance().IsGameState(eBattleState::BattleResult); }
+
 bool IsShownAsIcon(eBattleResoultType kind) {
     using enum eBattleResoultType;
     return kind == Ap || kind == Mp || kind == Atk || kind == Gold || kind == Def;
@@ -58,9 +61,7 @@ void FloatOver(const Ref<Node>& target, eBattleResoultType kind, int num) {
 
 int BattleActorCtr::GetHurt(AttackInfo info, int& cutExtraNum, const Shared<DealPowerResultModel>& result) {
     cutExtraNum = 0;
-    // A side may fall to its own poison, or to a shield that strikes back, in the middle of what it does.
-    const auto isDecided = [] { return DreamBattleMng::Instance().IsGameState(eBattleState::BattleResult); };
-    if (info.damage <= 0 || isDecided() || (result && result->GetDodge())) return 0;
+    if (info.damage <= 0 || IsDecided() || (result && result->GetDodge())) return 0;
     info = CalculHurtInfo(info, result);
 
     if (info.mpDun >= 1) {
@@ -69,7 +70,7 @@ int BattleActorCtr::GetHurt(AttackInfo info, int& cutExtraNum, const Shared<Deal
             result->attacker->GetHurtByConDamage(info.type, ScaleUp(info.mpDun, recoil), info.target);
         }
     }
-    if (info.damage <= 0 || isDecided()) return 0;
+    if (info.damage <= 0 || IsDecided()) return 0;
 
     if (info.type != eHurtType::Ptr && GetExtraHp() >= 1) {
         cutExtraNum = std::min(info.damage, GetExtraHp());
@@ -104,7 +105,7 @@ AttackInfo BattleActorCtr::CalculHurtInfo(AttackInfo info, const Shared<DealPowe
     if (const float limit = GetBuffNowValue(BuffType::kDamageCap, mode); limit > 0 && info.damage >= 1) {
         // A limit below 1 is a share of the highest health. It holds for the whole action.
         const int cap = limit < 1 ? ScaleDown(GetMaxHp(), limit) : KTool::FloatFloor(limit);
-        const int taken = result && result->target == info.target ? result->damage : 0;
+        const int taken = result ? result->GetLoss(info.target).health : 0;
         info.damage = std::min(info.damage, std::max(cap - taken, 0));
     }
     if (result) info.isPlayCard = result->isPlayCard;
@@ -250,11 +251,13 @@ int BattleActorCtr::AddExtraHp(int value, bool trigger, const TriggerChain& chai
 int BattleActorCtr::ExtraOpExtraHp(int extraHp) { return extraHp; }
 
 void BattleActorCtr::ShowHudInfo(eBattleResoultType kind, int num, bool triggerEffect) {
+    // What comes too late to hurt has not been warded off.
+    if (kind == eBattleResoultType::Immune && IsDecided()) return;
     if (const auto figure = GetFirstOne()) FloatOver(figure->GetNode(), kind, num);
     if (kind != eBattleResoultType::Hp) return;
     if (num > 0 && triggerEffect) PlayFigureEffect(eBuffType::huixue);
-    if (DreamBattleMng::Instance().IsGameState(eBattleState::BattleResult)) {
-        // The result has brought the bars ahead of the hits that still show.
+    if (DreamBattleMng::Instance().BattleIsOver()) {
+        // A death has brought the bars ahead of the hits that still show.
         rootUICtr->UpdateAllUIInfo(false);
     } else {
         rootUICtr->OpUserHp(num, IsUser(), false);

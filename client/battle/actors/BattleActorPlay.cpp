@@ -164,13 +164,13 @@ void BattleActorCtr::PlaySkill(const Shared<SkillModel>& skill, const Shared<Dea
 }
 
 void BattleActorCtr::TimingGetDamage(const Shared<DealPowerResultModel>& result, const TriggerChain& chain) {
-    const auto tell = [&](const Ref<BattleActorCtr>& side, int lost, eActorType target) {
+    const auto tell = [&](Ref<BattleActorCtr> side, eActorType target) {
+        const auto [hurtType, lost] = result->GetLoss(target);
         if (lost < 1) return;
-        const AttackInfo hit(result->hurtType, lost, target, false);
-        side->Trigger(eTimingType::GetDamage, eActorType::Self, hit, true, chain);
+        side->Trigger(eTimingType::GetDamage, eActorType::Self, AttackInfo(hurtType, lost, target, false), true, chain);
     };
-    tell(result->other, result->otherLoss, eActorType::Other);
-    tell(result->attacker, result->ownLoss, eActorType::Self);
+    tell(result->other, eActorType::Other);
+    tell(result->attacker, eActorType::Self);
 }
 
 }  // namespace selvarn

@@ -39,7 +39,12 @@ void DealPowerResultModel::SetGetDamageInfo(eHurtType type, int lost, eActorType
     if (target == side || target == eActorType::None) damage += lost;
     hurtType = type;
     target = side;
-    (side == eActorType::Self ? ownLoss : otherLoss) += lost;
+    Loss& loss = side == eActorType::Self ? ownLoss : otherLoss;
+    loss = {type, loss.health + lost};
+}
+
+const DealPowerResultModel::Loss& DealPowerResultModel::GetLoss(eActorType side) const {
+    return side == eActorType::Self ? ownLoss : otherLoss;
 }
 
 bool DealPowerResultModel::HaveTrigger(eBuffTriggerType mark) const { return (buffTrigegr & 1u << ToInt(mark)) != 0; }

@@ -69,9 +69,15 @@ public:
     eHurtType hurtType = eHurtType::All;
     int damage = 0;
     eActorType target = eActorType::None;
-    /// The health that each side has lost in all.
-    int ownLoss = 0;
-    int otherLoss = 0;
+
+    /// What the hits have taken from one side.
+    struct Loss {
+        /// Of the last hit.
+        eHurtType hurtType = eHurtType::All;
+        int health = 0;
+    };
+    /// The attacker's for `Self`, and else its opponent's.
+    const Loss& GetLoss(eActorType side) const;
 
     /// None until a reaction needs it.
     TriggerChain triggers;
@@ -80,6 +86,8 @@ private:
     int& FindOrAdd(eActorType side, eBattleResoultType kind);
 
     std::vector<Entry> dic;
+    Loss ownLoss;
+    Loss otherLoss;
     /// A bit for each `eBuffTriggerType`.
     unsigned buffTrigegr = 0;
 };

@@ -188,8 +188,6 @@ void MapBattlingUICtr::LeftStartRound(bool isFirst) {
         roundAnimCtr->BattleStart();
         UpdateAllUIInfo(false);
     } else {
-        // A stunned player's round may have ended already.
-        if (DreamBattleMng::Instance().IsGameState(eBattleState::LeftStartRound)) leftUserUICtr->ReadyStartRound(false);
         StartRound();
     }
 }

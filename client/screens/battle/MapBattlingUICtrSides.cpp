@@ -104,7 +104,6 @@ void MapBattlingUICtr::UpdateAllUIInfo(bool now) {
 void MapBattlingUICtr::UpdateCurHp(bool now) {
     leftCurHp = leftCtr()->GetCurHp();
     rightCurHp = rightCtr()->GetCurHp();
-    // The enemy first, so that the player wins when both have fallen.
     OpUserHp(0, false, now);
     OpUserHp(0, true, now);
 }

@@ -126,6 +126,13 @@ TEST_F(BattleActorTest, TheHitsOfOneActionShareABurnStackACapAndOneTiming) {
     EXPECT_EQ(Right().GetCurHp(), 90);
     Play(kCard);
     EXPECT_EQ(Right().GetCurHp(), 80);
+
+    AddCard(kCard, R"("effect1": 16, "target1": 2, "num1": 8, "effect2": 20, "target2": 1, "num2": 3,
+                      "effect3": 16, "target3": 2, "num3": 8)");
+    Start({.hand = {kCard}});
+    BuffTool::AddBuff(kCapped, false);
+    Play(kCard);
+    EXPECT_EQ(Right().GetCurHp(), 90) << "the player's own pain between the hits changes nothing";
 }
 
 TEST_F(BattleActorTest, APreviewSpendsNothingAndLeavesOutTheShield) {

@@ -263,6 +263,7 @@ TEST_F(BattleFlowTest, AnEnemyThatFellWithThePlayerIsBeatenAfterTheRevive) {
         Right().OpCurHp(0, true);
         Battle().ActorDead(playerFirst);
         ASSERT_EQ(State(), eBattleState::StartRevive);
+        EXPECT_EQ(screen->leftHealth.shown, 0);
         ReadDialog();
         EXPECT_EQ(State(), eBattleState::BattleResult);
         EXPECT_EQ(Left().GetCurHp(), 100);
@@ -302,6 +303,9 @@ TEST_F(BattleFlowTest, TheHitsAfterTheKillingOneMoveNoBar) {
     Play(kOwn);
     StepSeconds(1);
     EXPECT_EQ(screen->leftHealth.shown, 92);
+
+    Left().GetHurtByConDamage(eHurtType::Normal, 5, eActorType::Other);
+    EXPECT_FALSE(Shows("免疫"));
 }
 
 TEST_F(BattleFlowTest, AFlightOvertakesNeitherAKillingBlowNorARevive) {

@@ -51,6 +51,8 @@ void BattleActorLeftUICtr::SelectHandCard(const Value& info) {
     const int kind = KTool::TranToInt(info);
     if (kind != LeftBAC::kChooseCardToKeep && kind != LeftBAC::kChooseCardToRemove) return;
     endsRoundAfterChoices = true;
+    // A stunned player has not pressed it.
+    ShowEndRound(false);
     StartSelectCard(kind == LeftBAC::kChooseCardToKeep ? eSelectCardType::Save : eSelectCardType::EndRoundRemoveCard,
                     0);
 }

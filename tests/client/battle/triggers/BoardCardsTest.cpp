@@ -234,6 +234,13 @@ TEST_F(BoardCardsTest, ACounterAnswersWhatItsOwnSideHasLostToACardThatHurtsBoth)
                 << "its own, and the one that came back";
         }
     }
+
+    AddCard(kHurtsBoth, cases[0].first);
+    Start({.hand = {kHurtsBoth}});
+    Left().OpExtraHp(11, true);
+    Right().GetTrigger()->AddFanZhi(MakeShared<CardModel>(ToInt(eFanZhiType::DouZhuan)));
+    Play(kHurtsBoth);
+    EXPECT_EQ(Left().GetCurHp(), 100 - 3) << "what comes back pierces armour no more than it did";
 }
 
 TEST_F(BoardCardsTest, ASummonLosesARoundAsItArrivesAndActsUntilItsLastRoundEnds) {
