@@ -24,6 +24,13 @@ TEST_F(EncounterTest, AnEncountersCostIsCheckedAtOnceAndPaidAfterItsChooser) {
     EXPECT_EQ(Team().GetGold(), 0);
     ExpectLeft(kDone, 1);
 
+    constexpr int kLampBearer = 261;
+    Encounter(kLampBearer);
+    Tap("btnTwo");
+    EXPECT_FALSE(Shows("BattleFindCardUICtr/btnLeave")) << "the price of this one is a trap";
+    Choose(1);
+    ExpectLeft(kDone, 1);
+
     for (int gamble = 0; gamble < 2; ++gamble) {
         SetGold(100);
         Encounter(kCaravanMaster);

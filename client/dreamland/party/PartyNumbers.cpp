@@ -69,15 +69,17 @@ int DreamPlayerMng::GetCurHp() const {
 void DreamPlayerMng::SetCurHp(int hp) {
     if (!playerData) return;
     Numbers().CutHp.value = std::min(0, hp - GetMaxHp());
+    // A last breath would outlive every later loss.
+    Numbers().CurHp.value = 0;
     KEventSingleton::RunEvent(ePlayerProperty::Hp);
 }
 
 bool DreamPlayerMng::ChangeCurHp(int loss) {
     if (!playerData) return false;
     if (loss > 0) {
-        // From what is left, which may be a last breath.
-        Numbers().CutHp.value = GetCurHp() - GetMaxHp();
-        Numbers().CurHp.value = 0;
+        // From what is left, which may be no more than a last breath.
+        SetCurHp(GetCurHp() - loss);
+        return false;
     }
     const int missing = Numbers().CutHp.value - loss;
     Numbers().CutHp.value = std::min(missing, 0);

@@ -57,6 +57,17 @@ std::optional<int> FindMissingTicket() {
     return std::nullopt;
 }
 
+/// One that has been sold of `goods`, of which those with the ids `left` remain, in their order.
+MapEventShopUICtr::Option FindSold(const MapEventShopUICtr::Options& goods, const std::vector<int>& left) {
+    auto good = std::ranges::mismatch(goods, left, {}, &MapEventSelectData::EffectIdOrPower).in1;
+    MapEventShopUICtr::Option sold = *good;
+    // Food of one kind may have several prices, and nobody takes the dearer.
+    while (good != goods.begin() && (*--good)->EffectIdOrPower == sold->EffectIdOrPower) {
+        if ((*good)->scaleInfo < sold->scaleInfo) sold = *good;
+    }
+    return sold;
+}
+
 void MakeTicket(MapEventSelectData& good, int ticket) {
     good.SetEffectType(Effect::ruchangquan, ticket).SetTexDescInfo(TplItem::GetTpl(ticket)->GetName());
 }
@@ -154,14 +165,9 @@ void MapEventShopUICtr::RestoreSales(Effect tab) {
     const std::vector<int>* ids = eventData->dicIds ? eventData->dicIds->Find(tab) : nullptr;
     if (!ids) return;
     while (listTempInfo.size() > ids->size()) {
-        // What is left keeps its order, so the first that differs has been sold. Of several alike it was the cheapest.
-        const auto last = std::ranges::mismatch(listTempInfo, *ids, {}, &MapEventSelectData::EffectIdOrPower).in1;
-        auto first = last;
-        while (first != listTempInfo.begin() && (*std::prev(first))->EffectIdOrPower == (*last)->EffectIdOrPower)
-            --first;
-        const auto sold = std::ranges::min_element(first, last + 1, {}, &MapEventSelectData::scaleInfo);
-        std::erase(eventData->ListCurSelectData, *sold);
-        listTempInfo.erase(sold);
+        const Option sold = FindSold(listTempInfo, *ids);
+        std::erase(eventData->ListCurSelectData, sold);
+        std::erase(listTempInfo, sold);
     }
     for (std::size_t index = 0; index < listTempInfo.size(); ++index)
         listTempInfo[index]->EffectIdOrPower = (*ids)[index];

@@ -212,11 +212,10 @@ void MapFightingUICtr::Guess(int choice) {
 
 void MapFightingUICtr::deelInfo(int choice) {
     index = choice;
+    const auto& effects = MapEventDealMng::GetEventSelect(*map, choice);
     std::optional<std::array<int, 2>> chooser;
-    bool costsSomething = false;
-    for (const auto& effect : MapEventDealMng::GetEventSelect(*map, choice)) {
+    for (const auto& effect : effects) {
         if (MapEventDealMng::EventTypeIsSpecial(KindOf(effect))) chooser = effect;
-        costsSomething |= effect[1] < 0;
     }
     if (!chooser) {
         DealEventFinsh("");
@@ -224,7 +223,8 @@ void MapFightingUICtr::deelInfo(int choice) {
         MapCardsPageUICtr::Open(eCardPageType::AddPower, {this, &MapFightingUICtr::cardAddPower}, (*chooser)[1]);
     } else {
         MapEventDealMng::DealSpecialEventEffect(KindOf(*chooser), {this, &MapFightingUICtr::DealEventFinsh}, seed, 0);
-        if (costsSomething) BattleFindCardUICtr::ForbidLeaving();
+        // What else comes with it is its price: coins, blood, a trap or poison.
+        if (effects.size() > 1) BattleFindCardUICtr::ForbidLeaving();
     }
 }
 
