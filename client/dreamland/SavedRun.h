@@ -232,9 +232,11 @@ public:
     int nexCardId = 0;
     /// The opened events of each floor.
     std::vector<int> counts;
+    /// The places of the stories that each kind of event has been told with, until all have had their turn.
+    OrderedMap<eMapEventType, std::vector<int>> toldStories;
     SELVARN_JSON(dreamlandAchieve, charInfo1, charInfo2, seeBonfire, lookAds, buyRuChangJuan, foodType, foodState,
                  cutFoodNum, autoChangeEquip, extraBuffStack, baseInfo, heros, cards, equips, weapons, dicItem, maps,
-                 hetongInfo, extraCards, listWin, nexCardId, counts);
+                 hetongInfo, extraCards, listWin, nexCardId, counts, toldStories);
 
 private:
     /// The spare pieces, then the worn ones.

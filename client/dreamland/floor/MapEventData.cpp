@@ -39,8 +39,7 @@ void MapEventData::UpdateTplDate(const TplMapEvent& tpl) {
     ListAllSelectData.clear();
     State = eMapEventState::NoOpen;
     FinshCount = 0;
-    ListDesc = {tpl.GetDesc1()};
-    if (std::string second = tpl.GetDesc2(); !second.empty()) ListDesc.push_back(std::move(second));
+    ListDesc = tpl.GetDescs();
 }
 
 void MapEventData::LoadData(const CacheOpInfo& info) {

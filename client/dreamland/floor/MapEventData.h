@@ -53,7 +53,7 @@ public:
     void ShopBuyInfo(eMapEventEffectType tab, const Shared<MapEventSelectData>& sold);
 
     eMapEventType Type = eMapEventType::None;
-    /// The lines of its description.
+    /// The stories that it may be told with.
     std::vector<std::string> ListDesc;
     eMapEventState State = eMapEventState::None;
     int FinshCount = 0;

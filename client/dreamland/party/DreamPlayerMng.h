@@ -254,6 +254,8 @@ public:
     int GetFightingCount() const;
     /// The opened events of each floor.
     std::vector<int> GetMapItemOpenedCount() const;
+    /// Draws one of the `count` stories that an event of that kind has, from 0. None comes twice while others are left.
+    int DrawStory(eMapEventType kind, int count);
     void RecordPlayCard(const Shared<JsonCardModel>& card);
 
     /// The team has two values of character, `which` 1 and 2, that decide what encounters a hero offers it.

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "client/core/tools/KTool.h"
 #include "client/dreamland/DreamMapMng.h"
 #include "client/dreamland/SavedRun.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
@@ -52,6 +53,20 @@ int DreamPlayerMng::GetFightingCount() const {
 
 std::vector<int> DreamPlayerMng::GetMapItemOpenedCount() const {
     return playerData ? playerData->counts : std::vector<int>();
+}
+
+int DreamPlayerMng::DrawStory(eMapEventType kind, int count) {
+    if (!playerData) return KTool::RangeInt(count);
+    std::vector<int>& told = playerData->toldStories[kind];
+    // When all have been told they begin anew, but not with the last.
+    if (std::ssize(told) >= count) told.erase(told.begin(), told.end() - 1);
+
+    std::vector<int> left;
+    for (int story = 0; story < count; ++story) {
+        if (count == 1 || !Contains(told, story)) left.push_back(story);
+    }
+    told.push_back(left[KTool::RangeInt(static_cast<int>(left.size()))]);
+    return told.back();
 }
 
 void DreamPlayerMng::RecordPlayCard(const Shared<JsonCardModel>& card) {

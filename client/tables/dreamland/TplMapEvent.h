@@ -30,9 +30,11 @@ public:
     static bool IsFighting(int kind);
 
     std::string GetTplName() const override;
-    /// The two lines of the description, coloured. The collector's "X" becomes the number of cards that he asks for.
+    // The stories that it may be told with, coloured. The collector's "X" becomes the number of cards that he asks for.
     std::string GetDesc1() const;
     std::string GetDesc2() const;
+    /// All that it has.
+    std::vector<std::string> GetDescs() const;
 
     int icon = 0;
     std::string name;
@@ -41,6 +43,7 @@ public:
     /// 1: it begins with the fight, and its choices follow the victory.
     int isBattle = 0;
     std::string desc1, desc2;
+    std::vector<std::string> moreDescs;
     /// An empty text hides the choice.
     std::string choice1, choice2, choice3;
     /// An `eMapEventUseType`, the amount, and what each earlier use adds to that.
@@ -50,8 +53,12 @@ public:
     std::vector<int> charCondition1, charCondition2;
     /// Which character value the choice changes, and by how much; may be empty.
     std::vector<int> character1, character2, character3;
-    SELVARN_JSON(id, icon, name, type, condition, isBattle, desc1, desc2, choice1, choice2, choice3, price1, price2,
-                 price3, result1, result2, result3, charCondition1, charCondition2, character1, character2, character3);
+    SELVARN_JSON(id, icon, name, type, condition, isBattle, desc1, desc2, moreDescs, choice1, choice2, choice3, price1,
+                 price2, price3, result1, result2, result3, charCondition1, charCondition2, character1, character2,
+                 character3);
+
+private:
+    std::string Tell(std::string_view desc) const;
 };
 
 /// A modifier that a treasure map or the daily challenge puts on a run.

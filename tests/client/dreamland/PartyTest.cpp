@@ -140,6 +140,22 @@ TEST_F(PartyTest, LosingEquipmentLeavesALastBreathThatDeathDoesNot) {
     EXPECT_EQ(Account().GetDreamlandPlayer()->baseInfo->CurHp.value, 0);
 }
 
+TEST_F(PartyTest, ARunTellsNoStoryTwiceWhileOthersAreLeft) {
+    constexpr int kStories = 5;
+    const auto kind = eMapEventType::Cave;
+    BeginTrio();
+    Ids told;
+    while (told.size() < 2 * kStories) {
+        told.push_back(Team().DrawStory(kind, kStories));
+        EXPECT_EQ(Team().DrawStory(eMapEventType::Tent, 1), 0);
+        Reload();
+    }
+    EXPECT_THAT(Ids(told.begin(), told.begin() + kStories), UnorderedElementsAre(0, 1, 2, 3, 4));
+    EXPECT_NE(told[kStories], told[kStories - 1]);
+    // The last of the first turn is not among those of the second.
+    EXPECT_THAT(Ids(told.begin() + kStories - 1, told.end() - 1), UnorderedElementsAre(0, 1, 2, 3, 4));
+}
+
 TEST_F(PartyTest, FoodGoldAndExperienceKeepTheirAccounts) {
     BeginTrio();
     const CachePlayerBase& accounts = *Team().GetPlayData()->baseInfo;

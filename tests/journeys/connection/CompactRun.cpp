@@ -72,9 +72,9 @@ server::ServerOptions WithStoppedClock(server::ServerOptions options) {
 }
 
 /// Loot reaches the run's bag in a save of its own, which can be lost after its step has been saved. The bag only
-/// shows it: what a run brings home is in the server's own books.
-Json WithoutLoot(Json team) {
-    for (const char* key : {"dicItem", "maps"}) team.Set(key, Json());
+/// shows it: what a run brings home is in the server's own books. An event that is visited again tells another story.
+Json WithoutByproducts(Json team) {
+    for (const char* key : {"dicItem", "maps", "toldStories"}) team.Set(key, Json());
     return team;
 }
 
@@ -294,7 +294,7 @@ Json CompactRun::GetStoredAccount() {
         const auto& [map, team] = player.DreamlandData;
         account.Set("DreamlandData", map.empty() && team.empty()
                                          ? Json()
-                                         : Json::Array({Json::Parse(map), WithoutLoot(Json::Parse(team))}));
+                                         : Json::Array({Json::Parse(map), WithoutByproducts(Json::Parse(team))}));
     });
     return account;
 }
@@ -317,7 +317,7 @@ std::string CompactRun::CompareGameWithServer() {
     const bool isLive = Dream().OnDreaming();
     const Json map = ToJson(isLive ? Dream().GetDreamMapData() : Account().GetDreamlandMap());
     const Json team = ToJson(isLive ? Team().GetPlayData() : Account().GetDreamlandPlayer());
-    return FindDifference(Json::Array({map, WithoutCooldowns(WithoutLoot(team))}),
+    return FindDifference(Json::Array({map, WithoutCooldowns(WithoutByproducts(team))}),
                           Json::Array({saved.GetElements()[0], WithoutCooldowns(saved.GetElements()[1])}), "run");
 }
 

@@ -57,8 +57,8 @@ void DreamSpecialUICtr::UpdateInfo(Shared<MapItemData> cell) {
 
 void DreamSpecialUICtr::UpdateDescInfo() {
     if (eventData->Type != eMapEventType::Shoucangjia) return MapEventUICtr::UpdateDescInfo();
-    // The cell's own lines were written before the run began, with the number of another floor.
-    texDesc->SetText(GetEventRow(eMapEventType::Shoucangjia)->GetDesc1());
+    // The cell's own stories were written before the run began, with the number of another floor.
+    TellOneOf(GetEventRow(eMapEventType::Shoucangjia)->GetDescs());
 }
 
 MapEventUICtr::Options DreamSpecialUICtr::UpdateSelectInfo() const {

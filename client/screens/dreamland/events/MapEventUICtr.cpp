@@ -8,6 +8,7 @@
 #include "client/dreamland/floor/MapEventDealMng.h"
 #include "client/dreamland/floor/MapEventSelectData.h"
 #include "client/dreamland/floor/MapItemData.h"
+#include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/game/HeroEnums.h"
 #include "client/i18n/KLangeage.h"
 #include "client/screens/dreamland/EventTools.h"
@@ -82,10 +83,12 @@ void MapEventUICtr::UpdateEventData() {
 
 // The story.
 
-void MapEventUICtr::UpdateDescInfo() {
+void MapEventUICtr::UpdateDescInfo() { TellOneOf(eventData->ListDesc); }
+
+void MapEventUICtr::TellOneOf(const std::vector<std::string>& stories) {
     if (!texDesc) return;
-    const auto& lines = eventData->ListDesc;
-    texDesc->SetText(lines.empty() ? "" : lines[KTool::RangeInt(static_cast<int>(lines.size()))]);
+    const int count = static_cast<int>(stories.size());
+    texDesc->SetText(count == 0 ? "" : stories[DreamPlayerMng::Instance().DrawStory(eventData->Type, count)]);
 }
 
 void MapEventUICtr::WriteEffectAnim() {

@@ -46,7 +46,7 @@ public:
     /// Binds the panel to a cell, with a new generator: a cell rolls the same whenever it is opened.
     virtual void UpdateInfo(Shared<MapItemData> cell);
     virtual void WriteEffectAnim();
-    /// Puts the story into `texDesc`. Unless overridden, any one of the event's lines.
+    /// Puts the story into `texDesc`. Unless overridden, one of the event's own.
     virtual void UpdateDescInfo();
     /// Whether the options answer through the `SelectClick` that has a tab.
     virtual bool IsShop() const;
@@ -87,6 +87,8 @@ protected:
     static Shared<TplMapEvent> GetEventRow(eMapEventType kind);
     /// The row of the bound cell's kind of event.
     Shared<TplMapEvent> GetCurTpl() const;
+    /// One that the run hasn't heard, if any.
+    void TellOneOf(const std::vector<std::string>& stories);
     /// Says that the run has too little gold, or food.
     static void ShowShortage(eMapEventUseType currency);
 
