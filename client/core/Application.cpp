@@ -17,6 +17,8 @@ Application::Application(AppSettings settings) {
     I18n::LoadTable(Platform::GetPackagedFolder() / "translations.json");
     AppState<AppSettings>::Adopt(std::make_shared<AppSettings>(std::move(settings)));
     Template::SetTranslator(&I18n::GetText);
+    // Its pictures with characters in them have variants.
+    if (KApp::IsRegionType(eRegionType::TW)) Assets::SetVariant(EnumName(eRegionType::TW));
 }
 
 Application::~Application() {

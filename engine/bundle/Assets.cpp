@@ -32,6 +32,8 @@ Shared<Asset> Assets::Find(std::string_view name, const std::type_info& type, Bu
     return nullptr;
 }
 
+void Assets::SetVariant(std::string variant) { Get().variant = std::move(variant); }
+
 Shared<Bundle> Assets::FindBundle(std::string_view name) {
     if (name == kBuiltIn) Get().GetBuiltIn();
     for (const Weak<Bundle>& known : Get().bundles) {

@@ -33,6 +33,9 @@ public:
     /// look. None when there is none.
     static Shared<Asset> Find(std::string_view name, const std::type_info& type, Bundle* home = nullptr);
 
+    /// From now until the engine stops, an asset "a" is the one named "a@variant" in every bundle that has that.
+    static void SetVariant(std::string variant);
+
     /// The loaded bundle of that name, or none.
     static Shared<Bundle> FindBundle(std::string_view name);
 
@@ -48,6 +51,7 @@ private:
     std::vector<Weak<Bundle>> bundles;  // In the order in which they were loaded.
     Shared<Bundle> builtIn;
     Delegate<std::string(const std::string&)> translator;
+    std::string variant;
 };
 
 }  // namespace selvarn

@@ -10,6 +10,11 @@
 #include "engine/platform/Encoding.h"
 
 namespace selvarn {
+namespace {
+
+constexpr std::string_view kVariantSign = "@";
+
+}  // namespace
 
 Shared<Bundle> Bundle::Open(const std::filesystem::path& file) {
     try {
@@ -44,10 +49,24 @@ Bundle::Bundle(std::shared_ptr<const Archive> content)
 
 Bundle::~Bundle() = default;
 
+std::string Bundle::GetVariantName(std::string_view assetName, std::string_view variant) {
+    return fmt::format("{}{}{}", assetName, kVariantSign, variant);
+}
+
+std::string Bundle::FindEntry(const AssetType& type, std::string_view assetName) const {
+    if (!archive) return {};
+    if (Assets::Exists() && !Assets::Get().variant.empty()) {
+        const std::string variant = type.EntryOf(GetVariantName(assetName, Assets::Get().variant));
+        if (archive->Has(variant)) return variant;
+    }
+    const std::string entry = type.EntryOf(assetName);
+    return archive->Has(entry) ? entry : "";
+}
+
 Shared<Asset> Bundle::Load(std::string_view assetName, const std::type_info& type) {
     const AssetType& assetType = AssetType::Of(type);
-    const std::string entry = assetType.EntryOf(assetName);
-    if (!archive || !archive->Has(entry)) return nullptr;
+    const std::string entry = FindEntry(assetType, assetName);
+    if (entry.empty()) return nullptr;
     // Entered before it is made, so that an asset that names itself finds none instead of going on for ever.
     if (const auto [known, isNew] = assets.try_emplace(entry); !isNew) return known->second;
     try {
@@ -71,7 +90,7 @@ std::vector<std::string> Bundle::GetAssetNames(const std::type_info& type) const
     if (!archive) return names;
     const std::string prefix = AssetType::Of(type).EntryOf("");
     for (const std::string& entry : archive->GetEntries()) {
-        if (entry.starts_with(prefix)) names.push_back(entry.substr(prefix.size()));
+        if (entry.starts_with(prefix) && !Contains(entry, kVariantSign)) names.push_back(entry.substr(prefix.size()));
     }
     return names;
 }

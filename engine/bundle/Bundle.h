@@ -15,6 +15,7 @@
 namespace selvarn {
 
 class Archive;
+struct AssetType;
 
 /// A loaded zip file of assets. Each is made when it is first asked for, and kept until the bundle is unloaded.
 /// The bundle keeps its file open, so replacing the file (`WriteFile`) changes nothing here.
@@ -54,7 +55,10 @@ public:
         return typed;
     }
     std::vector<Shared<Asset>> LoadAll(const std::type_info& type);
+    /// Without the variants (`Assets::SetVariant`).
     std::vector<std::string> GetAssetNames(const std::type_info& type) const;
+    /// The name under which a variant of an asset is packed.
+    static std::string GetVariantName(std::string_view assetName, std::string_view variant);
 
     /// Reads an asset's entry again, even after `Unload`: for an asset whose bytes are large and seldom needed.
     std::function<std::string()> GetReader(std::string_view assetName, const std::type_info& type) const;
@@ -68,6 +72,8 @@ public:
 
 private:
     static Shared<Bundle> FromArchive(std::shared_ptr<const Archive> archive);
+    /// Empty when there is none.
+    std::string FindEntry(const AssetType& type, std::string_view assetName) const;
 
     std::shared_ptr<const Archive> archive;
     std::string name;

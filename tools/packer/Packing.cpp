@@ -130,6 +130,11 @@ BundleDraft* Packing::FindTraditional(const BundleDraft& bundle) {
     return nullptr;
 }
 
+const TraditionalConverter& Packing::GetTraditionalConverter() {
+    if (!converter) converter.emplace(TranslationRows::Load(FindFile("translations.xml")));
+    return *converter;
+}
+
 bool Packing::IsLoadedWith(const BundleDraft& user, const BundleDraft& other) const {
     const auto setsOf = [this](const BundleDraft& bundle) {
         for (const auto& [folder, listing] : listings) {

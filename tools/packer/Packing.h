@@ -3,6 +3,7 @@
 #include <filesystem>
 #include <functional>
 #include <map>
+#include <optional>
 #include <string>
 #include <typeinfo>
 #include <vector>
@@ -11,6 +12,7 @@
 #include "tools/packer/art/ArtLibrary.h"
 #include "tools/packer/source/Palette.h"
 #include "tools/packer/source/SourceFile.h"
+#include "tools/translate/TraditionalConverter.h"
 
 namespace selvarn::packer {
 
@@ -45,6 +47,9 @@ public:
     /// is loaded with it has the asset, or more than one.
     void Link(BundleDraft& user, const std::type_info& type, std::string_view assetName);
 
+    /// For the region that reads traditional Chinese.
+    const TraditionalConverter& GetTraditionalConverter();
+
     Palette& GetPalette() { return palette; }
     ArtLibrary& GetArt() { return art; }
 
@@ -64,6 +69,7 @@ private:
     std::map<std::string, BundleDraft> bundles;  // By name.
     std::map<std::string, Listing> listings;     // By folder.
     std::vector<std::string> mistakes;
+    std::optional<TraditionalConverter> converter;
     Palette palette;
     ArtLibrary art{palette};
 };

@@ -1,3 +1,4 @@
+#include "engine/bundle/Assets.h"
 #include "engine/bundle/BundleManifest.h"
 #include "engine/bundle/Template.h"
 #include "engine/bundle/TextAsset.h"
@@ -64,6 +65,24 @@ TEST_F(PackerTest, SheetsDrawTheirRowsInNaturalOrder) {
     EXPECT_EQ(PixelOf(art->Load<Sprite>("two"), {0.25f, 0.5f}), (Color{0, 0, 1, 1}));
     EXPECT_EQ(PixelOf(art->Load<Sprite>("two"), {0.75f, 0.5f}), (Color{1, 0, 0, 1}));
     EXPECT_THAT(art->Load<Sprite>("wide")->GetTexture()->GetSize(), IsNear(3000, 4));
+}
+
+TEST_F(PackerTest, APictureHasAVariantForTWOnlyIfItsCharactersDiffer) {
+    Write("art/shared/seal.svg",
+          R"(<svg width="40" height="40"><params glyph=""/><text y="34" font-size="34">{glyph}</text></svg>)");
+    Write("art/Art/seals.xml",
+          R"(<sheet drawing="seal"><sprite name="both" glyph="山"/><sprite name="hero" glyph="侠"/></sheet>)");
+    Pack(options);
+
+    const auto textureOf = [this](const char* sprite) {
+        return Open("game/art")->Load<Sprite>(sprite)->GetTexture()->GetName();
+    };
+    const std::string both = textureOf("both");
+    const std::string hero = textureOf("hero");
+    Assets::SetVariant("TW");
+    EXPECT_EQ(textureOf("both"), both);
+    EXPECT_NE(textureOf("hero"), hero);
+    EXPECT_THAT(Open("game/art")->GetAssetNames(typeid(Sprite)), ElementsAre("both", "hero"));
 }
 
 TEST(ParametersTest, FillsInValuesAndArithmetic) {

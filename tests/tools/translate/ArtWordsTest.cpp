@@ -1,4 +1,5 @@
 #include <filesystem>
+#include <set>
 
 #include "engine/base/Utf8.h"
 #include "engine/platform/Files.h"
@@ -8,25 +9,35 @@
 namespace selvarn {
 namespace {
 
-/// Traditional too, although the converter prefers another form.
-constexpr std::u32string_view kAccepted = U"游";
-/// Its logos are one to a region.
-constexpr std::string_view kRegionalSheet = "login.xml";
 constexpr char32_t kFirstHan = 0x4e00;
+constexpr char32_t kLastHan = 0x9fff;
+/// Simplified too: it stands for a rarer traditional form.
+constexpr std::string_view kShared = "秘";
 
-TEST(ArtWordsTest, NoSimplifiedCharacterIsDrawnIntoAPicture) {
+/// What the converter makes of the characters that it changes.
+std::set<std::string> GetTraditionalCharacters() {
     const TraditionalConverter converter({});
-    int checked = 0;
+    std::set<std::string> traditional;
+    for (char32_t character = kFirstHan; character <= kLastHan; ++character) {
+        const std::string simplified = Utf8::Encode({&character, 1});
+        if (const std::string converted = converter.Convert(simplified); converted != simplified)
+            traditional.insert(converted);
+    }
+    traditional.erase(std::string(kShared));
+    return traditional;
+}
+
+/// The packer draws the traditional ones for the region TW.
+TEST(ArtWordsTest, PicturesAreWrittenInSimplifiedCharacters) {
+    const std::set<std::string> traditional = GetTraditionalCharacters();
+    ASSERT_TRUE(traditional.contains("俠"));
     for (const auto& file : std::filesystem::recursive_directory_iterator(CONTENT_FOLDER "/art")) {
-        if (file.is_directory() || file.path().filename() == kRegionalSheet) continue;
+        if (file.is_directory()) continue;
         for (const char32_t character : Utf8::Decode(ReadFile(file.path()))) {
-            if (character < kFirstHan || kAccepted.find(character) != kAccepted.npos) continue;
             const std::string drawn = Utf8::Encode({&character, 1});
-            EXPECT_EQ(drawn, converter.Convert(drawn)) << file.path();
-            ++checked;
+            EXPECT_FALSE(traditional.contains(drawn)) << drawn << " in " << file.path();
         }
     }
-    EXPECT_GT(checked, 0);
 }
 
 }  // namespace

@@ -1,12 +1,38 @@
 #include "tools/packer/kinds/ArtKind.h"
 
+#include <algorithm>
+
 #include "engine/base/Strings.h"
+#include "engine/bundle/Bundle.h"
 #include "tools/packer/Packing.h"
 
 namespace selvarn::packer {
 namespace {
 
 constexpr int kMaxFrames = 1000;
+
+/// Only the characters: the paths between them are long.
+std::string ToTraditional(const std::string& svg, Packing& packing) {
+    const auto isAscii = [](char unit) { return static_cast<unsigned char>(unit) < 0x80; };
+    std::string converted;
+    for (auto at = svg.begin(); at != svg.end();) {
+        const auto begin = std::find_if_not(at, svg.end(), isAscii);
+        const auto end = std::find_if(begin, svg.end(), isAscii);
+        converted.append(at, begin);
+        if (begin != end) converted += packing.GetTraditionalConverter().Convert({begin, end});
+        at = end;
+    }
+    return converted;
+}
+
+/// With a variant for the region TW if that writes a character differently.
+void AddPicture(Packing& packing, BundleDraft& bundle, const std::string& name, Picture picture) {
+    bundle.AddSprite(name, picture);
+    std::string traditional = ToTraditional(picture.svg, packing);
+    if (traditional == picture.svg) return;
+    picture.svg = std::move(traditional);
+    bundle.AddSprite(Bundle::GetVariantName(name, "TW"), picture);
+}
 
 int TakeNumber(Element& row, std::string_view name, std::string_view fallback) {
     const std::optional<int> number = ParseInt(row.Take(name, fallback));
@@ -16,7 +42,7 @@ int TakeNumber(Element& row, std::string_view name, std::string_view fallback) {
 
 class SheetReader {
 public:
-    SheetReader(const ArtLibrary& art, BundleDraft& bundle) : art(art), bundle(bundle) {}
+    SheetReader(Packing& packing, BundleDraft& bundle) : packing(packing), bundle(bundle) {}
 
     void Read(const Element& element, Parameters inherited) {
         if (element.tag == "sheet") {
@@ -57,17 +83,17 @@ private:
                 inherited.contains("drawing") ? row.Get("drawing", inherited.at("drawing")) : row.Require("drawing");
 
             Parameters values;
-            for (const auto& [parameter, unused] : art.GetDefaults(drawing, row.place)) {
+            for (const auto& [parameter, unused] : packing.GetArt().GetDefaults(drawing, row.place)) {
                 if (inherited.contains(parameter)) values[parameter] = FillIn(inherited.at(parameter), inherited);
             }
             for (const auto& [parameter, value] : row.attributes) {
                 if (parameter != "name" && parameter != "drawing") values[parameter] = value;
             }
-            bundle.AddSprite(name, art.Draw(drawing, values, row.place));
+            AddPicture(packing, bundle, name, packing.GetArt().Draw(drawing, values, row.place));
         });
     }
 
-    const ArtLibrary& art;
+    Packing& packing;
     BundleDraft& bundle;
 };
 
@@ -85,11 +111,11 @@ void ArtKind::Prepare(Packing& packing) {
 void ArtKind::Collect(Packing& packing) {
     packing.ForEachFile("art", [&](const SourceFile& file) {
         if (file.GetExtension() == ".xml") {
-            SheetReader(packing.GetArt(), packing.GetBundle(file)).Read(Element::Read(file.path), {});
+            SheetReader(packing, packing.GetBundle(file)).Read(Element::Read(file.path), {});
         } else if (file.GetExtension() != ".svg") {
             throw Error("art is an .svg file, or a sheet in an .xml file");
         } else if (const Element svg = Element::Read(file.path); !file.IsShared() && !ArtLibrary::IsDrawing(svg)) {
-            packing.GetBundle(file).AddSprite(file.GetStem(), packing.GetArt().Draw(svg));
+            AddPicture(packing, packing.GetBundle(file), file.GetStem(), packing.GetArt().Draw(svg));
         }
     });
 }

@@ -1,12 +1,9 @@
 #include "tools/packer/kinds/TableKind.h"
 
-#include <optional>
-
 #include "engine/bundle/TextAsset.h"
 #include "engine/json/Json.h"
 #include "engine/platform/Files.h"
 #include "tools/packer/Packing.h"
-#include "tools/translate/TraditionalConverter.h"
 
 namespace selvarn::packer {
 namespace {
@@ -50,12 +47,10 @@ void TableKind::Collect(Packing& packing) {
         sound.push_back(file);
     });
 
-    std::optional<TraditionalConverter> converter;
     for (const SourceFile& file : sound) {
         BundleDraft* twin = packing.FindTraditional(packing.GetBundle(file));
         if (!twin || twin->Has(typeid(TextAsset), file.GetStem())) continue;
-        if (!converter) converter.emplace(TranslationRows::Load(packing.FindFile("translations.xml")));
-        twin->Add<TextAsset>(file.GetStem(), ToTraditional(file, *converter), file.GetPlace());
+        twin->Add<TextAsset>(file.GetStem(), ToTraditional(file, packing.GetTraditionalConverter()), file.GetPlace());
     }
 }
 
