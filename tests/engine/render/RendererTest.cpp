@@ -1,3 +1,4 @@
+#include "engine/render/Backdrop.h"
 #include "engine/render/Renderer.h"
 #include "engine/render/canvas/Canvas.h"
 #include "engine/render/canvas/CanvasGroup.h"
@@ -89,6 +90,16 @@ TEST_P(RendererTest, SlicesKeepTheirThicknessAndAFillCutsThem) {
     EXPECT_THAT(ColorAt(picture, {39, 22}), LooksLike(kRed));
     EXPECT_THAT(ColorAt(picture, {39, 0}), LooksLike(kBlue));
     EXPECT_THAT(ColorAt(picture, {40, 0}), LooksLike(kBlack));
+}
+
+TEST_P(RendererTest, ABackdropsReflectionContinuesItOnBothSides) {
+    Bitmap halves = Bitmap::Filled(40, 40, kRed);
+    for (int i = 0; i < 20 * 40; ++i) halves.SetPixel(20 + i % 20, i / 20, kBlue);
+    Add<Backdrop>(canvas, {}, {40, 40})->SetSprite(MakeShared<Sprite>("halves", MakeShared<Texture>("halves", halves)));
+    const Bitmap picture = Renderer::Capture();
+    const std::pair<float, Color> columns[] = {{-62, kBlack}, {-50, kBlue}, {-30, kRed}, {-10, kRed},
+                                               {10, kBlue},   {30, kBlue},  {50, kRed},  {62, kBlack}};
+    for (const auto& [x, color] : columns) EXPECT_THAT(ColorAt(picture, {x, 0}), LooksLike(color)) << x;
 }
 
 TEST_P(RendererTest, FillsGrowFromTheirSide) {
