@@ -207,7 +207,10 @@ Routine DrawUICtr::IeAnim() {
 
     ShowItems();
     const int heroId = GetFoundHero();
-    if (heroId == 0) co_return SearchAgain();
+    if (heroId == 0) {
+        cells->ShowFind(index, items.back());
+        co_return SearchAgain();
+    }
     HeroShowUICtr::ShowDraw(heroId, fragTransform, {this, &DrawUICtr::BtnSureHero});
 }
 

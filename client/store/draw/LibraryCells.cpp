@@ -5,6 +5,7 @@
 #include "client/assets/figures/KSkelMng.h"
 #include "client/assets/figures/KSkelNormalCtr.h"
 #include "client/core/tools/KTool.h"
+#include "client/store/draw/LibraryFind.h"
 #include "client/tables/QualityEnums.h"
 #include "client/ui/KExtend.h"
 #include "engine/base/Log.h"
@@ -34,6 +35,7 @@ void LibraryCells::Init(Action<int> click) {
         listBtn.push_back(child->GetComponent<Button>());
         KExtend::AddEventOnBtnHaveSound(listBtn.back(), {this, [click, cell] { click(cell); }});
     }
+    KExtend::GetCom(GetGo("btnParent"), finds);
     InsPeople();
 }
 
@@ -62,6 +64,8 @@ void LibraryCells::ShowOpened(const std::vector<int>& pos) {
 
 void LibraryCells::Open(int cell) { Show(cell, false); }
 
+void LibraryCells::ShowFind(int cell, const Shared<JsonItemModel>& found) { finds[cell]->Show(found); }
+
 void LibraryCells::Offer(int cell) {
     Show(cell, true);
     if (listAllPos[cell]) listAllPos[cell]->SetColor(colorMust);
@@ -69,6 +73,7 @@ void LibraryCells::Offer(int cell) {
 
 void LibraryCells::Show(int cell, bool closed) {
     listBtn[cell]->SetInteractable(closed);
+    finds[cell]->Hide();
     const Ref<KSkelNormalCtr>& light = listAllPos[cell];
     if (!light) return;
     light->PlayAnim(kClosed, true);

@@ -9,7 +9,9 @@
 
 namespace selvarn {
 
+class JsonItemModel;
 class KSkelNormalCtr;
+class LibraryFind;
 enum class eFiveQuationType;
 
 /// The nine cells of a library room: a button for each, with a scroll in the light while it is still closed, and the
@@ -25,6 +27,8 @@ public:
     /// A cell that is not 0 there has been opened.
     void ShowOpened(const std::vector<int>& pos);
     void Open(int cell);
+    /// Shows what it held, until the cells are closed.
+    void ShowFind(int cell, const Shared<JsonItemModel>& found);
     /// Marks the cell in which the missed scroll turns up at last.
     void Offer(int cell);
 
@@ -42,6 +46,7 @@ private:
     /// None where the skeleton is missing.
     std::array<Ref<KSkelNormalCtr>, kCount> listAllPos;
     std::vector<Ref<Button>> listBtn;
+    std::vector<Ref<LibraryFind>> finds;
     Ref<KSkelNormalCtr> startSkel;
     Ref<KSkelNormalCtr> endSkel;
 };
