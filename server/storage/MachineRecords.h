@@ -75,7 +75,9 @@ struct ExploreEvent {
     int EventType = kNone;
     int HeadId = 0;
     std::string Name;
-    SELVARN_JSON(EventType, HeadId, Name);
+    /// The design of another player's machine.
+    int MachineId = 1;
+    SELVARN_JSON(EventType, HeadId, Name, MachineId);
 };
 
 /// One who may be challenged in the arena, as he was when he was offered.

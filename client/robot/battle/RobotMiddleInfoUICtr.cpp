@@ -42,6 +42,13 @@ bool IsAttack(std::string_view animation) { return Contains(skillNormalName, ani
 
 bool IsBeast(const RobotBattlingModelInfo& model) { return model.robotType == eRobotType::MangHuang; }
 
+/// An opponent's machine has its own colours and parts, as the player's may be of the same design.
+Shared<FigureData> LoadMachine(const RobotBattlingModelInfo& model) {
+    const std::string name = TplRobotProp::GetSkelModle(model.robotType);
+    if (model.side == 1 || IsBeast(model)) return KLoad::LoadSDA(TplRobotProp::GetSkelType(model.robotType), name);
+    return KLoad::LoadSDA(eABType::RobotSkel, "rival-" + name);
+}
+
 }  // namespace
 
 SELVARN_COMPONENT(RobotMiddleInfoUICtr);
@@ -83,8 +90,7 @@ void RobotMiddleInfoUICtr::BattleStart(Shared<RobotBattlingModelInfo> info) {
 }
 
 void RobotMiddleInfoUICtr::MakeSkeleton() {
-    const auto data =
-        KLoad::LoadSDA(TplRobotProp::GetSkelType(model->robotType), TplRobotProp::GetSkelModle(model->robotType));
+    const auto data = LoadMachine(*model);
     if (skelCtr) {
         skelCtr->Init(data);
     } else {

@@ -33,14 +33,15 @@ constexpr float kPauseSeconds = 0.02f;
 constexpr float kRiseSeconds = 0.5f;
 constexpr float kFadeSeconds = 1;
 
-std::string GetExploreName(int eventType) {
-    switch (eventType) {
+std::string GetExploreName(const JsonExploreEventModel& event) {
+    switch (event.EventType) {
         case kBeast:
             return "mapmanhuang";
         case kFind:
             return "maptansuox";
         case kMachine:
-            return "mapjijia";
+            return event.MachineId == 2 || event.MachineId == 3 ? fmt::format("mapjijia{}", event.MachineId)
+                                                                : "mapjijia";
         default:
             return "";
     }
@@ -83,7 +84,7 @@ void ExploreUICtr::Enter() {
 void ExploreUICtr::ShowEvent() {
     type = eRobotSys::None;
     const Shared<JsonExploreEventModel> event = GamePlayerMng::Instance().model->Explore;
-    SetTarGetInfo(GetExploreName(event ? event->EventType : 0));
+    SetTarGetInfo(event ? GetExploreName(*event) : "");
 }
 
 void ExploreUICtr::SetTarGetInfo(const std::string& spriteName) {

@@ -32,7 +32,8 @@ ExploreEvent DrawEvent(Request& request) {
     if (roll <= kBeastPercent) return ExploreEvent::MakeBeast();
     if (roll <= kBeastPercent + kFindPercent) return {.EventType = ExploreEvent::kFind};
     const Rival& rival = dice.Pick(request.rivals.arena);
-    return {.EventType = ExploreEvent::kMachine, .HeadId = rival.headId, .Name = rival.name};
+    return {
+        .EventType = ExploreEvent::kMachine, .HeadId = rival.headId, .Name = rival.name, .MachineId = rival.machine};
 }
 
 /// The beast leaves twice as much.
@@ -55,11 +56,11 @@ Contestant MakeOpponent(Request& request) {
     Contestant opponent = MakeContestant(request.tables, request.GetPlayer());
     opponent.name = event.Name;
     opponent.headId = event.HeadId;
+    opponent.machineId = event.MachineId;
     for (const eRobotProperty property : {Hp, MinAtk, MaxAtk}) {
         opponent.numbers[property] = Share(opponent.numbers[property], kOpponentShare);
     }
     Dice dice = MakeDice(request, "opponent");
-    opponent.machineId = dice.Between(1, 3);
     const std::vector<Json>& skills = request.tables.GetAll("robot_skill");
     const int first = dice.Between(0, static_cast<int>(skills.size()) - 1);
     for (std::size_t i = 0; i < opponent.skills.size(); ++i) {

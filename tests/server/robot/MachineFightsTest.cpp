@@ -66,6 +66,15 @@ TEST_F(MachineFightsTest, AnEventIsTakenOnceAndOnlyAsWhatItIs) {
     }
 }
 
+TEST_F(MachineFightsTest, TheMachineThatIsFoughtIsTheOneThatWasComeUpon) {
+    for (const int design : {1, 2, 3}) {
+        MeetEvent(ExploreEvent::kMachine);
+        Edit([design](Player& player) { player.Explore.MachineId = design; });
+        Ask("ExploreBattleReq");
+        EXPECT_EQ(Battle()["MachineId2"], design);
+    }
+}
+
 TEST_F(MachineFightsTest, ALevelThatAFightBringsCountsFromTheNextRequestOn) {
     Edit([](Player& player) {
         player.Machine.Exp = 95;

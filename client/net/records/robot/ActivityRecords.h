@@ -75,10 +75,12 @@ public:
     int EventType = 0;
     int DreamlandType = 0;
     int HeadId = 0;
+    /// The `eRobotType` of that machine.
+    int MachineId = 1;
     std::string Name;
     std::vector<int> NpcProp;
     std::vector<std::vector<int>> NpcSkill;
-    SELVARN_JSON(EventType, DreamlandType, HeadId, Name, NpcProp, NpcSkill);
+    SELVARN_JSON(EventType, DreamlandType, HeadId, MachineId, Name, NpcProp, NpcSkill);
 };
 
 }  // namespace selvarn
