@@ -33,7 +33,7 @@ void Check(const StartingCollection& start, const Tables& tables) {
         if (letter.ItemList.empty()) throw Error("the mail \"{}\" carries no goods", letter.Title);
         CheckGoods(letter.ItemList, tables);
     }
-    tables.Get("hero", start.headId);
+    if (start.headId != 0) tables.Get("hero", start.headId);
     for (const int id : start.heroes) tables.Get("hero", id);
     for (const int id : start.beginners) tables.Get("hero", id);
     for (const int id : start.cards) tables.Get("card", id);

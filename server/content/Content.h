@@ -12,6 +12,7 @@ namespace selvarn::server {
 
 /// What a new player starts with: new_account.json.
 struct StartingCollection {
+    /// The player's portrait. With 0 he fights under his leader's until he chooses one.
     int headId = 0;
     Stamina stamina;
     Stamina energy;

@@ -1,9 +1,12 @@
+#include "client/core/tools/KTool.h"
 #include "client/tables/tutorial/TutorialRows.h"
 #include "client/tutorial/GuideEnums.h"
 #include "client/tutorial/KGuideHelp.h"
 #include "client/tutorial/KGuideManager.h"
 #include "engine/Engine.h"
 #include "engine/input/Input.h"
+#include "engine/render/Image.h"
+#include "engine/render/pictures/Sprite.h"
 #include "server/content/Content.h"
 #include "server/storage/Player.h"
 #include "tests/journeys/PlayTest.h"
@@ -86,6 +89,15 @@ TEST_F(TutorialTest, WhoSkipsItInARunComesHome) {
         PlayUntil(step);
         Run("step 3\n tap btnSkip\n wait DreamModelSelectUICtr\n step 2\n expect-hidden GuideUICtr");
         Run("tap DreamModelSelectUICtr/btnClose\n step 1\n tap btnArmy\n wait GameArmyUICtr");
+    }
+}
+
+TEST_F(TutorialTest, EachHeroFightsUnderHisOwnPortrait) {
+    constexpr int kRescue = 8;
+    const std::pair<int, std::string> portraits[] = {{kRescue, "501"}, {KGuideManager::skillIndex, "50"}};
+    for (const auto& [step, portrait] : portraits) {
+        PlayUntil(step);
+        EXPECT_EQ(KTool::FindChildRecursive("imgLeftHead")->GetComponent<Image>()->GetSprite()->GetName(), portrait);
     }
 }
 

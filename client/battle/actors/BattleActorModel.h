@@ -101,7 +101,7 @@ public:
     /// Empties the hand and both piles.
     void ClearCardInfo();
 
-    /// The player's head, or the hero whose look an enemy has.
+    /// The portrait that the player has chosen, or 0; for an enemy, the hero whose look it has.
     int headIconId = 0;
     std::string Name;
     eHeroFaction faction;

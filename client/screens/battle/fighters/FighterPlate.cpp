@@ -12,12 +12,14 @@
 namespace selvarn {
 
 void FighterPlate::ShowSide(const Ref<BattleActorCtr>& side) const {
-    const Shared<Sprite> head = SpriteGetTool::GetHeroIcon(side->Model()->headIconId, eHeroIconType::Fang);
-    imgHead->GetNode()->SetActive(bool(head));
-    if (head) ShowAtNativeSize(imgHead, head);
-
     const Ref<KSkelPeopleCtr> leader = side->GetFirstOne();
     texName->SetText(leader ? leader->Model->GetName() : "");
+
+    const int chosenId = side->Model()->headIconId;
+    const int headId = chosenId == 0 && leader ? leader->Model->id : chosenId;
+    const Shared<Sprite> head = SpriteGetTool::GetHeroIcon(headId, eHeroIconType::Fang);
+    imgHead->GetNode()->SetActive(bool(head));
+    if (head) ShowAtNativeSize(imgHead, head);
 }
 
 void FighterPlate::SetAtkDef(int attack, int defence) const {

@@ -11,7 +11,7 @@ class Text;
 /// One side's corner of the battle screen, so that one piece of code serves both. The nodes are the screen's, which
 /// gathers them anew for each use.
 struct FighterPlate {
-    /// The head and the name.
+    /// The head and the name. A player who has chosen no portrait has that of his leader.
     void ShowSide(const Ref<BattleActorCtr>& side) const;
     void SetAtkDef(int attack, int defence) const;
     void ShowAtkDef(bool show) const;
