@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "client/assets/SpriteGetTool.h"
 #include "client/battle/BattleInitData.h"
 #include "client/battle/DreamBattleMng.h"
 #include "client/core/tools/KTool.h"
@@ -81,6 +82,7 @@ void MapFightingUICtr::UpdateInfo(Shared<MapItemData> cell) {
     npc = TplNpc::GetTpl(battle->npcId);
     MapEventUICtr::UpdateInfo(std::move(cell));
     texTitle->SetText(map->name);
+    if (npc) imgSpeaker->SetSprite(SpriteGetTool::GetHeroIcon(npc->heroId, eHeroIconType::Yuan));
     // A story that follows a fight is told over the battle screen.
     GetGo("veil")->SetActive(DreamBattleMng::Instance().IsBattling());
     UpdateSelectTexInfo();

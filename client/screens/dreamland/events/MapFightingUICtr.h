@@ -62,6 +62,8 @@ private:
 
     std::array<ChoiceButton, 3> choices;
     Child<Text> texTitle{this, "texTitle"};
+    /// The one whom the story is about.
+    Child<Image> imgSpeaker{this, "imgSpeaker"};
     Shared<TplNpc> npc;
     Shared<TplMapEvent> map;
     /// The guesses made in the gamble, and its stake.
