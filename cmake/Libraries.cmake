@@ -22,6 +22,7 @@ selvarn_find(PugiXml pugixml)
 selvarn_find(Lua lua5.4-c++)
 selvarn_find(Secret libsecret-1)
 selvarn_find(SQLite sqlite3)
+selvarn_find(Rsvg librsvg-2.0)
 selvarn_find(OpenCC opencc)
 
 find_package(Boost 1.81 REQUIRED COMPONENTS json)

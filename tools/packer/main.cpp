@@ -2,6 +2,7 @@
 
 #include <CLI/CLI.hpp>
 #include <fmt/format.h>
+#include <malloc.h>
 
 #include "tools/packer/Packer.h"
 
@@ -23,6 +24,11 @@ int main(int argc, char** argv) {
     app.add_option("--cache", options.cacheFolder, "Keep rendered art and sounds here, not in the user's cache folder");
     app.add_option("--jobs", options.jobs, "How many things to make at a time")->check(CLI::PositiveNumber);
     CLI11_PARSE(app, argc, argv);
+
+    // A filter takes and frees whole pictures all the time. Given back each time, their memory would have to be cleared
+    // by the system again and again, which takes a tenth of the drawing.
+    mallopt(M_MMAP_THRESHOLD, 32 << 20);
+    mallopt(M_TRIM_THRESHOLD, 1 << 30);
 
     try {
         const auto [made, written] = selvarn::packer::Pack(options);

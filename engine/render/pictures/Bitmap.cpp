@@ -21,7 +21,7 @@ constexpr std::string_view kPngStart = "\x89PNG\r\n\x1A\n\0\0\0\rIHDR"sv;
 constexpr std::string_view kPackedStart = "pixels1\n"sv;
 constexpr std::size_t kSizeLength = 8;
 /// Beyond it a file takes much longer to make and is hardly any shorter.
-constexpr int kCompressionLevel = 12;
+constexpr int kCompressionLevel = 6;
 
 using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
 

@@ -172,7 +172,7 @@ TEST_F(PackerTest, AMistakeStopsItWithFileLineAndReasonBeforeAnythingIsWritten) 
         {"art/Art/a.svg", "<svg width='8' height='8'>\n<g filter='url(#x)'/></svg>", "a.svg:2: nothing defines #x"},
         {"art/Art/a.svg", "<svg width='8' height='8'>\n<include drawing='a'/></svg>",
          "a.svg:2: the drawing a includes itself"},
-        {"art/Art/a.svg", "<svg width='8' height='8' odd:x='1'/>", "a.svg:1: rsvg-convert failed"},
+        {"art/Art/a.svg", "<svg width='8' height='8' odd:x='1'/>", "a.svg:1: the SVG cannot be drawn"},
         {"art/Art/s.xml", "<sheet drawing='tile'>\n<sprite name='a' colour='1'/></sheet>",
          "s.xml:2: the drawing tile has no parameter colour"},
         {"art/Art/s.xml", "<sheet drawing='tile'>\n<sprite name='dot'/></sheet>",

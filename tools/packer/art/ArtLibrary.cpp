@@ -12,7 +12,9 @@ namespace selvarn::packer {
 namespace {
 
 constexpr int kMaxIncludeDepth = 16;
-/// In canvas units. A picture with a longer side is rendered at half the usual density.
+/// Pixels to a canvas unit, of which a window of 1920 x 1080 shows 1.44.
+constexpr std::string_view kUsualScale = "1.5";
+/// In canvas units. A picture with a longer side has one pixel to each.
 constexpr float kLargeSide = 1024;
 constexpr std::string_view kDefaultFont = "LXGW WenKai";
 
@@ -193,7 +195,8 @@ Picture ArtLibrary::Finish(Element svg, const Place& user) const {
     return At(svg.place, [&] {
         const float width = ReadLength("width", svg.Require("width"));
         const float height = ReadLength("height", svg.Require("height"));
-        const float scale = ReadLength("scale", svg.Take("scale", std::max(width, height) > kLargeSide ? "1" : "2"));
+        const float scale =
+            ReadLength("scale", svg.Take("scale", std::max(width, height) > kLargeSide ? "1" : kUsualScale));
         if (std::max(width, height) * scale > Texture::kMaxSide) {
             throw Error("a side has over {} pixels", Texture::kMaxSide);
         }

@@ -1,19 +1,13 @@
 #include "tools/packer/art/Picture.h"
 
-#include "engine/render/pictures/Bitmap.h"
-#include "tools/packer/RunProgram.h"
+#include "tools/packer/art/DrawSvg.h"
 
 namespace selvarn::packer {
 
 Recipe Picture::GetRecipe() const {
-    return {.key = Recipe::KeyOf("picture 2", fmt::format("{} {} {}", width, height, svg)),
+    return {.key = Recipe::KeyOf("picture 3", fmt::format("{} {} {}", width, height, svg)),
             .place = place,
-            .make = [picture = *this] {
-                const std::string png = RunProgram({"rsvg-convert", "--width", std::to_string(picture.width),
-                                                    "--height", std::to_string(picture.height)},
-                                                   picture.svg);
-                return Bitmap::Unpack(png).Pack();
-            }};
+            .make = [picture = *this] { return DrawSvg(picture.svg, picture.width, picture.height).Pack(); }};
 }
 
 }  // namespace selvarn::packer
