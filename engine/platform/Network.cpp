@@ -48,7 +48,11 @@ HostLookup::HostLookup(const std::string& host) {
     isNumber ? task() : std::thread(std::move(task)).detach();
 }
 
-bool HostLookup::IsDone() const { return addresses.wait_for(std::chrono::seconds(0)) == std::future_status::ready; }
+bool HostLookup::HasAnswer() const { return addresses.wait_for(std::chrono::seconds(0)) == std::future_status::ready; }
+
+bool HostLookup::IsDone() const { return HasAnswer() || std::chrono::steady_clock::now() - start > kLongestSilence; }
+
+std::vector<IpAddress> HostLookup::TakeAddresses() { return HasAnswer() ? addresses.get() : std::vector<IpAddress>(); }
 
 bool IsLoopbackHost(std::string_view host) {
     if (host == "localhost" || host == "::1" || host == "[::1]") return true;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <chrono>
 #include <future>
 #include <string>
 #include <string_view>
@@ -8,6 +9,9 @@
 #include "engine/base/AsyncOperation.h"
 
 namespace selvarn {
+
+/// How long the network may be silent before whatever waits for it gives up.
+inline constexpr std::chrono::seconds kLongestSilence(20);
 
 enum class AddressFamily { IPv4, IPv6 };
 
@@ -26,16 +30,20 @@ struct IpAddress {
 /// the reason is logged as a warning, and there are none.
 std::vector<IpAddress> ResolveHost(const std::string& host);
 
-/// The same in the background, as a bad network can take half a minute to answer. A number needs no wait.
+/// The same in the background, since a bad network takes its time. After `kLongestSilence` there are none either. A
+/// number needs no wait.
 class HostLookup : public AsyncOperation {
 public:
     explicit HostLookup(const std::string& host);
 
     bool IsDone() const override;
-    /// Waits for them unless it is done. Ask only once.
-    std::vector<IpAddress> TakeAddresses() { return addresses.get(); }
+    /// Once it is done, and only once.
+    std::vector<IpAddress> TakeAddresses();
 
 private:
+    bool HasAnswer() const;
+
+    const std::chrono::steady_clock::time_point start = std::chrono::steady_clock::now();
     std::future<std::vector<IpAddress>> addresses;
 };
 

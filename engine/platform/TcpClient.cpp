@@ -14,6 +14,7 @@
 #include <boost/asio/steady_timer.hpp>
 #include <boost/asio/write.hpp>
 #include <netinet/tcp.h>
+#include <sys/socket.h>
 
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"
@@ -26,9 +27,6 @@ using asio::ip::tcp;
 using Code = boost::system::error_code;
 
 constexpr std::chrono::seconds kSendPatience(5);
-/// How long the other side's system may leave bytes, or the attempt to connect, unanswered. Linux alone would wait for
-/// a quarter of an hour, or two minutes.
-constexpr std::chrono::milliseconds kLongestSilence(20'000);
 constexpr std::size_t kReadSize = 1024;
 
 std::vector<tcp::endpoint> Endpoints(const std::vector<IpAddress>& addresses, int port) {
@@ -39,9 +37,18 @@ std::vector<tcp::endpoint> Endpoints(const std::vector<IpAddress>& addresses, in
     return endpoints;
 }
 
-void LimitSilence(tcp::socket& socket) {
-    const unsigned milliseconds = kLongestSilence.count();
-    ::setsockopt(socket.native_handle(), IPPROTO_TCP, TCP_USER_TIMEOUT, &milliseconds, sizeof milliseconds);
+/// The other side's system then has so long to confirm what it is sent, and while nothing is sent it is asked for a
+/// sign of life. Linux alone would wait for a quarter of an hour, or for ever.
+void LimitSilence(tcp::socket& socket, std::chrono::milliseconds longest) {
+    const auto set = [&socket](int level, int option, auto value) {
+        const auto number = static_cast<int>(value);
+        ::setsockopt(socket.native_handle(), level, option, &number, sizeof number);
+    };
+    const auto seconds = std::chrono::ceil<std::chrono::seconds>(longest / 4).count();
+    set(IPPROTO_TCP, TCP_USER_TIMEOUT, longest.count());
+    set(IPPROTO_TCP, TCP_KEEPIDLE, seconds);
+    set(IPPROTO_TCP, TCP_KEEPINTVL, seconds);
+    set(SOL_SOCKET, SO_KEEPALIVE, 1);
 }
 
 }  // namespace
@@ -49,9 +56,13 @@ void LimitSilence(tcp::socket& socket) {
 /// While the thread runs, only it touches the socket.
 class TcpClient::Connection {
 public:
-    Connection(const std::vector<tcp::endpoint>& endpoints, Listener& listener) : listener(listener) {
+    Connection(const std::vector<tcp::endpoint>& endpoints, Listener& listener,
+               std::chrono::milliseconds longestSilence)
+        : listener(listener), longestSilence(longestSilence) {
+        // All the addresses together have no more time than a single one.
+        const auto share = longestSilence / endpoints.size();
         asio::async_connect(
-            socket, endpoints, [this](Code, const tcp::endpoint&) { return LimitAttempt(); },
+            socket, endpoints, [this, share](Code, const tcp::endpoint&) { return LimitAttempt(share); },
             [this](Code failure, const tcp::endpoint&) { OnConnected(failure); });
         thread = std::thread([this] { context.run(); });
     }
@@ -93,18 +104,20 @@ public:
 
 private:
     /// Before each address. A silent one then gives way to the next.
-    bool LimitAttempt() {
-        patience.expires_after(kLongestSilence);
-        patience.async_wait([this](Code stopped) {
+    bool LimitAttempt(std::chrono::milliseconds longest) {
+        patience.expires_after(longest);
+        patience.async_wait([this](Code) {
+            // The attempt may have ended just before this call.
             Code ignored;
-            if (!stopped && state == TcpTraffic::State::Connecting) socket.cancel(ignored);
+            if (patience.expiry() <= std::chrono::steady_clock::now()) socket.cancel(ignored);
         });
         return true;
     }
 
     void OnConnected(Code failure) {
-        patience.cancel();
-        if (!failure) LimitSilence(socket);
+        patience.expires_at(std::chrono::steady_clock::time_point::max());
+        if (failure == asio::error::operation_aborted) failure = asio::error::timed_out;
+        if (!failure) LimitSilence(socket, longestSilence);
         if (!failure) socket.set_option(tcp::no_delay(true), failure);
         if (!failure) localPort = socket.local_endpoint(failure).port();
         connected = !failure;
@@ -132,6 +145,7 @@ private:
     }
 
     Listener& listener;
+    const std::chrono::milliseconds longestSilence;
     asio::io_context context;
     asio::executor_work_guard<asio::io_context::executor_type> keepRunning{context.get_executor()};
     tcp::socket socket{context};
@@ -145,8 +159,9 @@ private:
     std::thread thread;
 };
 
-TcpClient::TcpClient(const std::vector<IpAddress>& addresses, int port, Listener& listener)
-    : connection(std::make_unique<Connection>(Endpoints(addresses, port), listener)) {}
+TcpClient::TcpClient(const std::vector<IpAddress>& addresses, int port, Listener& listener,
+                     std::chrono::milliseconds longestSilence)
+    : connection(std::make_unique<Connection>(Endpoints(addresses, port), listener, longestSilence)) {}
 
 TcpClient::~TcpClient() = default;
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <chrono>
 #include <cstdint>
 #include <memory>
 #include <string_view>
@@ -22,8 +23,8 @@ struct TcpTraffic {
     std::uint64_t bytesReceived = 0;
 };
 
-/// One TCP connection, from the attempt to connect until this object goes. It reads on a thread of its own. When the
-/// network falls silent, the attempt or the connection ends after 20 seconds.
+/// One TCP connection, from the attempt to connect until this object goes. It reads on a thread of its own. Either ends
+/// when the network has been silent for `longestSilence`.
 class TcpClient {
 public:
     /// Called on the connection's thread, one call at a time, and never again once the client's destructor has
@@ -42,7 +43,8 @@ public:
     };
 
     /// Starts to try the addresses in order. Throws when there is none, or the port is no port.
-    TcpClient(const std::vector<IpAddress>& addresses, int port, Listener& listener);
+    TcpClient(const std::vector<IpAddress>& addresses, int port, Listener& listener,
+              std::chrono::milliseconds longestSilence = kLongestSilence);
     ~TcpClient();
 
     /// Whether the attempt has succeeded, and reading has not ended since.

@@ -5,7 +5,6 @@
 #include <netinet/in.h>
 #include <netinet/tcp.h>
 #include <poll.h>
-#include <sys/socket.h>
 #include <unistd.h>
 
 namespace selvarn {
@@ -41,11 +40,11 @@ RawSocket RawSocket::Connect(int port) {
     return made;
 }
 
-RawSocket RawSocket::Listen() {
+RawSocket RawSocket::Listen(int backlog) {
     RawSocket made(::socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0));
     const sockaddr_in address = Loopback(0);
     Checked(::bind(made.descriptor, reinterpret_cast<const sockaddr*>(&address), sizeof address), "bind");
-    Checked(::listen(made.descriptor, SOMAXCONN), "listen");
+    Checked(::listen(made.descriptor, backlog), "listen");
     return made;
 }
 

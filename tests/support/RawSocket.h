@@ -4,6 +4,8 @@
 #include <string_view>
 #include <utility>
 
+#include <sys/socket.h>
+
 namespace selvarn {
 
 /// One end of a loopback connection, worked by hand: for a peer that stalls, breaks off or talks nonsense.
@@ -11,8 +13,9 @@ namespace selvarn {
 class RawSocket {
 public:
     static RawSocket Connect(int port);
-    /// Listens on a port that the system chooses. A peer can connect before `Accept` is called.
-    static RawSocket Listen();
+    /// Listens on a port that the system chooses. Peers can connect before `Accept` is called: one more than `backlog`,
+    /// after whom it doesn't even answer.
+    static RawSocket Listen(int backlog = SOMAXCONN);
 
     RawSocket(RawSocket&& other) noexcept : descriptor(std::exchange(other.descriptor, -1)) {}
     ~RawSocket() { Close(); }
