@@ -12,7 +12,6 @@
 #include "engine/base/Log.h"
 #include "engine/bundle/Bundle.h"
 #include "engine/bundle/BundleManifest.h"
-#include "engine/bundle/BundleRequest.h"
 #include "engine/platform/Http.h"
 #include "engine/scene/Node.h"
 
@@ -36,14 +35,10 @@ void KNormalAssetMng::Init(Action<> finish) {
 }
 
 Routine KNormalAssetMng::LoadManifest(Action<> finish) {
-    const auto request = MakeShared<BundleRequest>(GetFilePath(KPlatform::GetPlatformName()));
-    co_await Finished(request);
-    Shared<Bundle> bundle = request->GetBundle();
-    if (!bundle && DropDamaged(KPlatform::GetPlatformName()))
-        bundle = Bundle::LoadFromFile(GetFilePath(KPlatform::GetPlatformName()));
-    if (bundle) {
-        mAssetBundleManifest = bundle->Load<BundleManifest>(BundleManifest::kAssetName);
-    }
+    co_await NextFrame();
+    Guarded([this] {
+        mAssetBundleManifest = Open(KPlatform::GetPlatformName())->Load<BundleManifest>(BundleManifest::kAssetName);
+    });
     if (!mAssetBundleManifest) Log::Error("there is no bundle manifest, so bundles load without their dependencies");
     finish();
 }
@@ -56,11 +51,18 @@ std::string KNormalAssetMng::GetFilePath(const std::string& filePath) const {
     return KTool::GetStreamAssetsPath(false) + "/" + filePath;
 }
 
-bool KNormalAssetMng::DropDamaged(const std::string& name) const {
+Shared<Bundle> KNormalAssetMng::Open(const std::string& name) const {
     const std::string file = GetFilePath(name);
-    if (file != baseUrl + name) return false;
-    Guarded([&] { KDownHelp::Instance().DropDamaged(name); });
-    return !KIOHelper::IsFileExists(file);
+    const bool isDownload = file == baseUrl + name;
+    try {
+        if (isDownload) KDownHelp::Instance().CheckDownload(name);
+        return Bundle::Open(file);
+    } catch (const Error& error) {
+        if (!isDownload) throw;
+        Log::Warning(error.what());
+    }
+    KDownHelp::Instance().DropDamaged(name);
+    return Bundle::Open(GetFilePath(name));
 }
 
 void KNormalAssetMng::LoadAssetBundles(std::vector<std::string> assetBundleName, Action<float> progress,

@@ -10,6 +10,7 @@
 
 namespace selvarn {
 
+class Bundle;
 class BundleManifest;
 class NormalLoadedAssetBundle;
 
@@ -43,9 +44,9 @@ public:
     std::string GetBaseUrl() const;
     /// The downloaded copy of a file when there is one, else the packaged one.
     std::string GetFilePath(const std::string& filePath) const;
-    /// For a bundle that did not open: deletes the downloaded copy. True when the packaged one can now be tried
-    /// instead.
-    bool DropDamaged(const std::string& name) const;
+    /// Opens that file. A downloaded copy that is damaged is deleted, and gives way to the packaged one. Throws when
+    /// there is none either.
+    Shared<Bundle> Open(const std::string& name) const;
 
     /// Loads the bundles and then their dependencies; one that fails is logged and skipped. When all the named ones are
     /// loaded already, both callbacks run inside the call.

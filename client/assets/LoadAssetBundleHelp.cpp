@@ -5,9 +5,9 @@
 #include "client/assets/KNormalAssetMng.h"
 #include "client/assets/NormalLoadedAssetBundle.h"
 #include "client/core/AppState.h"
+#include "engine/base/Log.h"
 #include "engine/bundle/Bundle.h"
 #include "engine/bundle/BundleManifest.h"
-#include "engine/bundle/BundleRequest.h"
 
 namespace selvarn {
 
@@ -49,13 +49,10 @@ Routine LoadAssetBundleHelp::Load() {
 
     for (std::size_t i = 0; i < toloads.size(); ++i) {
         if (!mLoadedAssetBundles().contains(toloads[i])) {
-            const KNormalAssetMng& files = KNormalAssetMng::Instance();
-            const auto request = MakeShared<BundleRequest>(files.GetFilePath(toloads[i]));
-            co_await Finished(request);
-            Shared<Bundle> bundle = request->GetBundle();
-            if (!bundle && files.DropDamaged(toloads[i])) bundle = Bundle::LoadFromFile(files.GetFilePath(toloads[i]));
-            // Another list may have brought it in meanwhile.
-            if (bundle && !mLoadedAssetBundles().contains(toloads[i])) AddBundle(bundle);
+            // A file each frame leaves time to draw between them.
+            co_await NextFrame();
+            // Does nothing when another list has brought it in meanwhile.
+            Guarded([&] { AddBundle(KNormalAssetMng::Instance().Open(toloads[i])); });
         }
         progress(static_cast<float>(i + 1) / static_cast<float>(toloads.size()));
     }

@@ -24,12 +24,6 @@ Shared<Bundle> Bundle::Open(const std::filesystem::path& file) {
     }
 }
 
-Shared<Bundle> Bundle::LoadFromFile(const std::filesystem::path& file) {
-    Shared<Bundle> bundle;
-    Guarded([&] { bundle = Open(file); });
-    return bundle;
-}
-
 Shared<Bundle> Bundle::FromBytes(std::string bytes) {
     return FromArchive(std::make_shared<const Archive>(std::move(bytes)));
 }

@@ -28,8 +28,6 @@ public:
 
     /// Throws an error that names the file when that is missing or no bundle.
     static Shared<Bundle> Open(const std::filesystem::path& file);
-    /// The same, but a failure is logged and gives none.
-    static Shared<Bundle> LoadFromFile(const std::filesystem::path& file);
     static Shared<Bundle> FromBytes(std::string bytes);
 
     explicit Bundle(std::shared_ptr<const Archive> archive);

@@ -20,10 +20,10 @@ namespace {
 /// The game goes on without the figure, so a missing bundle is no error.
 Shared<SkelLoadedAssetBundle> OpenBundle(const std::string& bundleName) {
     try {
-        return MakeShared<SkelLoadedAssetBundle>(Bundle::Open(KNormalAssetMng::Instance().GetFilePath(bundleName)));
+        return MakeShared<SkelLoadedAssetBundle>(KNormalAssetMng::Instance().Open(bundleName));
     } catch (const Error& error) {
         Log::Warning(error.what());
-        return KNormalAssetMng::Instance().DropDamaged(bundleName) ? OpenBundle(bundleName) : nullptr;
+        return nullptr;
     }
 }
 

@@ -297,6 +297,12 @@ std::string KDownHelp::GetPathUrl() const {
     return "http://" + AppSettings::Current().GetHosts().updateHost + KApp::GetUpdateUrl();
 }
 
+void KDownHelp::CheckDownload(const std::string& name) const {
+    const Shared<KFileInfo> fetched = fileInfos ? fileInfos->GetFileInfo(name) : nullptr;
+    const std::string path = GetLocalFolder() + "/" + name;
+    if (fetched && !EqualsIgnoringCase(Md5Hex(ReadFile(path)), fetched->Md5)) throw Error("{} is damaged", path);
+}
+
 void KDownHelp::DropDamaged(const std::string& name) {
     std::filesystem::remove(GetLocalFolder() + "/" + name);
     KIOHelper::WriteData(GetLocalFolder() + kUpdateMarkFile, kDamagedMark);

@@ -40,6 +40,8 @@ public:
     /// The region's content-delivery address. A check never uses it: it takes its address from a version file.
     std::string GetPathUrl() const;
 
+    /// Throws when a download is no longer what was fetched.
+    void CheckDownload(const std::string& name) const;
     /// Deletes a damaged download. The next check then fetches the whole update again.
     void DropDamaged(const std::string& name);
     void UpdateLocalFleInfo(const KFileInfos& info);

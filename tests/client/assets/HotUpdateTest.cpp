@@ -140,15 +140,15 @@ TEST_F(HotUpdateTest, ADownloadedBundleIsTheOneThatLoadsUntilItIsDamaged) {
     };
     WriteRelease(package.GetPath(), 3, 7, {{"Linux", ReadFile(shipped / "Linux")}, {"common/font", pack("packaged")}});
     WriteRelease(served, 3, 8, {{"Linux", ReadFile(shipped / "Linux")}, {"common/font", pack("patched")}});
-    ASSERT_TRUE(Check());
-    EXPECT_EQ(load(), "patched");
-
-    WriteFile(local / "common/font", "damaged");
-    Restart();
-    EXPECT_EQ(load(), "packaged");
-    EXPECT_TRUE(TestLog::TakeError("cannot load the bundle"));
-    ASSERT_TRUE(Check());
-    EXPECT_EQ(load(), "patched");
+    const auto start = [&] {
+        Restart();
+        EXPECT_TRUE(Check());
+        return load();
+    };
+    EXPECT_EQ(start(), "patched");
+    WriteFile(local / "common/font", pack("damaged"));
+    EXPECT_EQ(start(), "packaged");
+    EXPECT_EQ(start(), "patched");
 }
 
 TEST_F(HotUpdateTest, AllThatThePackerPublishesCanBeDownloaded) {

@@ -107,8 +107,7 @@ TEST_F(BundleTest, EveryCutFileIsRefusedByName) {
         EXPECT_THROW(Bundle::FromBytes(whole.substr(0, length)), Error) << length;
     }
     WriteFile(folder / "cut", whole.substr(0, whole.size() / 2));
-    EXPECT_FALSE(Bundle::LoadFromFile(folder / "cut"));
-    EXPECT_TRUE(TestLog::TakeError("/cut: it is no complete zip file"));
+    EXPECT_THAT([this] { Bundle::Open(folder / "cut"); }, FailsWith("/cut: it is no complete zip file"));
 }
 
 TEST_F(BundleTest, AChangedByteNeverGivesOtherContent) {
