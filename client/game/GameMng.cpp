@@ -60,7 +60,7 @@ GameMng::GameMng() = default;
 void GameMng::Enter(Shared<ISceneData> sceneData) {
     data = sceneData.As<GameData>();
     // Pushes change the record, so they wait until it is in place.
-    KNetMng::Instance().SetEnabled(!data || !data->play);
+    if (data && data->play) KNetMng::Instance().SetEnabled(false);
     KResourceMng::Instance().LoadScenesRes(eSceneType::Game, {this, &GameMng::LoadTables}, 2);
 }
 
@@ -133,6 +133,8 @@ Routine GameMng::IeCheckVersion() {
 }
 
 void GameMng::UpdateAssets() {
+    // The menu stays there until the login, and the tutorial would point at it through the loading screen.
+    KGuideManager::Instance().ClearScene();
     KNetMng::Instance().ClearInfo();
     KApp::Instance().InitGame();
 }

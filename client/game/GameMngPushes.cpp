@@ -127,8 +127,7 @@ void GameMng::DelChangeDiamondRes(const Json& body) {
 void GameMng::DelChangeAPRes(const Json& body) {
     const auto ap = body.Get<Shared<JsonApModel>>("AP");
     if (!ap) return;
-    const Shared<JsonApModel> before = Player().model->Ap;
-    const int change = before ? ap->Num - before->Num : 0;
+    const int change = ap->Num - Player().model->Ap->Num;
     Player().SetAp(ap);
     if (uiCtr) uiCtr->DelUpdateAp();
     DreamMapMng::Instance().SetChangeAp(change);

@@ -177,6 +177,8 @@ private:
     /// Waits until the step can show, and shows it. Should its target go away, it waits again.
     Routine FindUI(Shared<TplTutorial> step);
     Routine AwaitTarget(Shared<TplTutorial> step);
+    /// Lowers the step until a question has been answered, over which its target and the companion would lie.
+    Routine MakeRoom(Shared<TplTutorial> step);
     void ShowNormalGuide(const Shared<TplTutorial>& step);
     /// Lifts the target above the overlay, and listens for the gesture that ends the step.
     void ShowHighInfo(const TplTutorial& step, const Ref<Node>& target);

@@ -66,6 +66,12 @@ Ref<Node> FindTarget(const std::string& path) {
     return shown ? shown : panel->FindRecursive(rest);
 }
 
+/// Whether a question waits for its answer, such as the offer to reconnect, and is not what the step is about.
+bool IsAsking(const TplTutorial& step) {
+    const std::string dialog = EnumName(KUIName_Common::CommonSureUICtr);
+    return KGuideManager::CheckIsLastPanel(dialog) && !step.path.starts_with(dialog);
+}
+
 bool IsLifting(const TplTutorial& step) { return Contains(KGuideManager::hightShowList, step.type); }
 
 /// Whether the game is where the step needs it, but for its target.
@@ -73,8 +79,7 @@ bool IsTimeFor(const TplTutorial& step) {
     if (step.CurProgress >= 1 && step.CurProgress != KGuideManager::Instance().GetCurProgress()) return false;
     // The guide would lie over the story, whose next line nobody could reach.
     if (DialogMng::Instance().IsTelling()) return false;
-    // Nor over a question, such as the offer to reconnect.
-    if (KGuideManager::CheckIsLastPanel(EnumName(KUIName_Common::CommonSureUICtr))) return false;
+    if (IsAsking(step)) return false;
     if (step.lastShow == 1 && !KGuideManager::CheckIsLastPanel(step.path)) return false;
     if (step.eventEventType != eMapEventType::None &&
         !DreamMapMng::Instance().GetItemByMapEventType(step.eventEventType))
@@ -129,6 +134,10 @@ Routine KGuideManager::FindUI(Shared<TplTutorial> step) {
         for (;;) {
             co_await Seconds(speed);
             if (!CheckIsActive(traCur)) break;
+            if (IsLifting(*step) && IsAsking(*step)) {
+                co_await MakeRoom(step);
+                continue;
+            }
             uiCtr->StayOver(*traCur);
             // In a window of another size the target is elsewhere.
             if (IsLifting(*step) && Screen::Size() != screen) uiCtr->PointAgain(traCur);
@@ -138,6 +147,15 @@ Routine KGuideManager::FindUI(Shared<TplTutorial> step) {
         if (highlight.WasTappedAway()) co_return SaveProfress();
         ClearGuide();
     }
+}
+
+Routine KGuideManager::MakeRoom(Shared<TplTutorial> step) {
+    highlight.Drop();
+    uiCtr->HideWidget();
+    while (IsAsking(*step)) co_await Seconds(speed);
+    if (!CheckIsActive(traCur)) co_return;
+    uiCtr->PointAgain(traCur);
+    ShowHighInfo(*step, traCur);
 }
 
 Routine KGuideManager::AwaitTarget(Shared<TplTutorial> step) {

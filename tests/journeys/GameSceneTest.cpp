@@ -3,6 +3,7 @@
 #include "client/core/KApp.h"
 #include "client/core/KEventSingleton.h"
 #include "client/core/settings/AppSettings.h"
+#include "client/core/tools/KTool.h"
 #include "client/dreamland/IDreamData.h"
 #include "client/game/GameMng.h"
 #include "client/game/GamePlayerMng.h"
@@ -55,7 +56,6 @@ TEST_F(GameSceneTest, AmountsArePushedAsChangesAndStaminaWhole) {
 
     Push("ChangeGoldRes", R"({"Gold": -4})");
     Push("ChangeDiamondRes", R"({"Diamond": 4271})");
-    player.model->Ap = nullptr;
     Push("ChangeAPRes", R"({"AP": {"Num": 7, "MaxNum": 7}})");
     Push("ChangeAPRes", "{}");
 
@@ -206,7 +206,9 @@ TEST_F(GameSceneTest, NewerAssetsAreNoticedFiveMinutesAfterThePreviousEntryAndLo
     enterAfter(200);
     Run("expect-hidden CommonSureUICtr");
     enterAfter(300);
-    Run("expect 资源版本有更新\ntap BtnOne\nwait LoginUICtr");
+    Run("expect 资源版本有更新\ntap BtnOne");
+    EXPECT_FALSE(KTool::FindChildRecursive("GuideUICtr")) << "a step would lie over the loading screen";
+    Run("wait LoginUICtr");
     EXPECT_EQ(KDownHelp::Instance().GetVersionInfo(), version);
     EXPECT_NE(Assets::FindBundle("common/font"), font);
 }

@@ -71,10 +71,13 @@ TEST_F(GuideTest, WhatATapOnTheMaskDoesDependsOnTheStep) {
     EXPECT_EQ(Step(), 17) << "only the target ends it";
 }
 
-TEST_F(GuideTest, AStepWaitsUntilAQuestionIsAnswered) {
+TEST_F(GuideTest, AStepMakesRoomForAQuestion) {
     CommonSureUICtr::ShowInfo("问", "答");
-    Begin(R"([{"id": 11, "type": 1, "path": "MainMenuUICtr", "content": "信"}])");
-    Run("step 1\n tap BtnOne\n step 1\n expect 信");
+    Begin(R"([{"id": 11, "type": 2, "path": "btnBag", "content": "看这里"}])");
+    const auto answer = [this] { Run("step 1\n expect-not 看这里\n tap BtnOne\n step 1\n expect 看这里"); };
+    answer();
+    CommonSureUICtr::ShowInfo("问", "答");
+    answer();
 }
 
 TEST_F(GuideTest, ATapOnTheTargetDoesItsWorkAndEndsTheStepAndLeavesNoTrace) {

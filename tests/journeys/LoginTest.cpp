@@ -319,8 +319,7 @@ TEST_F(SdkLoginTest, TaiwanHearsOfANewRoleTwiceAndOfTheHighestMilestones) {
     };
     for (const auto& [age, online, reports] : cases) {
         Push("RefreshPlayerRes",
-             fmt::format(R"({{"Player": {{"Ap": {{}}, "LoginTime": {}, "Statistics": {{"OnlineTime": {}}}}}}})", age,
-                         online));
+             fmt::format(R"({{"Player": {{"LoginTime": {}, "Statistics": {{"OnlineTime": {}}}}}}})", age, online));
         EXPECT_EQ(TakeCalls(), reports);
     }
 }

@@ -2,6 +2,7 @@
 
 #include "client/net/records/DreamlandRecords.h"
 #include "client/net/records/HeroRecords.h"
+#include "client/net/records/JsonApModel.h"
 #include "client/net/records/JsonCardModel.h"
 #include "client/net/records/JsonWeaponModel.h"
 #include "client/net/records/ServerRecords.h"
@@ -15,6 +16,7 @@ namespace {
 
 /// The members that every reader takes for granted.
 void AddMissingMembers(JsonPlayerModel& player) {
+    if (!player.Ap) player.Ap = MakeShared<JsonApModel>();
     if (!player.MailInfo) player.MailInfo = MakeShared<JsonMailModelBig>();
     if (player.DreamlandData.size() < 2) player.DreamlandData.resize(2);
 }

@@ -37,8 +37,8 @@ class JsonWeaponModel;
 /// The client's copy of the account, which the server sends whole at a login. Pushes and replies then change single
 /// members. Whoever holds a member record keeps it when it is replaced here.
 ///
-/// What the server leaves out is empty or none, but `MailInfo` and both texts of `DreamlandData` are there. Times are
-/// Unix seconds. A list "by id" has the entry of id n at position n - 1, and may be shorter than its table.
+/// What the server leaves out is empty or none, but `Ap`, `MailInfo` and both texts of `DreamlandData` are there. Times
+/// are Unix seconds. A list "by id" has the entry of id n at position n - 1, and may be shorter than its table.
 class JsonPlayerModel : public Object {
 public:
     JsonPlayerModel();

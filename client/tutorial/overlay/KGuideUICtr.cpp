@@ -86,6 +86,8 @@ void KGuideUICtr::StayOver(const Node& target) {
     }
 }
 
+void KGuideUICtr::HideWidget() { pre->Hide(); }
+
 void KGuideUICtr::PointAgain(const Ref<Node>& target) {
     pre->Hide();
     pre->Show(tpl, target);

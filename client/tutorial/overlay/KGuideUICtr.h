@@ -21,6 +21,8 @@ public:
     void Hide();
     /// Comes forward when the target's panel has been opened anew, and so over it. What lies over both stays there.
     void StayOver(const Node& target);
+    /// Leaves only the mask.
+    void HideWidget();
     /// Shows the same step anew, where the target is now.
     void PointAgain(const Ref<Node>& target);
     /// Dims the screen or leaves it bright. Either way the mask takes the taps.

@@ -34,7 +34,8 @@ protected:
     void Open(std::string_view members = "{}") {
         KUISingleton::Instance().ClearAllGo();
         player = &LoadPlayer(members);
-        if (!player->model->Ap) player->SetAp(ParseJson<Shared<JsonApModel>>(R"({"Num": 30, "MaxNum": 30})"));
+        if (player->model->Ap->MaxNum == 0)
+            player->SetAp(ParseJson<Shared<JsonApModel>>(R"({"Num": 30, "MaxNum": 30})"));
         KGameSetupSingleton::Instance().SetPlayer(player->model);
         menu = KUISingleton::Instance().OpenWindow(KUIName_Game::MainMenuUICtr).As<MainMenuUICtr>();
         StepFrames(5);

@@ -112,6 +112,7 @@ TEST_F(AccountRecordTest, WhatTheServerLeavesOutReadsAsEmpty) {
     for (const char* text : {"{}", R"({"MailInfo": null, "Items": null, "DreamlandData": null, "Unknown": 1})",
                              R"({"DreamlandData": []})"}) {
         const auto player = ParseJson<Shared<JsonPlayerModel>>(text);
+        EXPECT_EQ(player->Ap->Num, 0) << text;
         EXPECT_THAT(player->MailInfo->Mail, IsEmpty()) << text;
         EXPECT_THAT(player->DreamlandData, ElementsAre("", "")) << text;
         EXPECT_TRUE(player->Items.IsEmpty());
