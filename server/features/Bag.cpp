@@ -19,22 +19,22 @@ void UseItem(Request& request) {
     request.Confirm(CallBack::UseItemRes);
 }
 
-/// The row of tpl_store_special that holds an advert's reward and its views a day. The region SG has its own.
-int GetAdvertOffer(int addsType, eRegionType region) {
+/// The row of tpl_store_special that holds an advert's reward and its views a day.
+int GetAdvertOffer(int addsType) {
     constexpr int kTaskBallType = 1, kTaskBallOffer = 3;
     constexpr int kSteleBallType = 2, kSteleBallOffer = 4;
-    const int shift = region == eRegionType::SG ? 2 : 0;
-    if (addsType == kTaskBallType) return kTaskBallOffer + shift;
-    if (addsType == kSteleBallType) return kSteleBallOffer + shift;
+    if (addsType == kTaskBallType) return kTaskBallOffer;
+    if (addsType == kSteleBallType) return kSteleBallOffer;
     throw Refusal("没有这项奖励");
 }
 
 void RewardAdvert(Request& request) {
-    const int offer = GetAdvertOffer(request.body.Get<int>("AddsType"), request.options.region);
+    const int offer = GetAdvertOffer(request.body.Get<int>("AddsType"));
+    const int place = offer + (request.options.region == eRegionType::SG ? kAdvertShiftInSG : 0);
     CatchUp(request);
     std::vector<int>& viewsLeft = request.GetPlayer().SpecialShopInfo;
-    if (viewsLeft.at(offer - 1) < 1) throw Refusal("今日次数已用完");
-    --viewsLeft[offer - 1];
+    if (viewsLeft.at(place - 1) < 1) throw Refusal("今日次数已用完");
+    --viewsLeft[place - 1];
 
     // The reply comes last: the client answers it by looking at the bag and at the views again.
     Ledger(request).Grant(ReadGoods(request.tables.Get("store_special", offer)["items"]));

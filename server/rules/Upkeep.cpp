@@ -47,6 +47,7 @@ void GrowDreamlandLists(const Tables& tables, Player& player) {
 void GrowSpecialOffers(const Tables& tables, Player& player) {
     for (int id = GetFirstMissingId(player.SpecialShopInfo); id <= tables.GetHighestId("store_special"); ++id) {
         const Json* offer = tables.Find("store_special", id);
+        if (!offer) offer = tables.Find("store_special", id - kAdvertShiftInSG);
         player.SpecialShopInfo.push_back(offer ? offer->GetOr("num", 0) : 0);
     }
 }

@@ -9,6 +9,10 @@ class Tables;
 struct Context;
 struct Player;
 
+/// In the region SG the client counts the adverts for balls so many places behind their offers in the store. Nothing is
+/// offered at those places, or it would sell out with the adverts.
+inline constexpr int kAdvertShiftInSG = 2;
+
 /// Readies a record for a login. Only here do expired maps go: a client names a map by its place in the list that it
 /// got then.
 void BringUpToDate(const Context& context, Player& player);

@@ -60,18 +60,20 @@ TEST_P(RegionTest, TheShopAndTheStelesOfferQiZongOnlyWhereTheClientShowsIt) {
     EXPECT_EQ(studies > 0, hasQiZong);
 }
 
-TEST_P(RegionTest, AdvertsCountWhereTheClientLooks) {
-    const std::size_t taskBallRow = region == eRegionType::SG ? 5 : 3;
-    for (const std::size_t row : {taskBallRow, taskBallRow + 1}) {
-        const Content content(Content::GetBuiltFolder());
-        EXPECT_EQ(content.tables.Get("store_special", row).GetOr("price", 0), 0) << "no offer that is paid for";
-    }
+TEST_P(RegionTest, AdvertsCountWhereTheClientLooksAndUseUpNothingThatCosts) {
+    const std::size_t taskBallPlace = region == eRegionType::SG ? 5 : 3;
     std::vector<int> left = Stored().SpecialShopInfo;
     EXPECT_TRUE(Try("AddsRewardsReq", "AddsType", 1));
     EXPECT_TRUE(Try("AddsRewardsReq", "AddsType", 2));
-    --left.at(taskBallRow - 1);
-    --left.at(taskBallRow);
+    --left.at(taskBallPlace - 1);
+    --left.at(taskBallPlace);
     EXPECT_EQ(Stored().SpecialShopInfo, left);
+
+    const Content content(Content::GetBuiltFolder());
+    for (const Json& offer : content.tables.GetAll("store_special")) {
+        const int id = offer.Get<int>("id");
+        EXPECT_TRUE(offer.GetOr("price", 0) == 0 || left.at(id - 1) == offer.Get<int>("num")) << id;
+    }
 }
 
 TEST_P(RegionTest, TheFirstTopUpBringsItsHeroEverywhereButInSingapore) {
