@@ -114,8 +114,7 @@ void GiftPackUICtr::ShowPrice() {
 void GiftPackUICtr::ShowButton() {
     const GamePlayerMng& player = GamePlayerMng::Instance();
     const int id = giftPackData->id;
-    const bool isUnlimited = giftPackData->type == TplGiftPack::kUnlimited && id != TplGiftPack::kFirstTopUpId;
-    const bool isOpen = player.GetGiftPackNum(id) > 0 || isUnlimited;
+    const bool isOpen = player.GetGiftPackNum(id) > 0 || giftPackData->IsUnlimited();
     const bool isDelivering = player.GetGiftPackLeftDay(id) > 0 && giftPackData->time > 0;
     buyBtn->GetNode()->SetActive(isOpen && !isDelivering);
     if (id == TplGiftPack::kFirstTopUpId) PriceLabel::ShowClaim(price1);

@@ -136,7 +136,7 @@ void TopupItemUICtr::ShowGiftPack() {
     if (days > 0 && giftPackData->time > 0) {
         texTwo->SetText(I18n::GetText("剩余") + std::to_string(days) + I18n::GetText("日"));
         SellOut("已购买");
-    } else if (left < 1 && limit != TplGiftPack::kUnlimited) {
+    } else if (left < 1 && !giftPackData->IsUnlimited()) {
         SellOut(limit == TplGiftPack::kInTotal ? "售罄" : limit == TplGiftPack::kInADay ? kRenewedDaily : "已购买");
     }
     if (id != TplGiftPack::kFirstTopUpId || left < 1) return;

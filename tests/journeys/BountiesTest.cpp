@@ -66,7 +66,7 @@ TEST_F(BountiesTest, ASlotWhoseTimeHasRunOutOffersItsLastOneAndThenShowsTheNext)
     Run("tap TaskItemUICtr[3]/btnGet\n step 0.2\n expect 这份悬赏无法领取\n expect-not 未知悬赏");
 }
 
-TEST_F(BountiesTest, TheNextOneIsAskedForOnceItsTimeHasCome) {
+TEST_F(BountiesTest, TheNextOneShowsOnceItsTimeHasCome) {
     OpenBoard();
     const std::int64_t emptied = KApp::GetNowTimeLong() + 2 - TaskItemUICtr::kSecondsToRefill;
     ActForPlayer([emptied](server::Request& request) {
@@ -74,9 +74,10 @@ TEST_F(BountiesTest, TheNextOneIsAskedForOnceItsTimeHasCome) {
         board.Task.pop_back();
         board.RefreshTime = emptied;
         SendBounties(request);
+        board.RefreshTime -= 100;  // Frames pass faster than the server's clock.
     });
     TakeRequests("");
-    Run("step 4");
+    Run("step 0.2\n expect-shown TaskItemUICtr[3]/@倒计时\n step 4\n expect-not 未知悬赏");
     EXPECT_THAT(TakeRequests("GetTaskReq"), testing::SizeIs(1));
 }
 

@@ -80,6 +80,14 @@ TEST_F(ReviewsTest, AFailureShowsNothingOfTheHeroBefore) {
         "expect-not 好侠客");
 }
 
+TEST_F(ReviewsTest, AReviewThatIsStoredLateStaysWithItsHero) {
+    Visit("lin");
+    Run("tap ScoreUICtr/btnScore\n tap btnStar4\n type inputCo 好侠客");
+    KTool::FindChildRecursive("ScoreUICtr")->GetComponent<ScoreUICtr>()->BtnComment();
+    ScoreUICtr::OpenHero(2);
+    Run("step 1\n expect-hidden goMyScore\n tap ScoreUICtr/btnScore\n expect-not 好侠客");
+}
+
 TEST_F(ReviewsTest, AReviewThatCouldNotBeStoredIsStillThere) {
     Visit("lin");
     std::string& id = GamePlayerMng::Instance().model->Id;

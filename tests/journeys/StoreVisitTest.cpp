@@ -171,6 +171,7 @@ TEST_F(StoreVisitTest, AnOfferSaysWhatItBringsWhatItCostsAndHowOftenItIsLeft) {
 TEST_F(StoreVisitTest, TheFirstGiftIsClaimedOnceEvenWithoutALimit) {
     TopUpAndClaimTheGift();
     TplGiftPack::GetTpl(TplGiftPack::kFirstTopUpId)->type = TplGiftPack::kUnlimited;
+    Run("tap btn3\n step 0.2\n tap btn2\n step 0.2\n expect-shown TopupItem[1]/@已购买");
     GiftPackUICtr::PopUp(TplGiftPack::kFirstTopUpId);
     Run("wait GiftPackUICtr/btnClose\n expect-hidden GiftPackUICtr/buyBtn");
 }

@@ -99,11 +99,12 @@ void ScoreUICtr::ShowFirstPage() {
     UpdateInfo(1);
 }
 
+bool ScoreUICtr::IsAbout(int hero, int card) const { return heroId == hero && cardId == card; }
+
 void ScoreUICtr::UpdateInfo(int page) {
     ShowBtnSatate();
     GetReview(isNew, heroId, cardId, page, {this, [this, page, hero = heroId, card = cardId](const ReviewPage& answer) {
-                                                // The popup may have been opened anew, for another subject.
-                                                if (hero == heroId && card == cardId) ShowPage(answer, page);
+                                                if (IsAbout(hero, card)) ShowPage(answer, page);
                                             }});
 }
 
@@ -186,10 +187,12 @@ void ScoreUICtr::BtnComment() {
     if (curStar < 1) return refuse("请选择评分");
     if (!KTool::NameIsSuitable(comment)) return refuse("评论中存在敏感词，请少年斟酌");
     // What was typed stays until it is stored.
-    SetReview(heroId, cardId, curStar, comment, {this, [this](const Shared<JsonReviewModel>& stored) {
-                                                     UpdateMyScore(stored);
-                                                     UpdateInfo(curPage);
-                                                 }});
+    SetReview(heroId, cardId, curStar, comment,
+              {this, [this, hero = heroId, card = cardId](const Shared<JsonReviewModel>& stored) {
+                   if (!IsAbout(hero, card)) return;
+                   UpdateMyScore(stored);
+                   UpdateInfo(curPage);
+               }});
 }
 
 }  // namespace selvarn

@@ -68,6 +68,8 @@ public:
 private:
     /// Of a subject that was not shown before.
     void ShowFirstPage();
+    /// By the time of an answer the popup may have been opened anew, for another subject.
+    bool IsAbout(int hero, int card) const;
     /// Asks for that page, which becomes the current one when it arrives.
     void UpdateInfo(int page);
     void ShowPage(const ReviewPage& answer, int page);

@@ -36,6 +36,8 @@ int TplTopup::GetExtra() const { return ByRegion(extra, extraSG); }
 
 int TplTopup::GetProductId() const { return ByRegion(productId, productIdSG); }
 
+bool TplGiftPack::IsUnlimited() const { return type == kUnlimited && id != kFirstTopUpId; }
+
 bool TplGiftPack::IsForDiamonds() const { return priceType == 1; }
 
 float TplGiftPack::GetPrice() const { return ByRegion(price, priceSG); }

@@ -48,6 +48,8 @@ public:
     /// How long the limit on its purchases holds.
     enum Limit { kUnlimited, kInTotal, kInAMonth, kInAWeek, kInADay };
 
+    /// Whether it never sells out. The first top-up's gift does, whatever its limit.
+    bool IsUnlimited() const;
     /// Whether diamonds pay for it, and not real money.
     bool IsForDiamonds() const;
     float GetPrice() const;
