@@ -6,6 +6,7 @@
 
 #include "server/content/Content.h"
 #include "server/robot/Rivals.h"
+#include "server/robot/WarSoul.h"
 
 namespace selvarn::server {
 namespace {
@@ -13,8 +14,6 @@ namespace {
 constexpr int kFights = 1000;
 constexpr int kWell = 100, kAverage = 60, kNeglected = 25;
 constexpr int kLevels[] = {1, 5, 12, 30, 60};
-/// That of a full-grown war soul's.
-constexpr int kHighestSkillLevel = 3;
 
 class MachineBalanceTest : public testing::Test {
 protected:
@@ -49,17 +48,23 @@ TEST_F(MachineBalanceTest, CareDecidesAFightOfTheSameLevelAndTheSideDoesNot) {
 }
 
 TEST_F(MachineBalanceTest, NoSingleSkillDecidesAFightOfEquals) {
+    const int highest = WorkOutWarSoul(content.tables, {.Tid = 1, .ZhanHunLevel = 99}, {}).skillLevel;
+    ASSERT_GT(highest, 1);
     for (const int level : kLevels) {
-        int most = 0;
+        std::vector<int> most(highest);
         for (const Json& row : content.tables.GetAll("robot_skill")) {
-            Contestant one = Make(level, kWell), two = one;
-            one.skills = {{row.Get<int>("id"), kHighestSkillLevel}};
-            two.skills.clear();
-            const int wins = CountWins(one, two);
-            EXPECT_LE(wins, 700) << "skill " << row.Get<int>("id") << " at level " << level;
-            most = std::max(most, wins);
+            const int skill = row.Get<int>("id");
+            for (int skillLevel = 1; skillLevel <= highest; ++skillLevel) {
+                Contestant one = Make(level, kWell), two = one;
+                one.skills = {{skill, skillLevel}};
+                two.skills.clear();
+                const int wins = CountWins(one, two);
+                EXPECT_LE(wins, 700) << "skill " << skill << " of level " << skillLevel << " at level " << level;
+                most[skillLevel - 1] = std::max(most[skillLevel - 1], wins);
+            }
         }
-        std::cout << fmt::format("level {}: the best skill wins {} of {}\n", level, most, kFights);
+        std::cout << fmt::format("level {}: the best skill of each level wins {} of {}\n", level, fmt::join(most, ", "),
+                                 kFights);
     }
 }
 
