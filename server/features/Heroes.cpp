@@ -1,7 +1,6 @@
 #include <algorithm>
 
 #include "server/features/Features.h"
-#include "server/rules/Counters.h"
 #include "server/rules/Ledger.h"
 
 namespace selvarn::server {
@@ -26,7 +25,6 @@ void UpgradeHeroStar(Request& request) {
     } else {
         ledger.Charge({{.Tid = souls, .Num = ledger.GetStarCost("hero", row->GetOr("quality", 1))}});
         ledger.GrantHero(heroId);
-        Raise(request.GetPlayer(), Achievement::Recruits, 1);
     }
     request.Send(CallBack::UpgradeHeroStarRes, Json::Object({{"HeroId", heroId}, {"Star", heroes.at(heroId).Star}}));
 }

@@ -270,6 +270,7 @@ TreasureMap Ledger::ChargeMap(int position) {
 }
 
 bool Ledger::GrantHero(int heroId, Arrival arrival) {
+    if (arrival == Arrival::Revealed) Raise(player, Achievement::Recruits, 1);
     const Json& row = context.tables.Get("hero", heroId);
     const auto [entry, isNew] = player.Heroes.try_emplace(heroId, Hero{.Tid = heroId, .Star = row.GetOr("star", 1)});
     if (!isNew) return false;

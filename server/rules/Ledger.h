@@ -73,7 +73,8 @@ public:
 
     /// How the client takes a new hero in.
     enum class Arrival { Revealed, Quiet };
-    /// Adds the hero, with his stories. False, and no change, when he is owned already.
+    /// Adds the hero, with his stories. False when he is owned already. Either way he counts as recruited, unless he
+    /// comes quietly: whoever has all heroes would otherwise have goals that he can't reach.
     bool GrantHero(int heroId, Arrival arrival = Arrival::Revealed);
     /// Adds the weapon or replaces its record.
     void SetWeapon(const Weapon& weapon);
