@@ -11,11 +11,13 @@
 #include "client/game/GameMng.h"
 #include "client/game/menu/MainMenuUICtr.h"
 #include "client/screens/battle/hand/BattleActorLeftUICtr.h"
+#include "client/store/draw/DrawUICtr.h"
 #include "client/tables/tutorial/TutorialRows.h"
 #include "client/tutorial/KGuideHelp.h"
 #include "client/tutorial/KGuideManager.h"
 #include "client/tutorial/overlay/KGuideUICtr.h"
 #include "client/ui/dialogs/DialogMng.h"
+#include "client/ui/panels/KUISingleton.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Log.h"
 #include "engine/bundle/Template.h"
@@ -79,6 +81,9 @@ bool IsTimeFor(const TplTutorial& step) {
     if (step.CurProgress >= 1 && step.CurProgress != KGuideManager::Instance().GetCurProgress()) return false;
     // The guide would lie over the story, whose next line nobody could reach.
     if (DialogMng::Instance().IsTelling()) return false;
+    // Nor is it to begin just before one.
+    const Ref<DrawUICtr> library = KUISingleton::Instance().GetCurTopPanel().As<DrawUICtr>();
+    if (library && library->IsBusy()) return false;
     if (IsAsking(step)) return false;
     if (step.lastShow == 1 && !KGuideManager::CheckIsLastPanel(step.path)) return false;
     if (step.eventEventType != eMapEventType::None &&

@@ -11,6 +11,7 @@
 #include "client/tutorial/KGuideManager.h"
 #include "client/ui/KEventTriggerListener.h"
 #include "client/ui/dialogs/CommonSureUICtr.h"
+#include "client/ui/dialogs/DialogMng.h"
 #include "engine/platform/Platform.h"
 #include "engine/render/canvas/Canvas.h"
 #include "engine/scene/Screen.h"
@@ -78,6 +79,14 @@ TEST_F(GuideTest, AStepMakesRoomForAQuestion) {
     answer();
     CommonSureUICtr::ShowInfo("问", "答");
     answer();
+}
+
+TEST_F(GuideTest, AStepInTheLibraryWaitsUntilTheRoomsStoryHasBeenTold) {
+    Run("tap btnChange\n wait btnDraw\n step 1\n tap btnDraw\n wait DrawUICtr/btnHero\n tap btnHero");
+    Begin(R"([{"id": 11, "type": 1, "path": "DrawUICtr", "content": "灯"}])");
+    Run("expect-hidden GuideUICtr\n wait DialogUICtr\n expect-hidden GuideUICtr");
+    while (DialogMng::Instance().IsTelling()) DialogMng::Instance().BtnNext();
+    Run("step 0.2\n expect-shown GuideUICtr");
 }
 
 TEST_F(GuideTest, ATapOnTheTargetDoesItsWorkAndEndsTheStepAndLeavesNoTrace) {

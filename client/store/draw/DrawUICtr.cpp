@@ -107,6 +107,8 @@ void DrawUICtr::Exit() {
     top->SetActive(false);
 }
 
+bool DrawUICtr::IsBusy() const { return isAnim || cor.IsRunning(); }
+
 void DrawUICtr::ResetInfo() {
     isPeolple = true;
     isGuaranteed = isAnim = isSeeingDolls = false;
@@ -263,8 +265,7 @@ void DrawUICtr::GoToNextRoom() {
 }
 
 void DrawUICtr::BtnBackClick() {
-    // What has just been found is still to be shown.
-    if (isAnim || cor.IsRunning()) return;
+    if (IsBusy()) return;
     if (isPeolple) return KApp::Instance().EnterScene(eSceneType::Game);
     ResetInfo();
 }

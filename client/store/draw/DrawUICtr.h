@@ -27,6 +27,9 @@ public:
     void AccountReplaced() override;
     void Exit() override;
 
+    /// The doors are moving, or what has just been found is still to be shown.
+    bool IsBusy() const;
+
     void SelectTypeClick();
     /// From a room back to the doors, and from there out of the library.
     void BtnBackClick();
