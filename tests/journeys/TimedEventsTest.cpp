@@ -30,9 +30,11 @@ protected:
     }
 };
 
-TEST_F(TimedEventsTest, EachKindIsClaimedByATapAndThenGrey) {
+TEST_F(TimedEventsTest, EachKindHasADotUntilItIsClaimedByATapAndThenGrey) {
+    for (const int tab : {3, 4, 6}) Run(fmt::format("expect-shown EventTab[{}]/imgRedPoint", tab));
     Claim(3, "EventItemBanner[1]");
     Run("expect-shown EventItemBanner[1]/@已领取\n expect-shown EventItemBanner[2]/@还需充值");
+    Run("expect-hidden EventTab[3]/imgRedPoint");
     EXPECT_THAT(TakeRequests("GetTotalTopUpAwardReq"), ElementsAre(R"({"Index":0})"));
     Claim(4, "EventItemPanel[1]");
     Run("expect-shown EventItemPanel[1]/@已领取");
@@ -50,6 +52,7 @@ TEST_F(TimedEventsTest, EachKindIsClaimedByATapAndThenGrey) {
            tap HeroShowUICtr/btnSure
            wait-gone HeroShowUICtr
            expect-shown EventItemPanel[1]/@已兑换
+           expect-hidden EventTab[6]/imgRedPoint
            tap EventItemPanel[2]/getBtn
            step 1)");
     EXPECT_THAT(TakeRequests("GetHeroExchangeReq"), ElementsAre(R"({"Index":0})")) << "one hero in the region CN";

@@ -26,6 +26,7 @@
 #include "client/net/records/StoreRecords.h"
 #include "client/net/sdk/SdkSettings.h"
 #include "client/services/AchieveInfo.h"
+#include "client/services/events/EventClaims.h"
 #include "client/store/FirstTopUpUICtr.h"
 #include "client/store/TopupUICtr.h"
 #include "client/tables/heroes/TplHero.h"
@@ -85,8 +86,8 @@ void MainMenuUICtr::Init() {
     Hear(KNetName::CallBack::GetEventsRes, {this, &MainMenuUICtr::CallBackGetEvents});
     HearEvent(KEventName::diammonUpdate, {this, &MainMenuUICtr::DelUpdateDiammon});
 
-    for (const Ref<Image>& dot :
-         {imgAchievePoint, imgEamilPoint, imgVipPoint, imgHeroPoint, imgChangePoint, imgStorePoint, imgStoreTabPoint})
+    for (const Ref<Image>& dot : {imgAchievePoint, imgEamilPoint, imgVipPoint, imgHeroPoint, imgChangePoint,
+                                  imgStorePoint, imgStoreTabPoint, imgEventPoint})
         KTool::DoImgRedPoint(dot, false);
     Show(btnCommunity, KApp::IsRegionType(eRegionType::TW) || KApp::IsRegionType(eRegionType::SG));
 }
@@ -232,7 +233,9 @@ void MainMenuUICtr::UpdateStoreState() {
 void MainMenuUICtr::UpdateEventState() {
     const GamePlayerMng& player = GamePlayerMng::Instance();
     const bool offered = player.DoesFirstTopUpHeroOpened();
-    Show(btnEvent, offered && !player.GetEvents().empty());
+    const auto events = player.GetEvents();
+    Show(btnEvent, offered && !events.empty());
+    Show(imgEventPoint, std::ranges::any_of(events, HasClaim));
     Show(btnFirstTopUp, offered && (std::abs(player.GetTopUpCount()) < kNoMoney || !player.IsFirstTopUpFetched()));
 }
 

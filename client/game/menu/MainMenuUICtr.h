@@ -38,7 +38,7 @@ public:
     /// For news on the page that is not shown.
     void UpdateChangeState();
     void UpdateStoreState();
-    /// The buttons of the events and of the first top-up.
+    /// The buttons of the events, with its dot, and of the first top-up.
     void UpdateEventState();
 
     /// Starts the stamina countdown anew, from the account's record and the server's clock.
@@ -105,6 +105,7 @@ private:
     Child<Image> imgChangePoint{this, "imgChangePoint"};
     Child<Image> imgStorePoint{this, "imgStorePoint"};
     Child<Image> imgStoreTabPoint{this, "imgStoreTabPoint"};
+    Child<Image> imgEventPoint{this, "imgEventPoint"};
     Child<Image> imgBgInfo{this, "bgInfo"};
     Child<Image> eventGlow{this, "eventGlow"};
     /// The faces of the change button: to the dreamlands, and to the city.

@@ -1,12 +1,7 @@
 #include "client/services/events/EventItemBanner.h"
 
-#include <cmath>
-
-#include "client/core/KApp.h"
-#include "client/game/GamePlayerMng.h"
 #include "client/i18n/I18n.h"
 #include "client/net/records/EventsModel.h"
-#include "client/net/records/JsonPlayerModel.h"
 #include "client/ui/ColorConst.h"
 #include "client/ui/KExtend.h"
 #include "engine/scene/ComponentRegistry.h"
@@ -15,14 +10,6 @@ namespace selvarn {
 namespace {
 
 constexpr float kCellScale = 0.8f;
-constexpr double kDaySeconds = 24 * 60 * 60;
-
-/// A day opens at each midnight since the account was made, whenever the event itself began. That day's own midnight
-/// lies before the account's time.
-int CountOpenDays() {
-    const auto age = static_cast<double>(KApp::GetZeroTimeLong() - GamePlayerMng::Instance().model->CreateTime);
-    return static_cast<int>(std::ceil(age / kDaySeconds)) + 1;
-}
 
 }  // namespace
 
@@ -43,27 +30,24 @@ void EventItemBanner::UpdateView(int place, Shared<EventModel> eventModel) {
 void EventItemBanner::UpdateSignIn(const EventSignInModel& event) {
     descText->SetText(fmt::format("{}{}{}", I18n::GetText("第"), index + 1, I18n::GetText("天")));
     bannerTra.UpdateItems(event.Awards.at(index));
-    if (event.Status.at(index) == 1) return UpdateGetBtn(State::Done, I18n::GetText("已领取"));
-    UpdateGetBtn(index < CountOpenDays() ? State::Available : State::NotReached, I18n::GetText("领取"));
+    ShowClaim(GetClaimState(event, index));
 }
 
 void EventItemBanner::UpdateTotalTopUp(const EventTotalTopUpModel& event) {
     bannerTra.UpdateItems(event.Awards.at(index));
-    descText->SetText("");
-    if (event.Status.at(index) == 1) return UpdateGetBtn(State::Done, I18n::GetText("已领取"));
-    const int shortfall = event.Targets.at(index) - event.Total;
-    if (shortfall <= 0) return UpdateGetBtn(State::Available, I18n::GetText("领取"));
-    descText->SetText(I18n::GetText("还需充值") +
-                      KExtend::ChangeStrColor(std::to_string(shortfall) + I18n::GetText("金叶"), ColorConst::Orange));
-    UpdateGetBtn(State::NotReached, I18n::GetText("领取"));
+    const ClaimState state = GetClaimState(event, index);
+    ShowClaim(state);
+    if (state != ClaimState::NotReached) return descText->SetText("");
+    const std::string shortfall = std::to_string(event.Targets.at(index) - event.Total) + I18n::GetText("金叶");
+    descText->SetText(I18n::GetText("还需充值") + KExtend::ChangeStrColor(shortfall, ColorConst::Orange));
 }
 
 void EventItemBanner::UpdateGiftPacks(const EventGiftPacksModel& event) {
     const EventGiftPackModel& pack = *event.GiftPacks.at(index);
     descText->SetText(pack.Name);
     bannerTra.UpdateItems(pack.Items);
-    if (event.Status.at(index) == 1) return UpdateGetBtn(State::Done, I18n::GetText("已购买"));
-    UpdateGetBtn(State::Available, "", std::to_string(pack.Price));
+    if (event.Status.at(index) == 1) return UpdateGetBtn(ClaimState::Done, I18n::GetText("已购买"));
+    UpdateGetBtn(ClaimState::Available, "", std::to_string(pack.Price));
 }
 
 }  // namespace selvarn

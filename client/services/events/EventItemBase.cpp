@@ -37,19 +37,24 @@ void EventItemBase::UpdateView(int place, Shared<EventModel> eventModel) {
 }
 
 void EventItemBase::GetBtnClick() {
-    if (status == State::Done) return;
-    if (status == State::NotReached) return KMoveInfoMng::Instance().ShowInfo(I18n::GetText("尚无法领取"));
+    if (status == ClaimState::Done) return;
+    if (status == ClaimState::NotReached) return KMoveInfoMng::Instance().ShowInfo(I18n::GetText("尚无法领取"));
     const auto request = std::ranges::find(kClaimRequests, eventType, &ClaimRequest::kind);
     if (request == std::end(kClaimRequests)) return;
     KNetMng::Instance().RequireInfo(request->name, Json::Object({{request->key, index + request->first}}), true);
 }
 
-void EventItemBase::UpdateGetBtn(State state, std::string text, std::string price) {
+void EventItemBase::ShowClaim(ClaimState state) {
+    UpdateGetBtn(state, I18n::GetText(state == ClaimState::Done ? "已领取" : "领取"));
+}
+
+void EventItemBase::UpdateGetBtn(ClaimState state, std::string text, std::string price) {
     status = state;
     const auto image = getBtn->GetNode()->GetComponent<Image>();
-    image->SetSprite(KLoad::LoadSprite(eABType::CommonSprite, state == State::Available ? "btnGreen2" : "btnNormal"));
+    image->SetSprite(
+        KLoad::LoadSprite(eABType::CommonSprite, state == ClaimState::Available ? "btnGreen2" : "btnNormal"));
     image->SetMaterial(
-        MaterialTool::GetMaterial(state == State::Done ? eCustomMaterial::Mat_NoColor : eCustomMaterial::None));
+        MaterialTool::GetMaterial(state == ClaimState::Done ? eCustomMaterial::Mat_NoColor : eCustomMaterial::None));
     getText->SetText(std::move(text));
     iconLayout->SetActive(!price.empty());
     iconNumText->SetText(std::move(price));

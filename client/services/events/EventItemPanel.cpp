@@ -1,11 +1,9 @@
 #include "client/services/events/EventItemPanel.h"
 
-#include "client/core/KApp.h"
 #include "client/i18n/I18n.h"
 #include "client/net/records/EventsModel.h"
 #include "client/tables/heroes/TplHero.h"
 #include "client/widgets/GoodUICtr.h"
-#include "engine/base/Lists.h"
 #include "engine/scene/ComponentRegistry.h"
 
 namespace selvarn {
@@ -26,21 +24,17 @@ void EventItemPanel::UpdateView(int place, Shared<EventModel> eventModel) {
 
 void EventItemPanel::UpdateTotalConsume(const EventTotalConsumeModel& event) {
     const JsonItemModel& target = *event.Targets.at(index);
-    const int spent = event.Consume.at(index);
     UpdateEvent(I18n::GetText("消耗") + target.GetGoodName(), event.Awards.at(index),
-                fmt::format("({}/{})", spent, target.Num));
-    if (event.Status.at(index) == 1) return UpdateGetBtn(State::Done, I18n::GetText("已领取"));
-    UpdateGetBtn(spent >= target.Num ? State::Available : State::NotReached, I18n::GetText("领取"));
+                fmt::format("({}/{})", event.Consume.at(index), target.Num));
+    ShowClaim(GetClaimState(event, index));
 }
 
 void EventItemPanel::UpdateHeroExchange(const EventHeroExchangeModel& event) {
     const int heroId = event.Heroes.at(index);
     UpdateEvent(I18n::GetText("兑换") + TplHero::GetTpl(heroId)->GetName(),
                 {MakeShared<JsonItemModel>(heroId + TplHero::HeroAdd, 1)}, "");
-    if (event.Status.at(index) == 1) return UpdateGetBtn(State::Done, I18n::GetText("已兑换"));
-    // In the region CN, a player exchanges only one hero of an event.
-    const bool isUsedUp = KApp::IsRegionType(eRegionType::CN) && Contains(event.Status, 1);
-    UpdateGetBtn(isUsedUp ? State::Done : State::Available, "", std::to_string(event.Prices.at(index)));
+    if (event.Status.at(index) == 1) return UpdateGetBtn(ClaimState::Done, I18n::GetText("已兑换"));
+    UpdateGetBtn(GetClaimState(event, index), "", std::to_string(event.Prices.at(index)));
 }
 
 void EventItemPanel::UpdateEvent(std::string name, const std::vector<Shared<JsonItemModel>>& goods, std::string desc) {

@@ -2,6 +2,7 @@
 
 #include <array>
 
+#include "client/core/tools/KTool.h"
 #include "client/i18n/I18n.h"
 #include "client/net/records/EventsModel.h"
 #include "engine/base/Lists.h"
@@ -20,12 +21,14 @@ SELVARN_COMPONENT(EventTab);
 void EventTab::Init(Callback click) {
     callback = std::move(click);
     InitBtnHaveSound("eventTabBtn", {this, &EventTab::BtnClick});
+    KTool::DoImgRedPoint(imgRedPoint, false);
 }
 
-void EventTab::UpdateView(int place, const EventModel& event) {
+void EventTab::UpdateView(int place, const Shared<EventModel>& event) {
     index = place;
-    titleText->SetText(event.Title);
-    const int tag = event.Tag - 1;
+    titleText->SetText(event->Title);
+    imgRedPoint->GetNode()->SetActive(HasClaim(event));
+    const int tag = event->Tag - 1;
     if (HasIndex(kTagNames, tag)) tagText->SetText(I18n::GetText(kTagNames[tag]));
 }
 

@@ -1,10 +1,9 @@
 #pragma once
 
+#include "client/services/events/EventClaims.h"
 #include "client/ui/Child.h"
 
 namespace selvarn {
-
-class EventModel;
 
 /// The tab of one event in the event screen.
 class EventTab : public KUIBase {
@@ -13,7 +12,7 @@ public:
 
     /// A tap hands the tab's place to the callback.
     void Init(Callback click);
-    void UpdateView(int place, const EventModel& event);
+    void UpdateView(int place, const Shared<EventModel>& event);
     void SetSelected(bool selected);
     void BtnClick();
 
@@ -21,6 +20,7 @@ private:
     Child<Text> titleText{this, "titleText"};
     Child<Text> tagText{this, "tagText"};
     Child<Node> selectImage{this, "selectImage"};
+    Child<Image> imgRedPoint{this, "imgRedPoint"};
     Callback callback;
     int index = 0;
 };

@@ -9,6 +9,7 @@
 #include "client/game/GamePlayerMng.h"
 #include "client/i18n/I18n.h"
 #include "client/net/records/EventsModel.h"
+#include "client/services/events/EventClaims.h"
 #include "client/services/events/EventItemBanner.h"
 #include "client/services/events/EventItemPanel.h"
 #include "client/services/events/EventTab.h"
@@ -19,8 +20,8 @@
 namespace selvarn {
 namespace {
 
-/// What the hero exchange takes.
-constexpr int kTokenId = 19;
+/// Where a notice may lead in place of a web page.
+constexpr std::string_view kLibraryLink = "selvarn://library";
 
 template <class Row>
 void FillEntries(RowList<Row>& rows, std::size_t count, const Shared<EventModel>& event) {
@@ -84,7 +85,7 @@ void EventUICtr::UpdateView(int eventIndex) {
 void EventUICtr::FillTabs(int chosen) {
     int place = 0;
     tabBtns.Fill(GamePlayerMng::Instance().GetEvents(), [&](EventTab& tab, const auto& event) {
-        tab.UpdateView(place, *event);
+        tab.UpdateView(place, event);
         tab.SetSelected(place++ == chosen);
     });
 }
@@ -144,7 +145,7 @@ void EventUICtr::ShowHeroExchange(const Shared<EventHeroExchangeModel>& event) {
     UpdateTime(*event);
     limitText->GetNode()->SetActive(KApp::IsRegionType(eRegionType::CN));
     FillEntries(heroExchangeTra, event->Heroes.size(), event);
-    tokenNumText->SetText(std::to_string(GamePlayerMng::Instance().GetGoodNum(kTokenId)));
+    tokenNumText->SetText(std::to_string(GamePlayerMng::Instance().GetGoodNum(kDollId)));
 }
 
 void EventUICtr::UpdateTime(const EventModel& event) {
@@ -165,7 +166,9 @@ void EventUICtr::ShowBackground(const Ref<Node>& shown, const char* description)
 }
 
 void EventUICtr::GotoBtnClick() {
-    if (currentType == eEventType::Picture && !redirectUrl.empty()) Platform::OpenUrl(redirectUrl);
+    if (currentType != eEventType::Picture || redirectUrl.empty()) return;
+    if (redirectUrl == kLibraryLink) return KApp::Instance().EnterScene(eSceneType::Draw);
+    Platform::OpenUrl(redirectUrl);
 }
 
 }  // namespace selvarn

@@ -34,7 +34,7 @@ public:
 
     /// Chooses the event at that place of the running ones.
     void UpdateView(int eventIndex);
-    /// Opens the page that a notice tells of.
+    /// Opens the web page that a notice tells of, or goes to the library.
     void GotoBtnClick();
 
 private:

@@ -18,6 +18,7 @@
 #include "client/net/records/StoreRecords.h"
 #include "client/services/GetNormalRewardUICtr.h"
 #include "client/services/ServiceEnums.h"
+#include "client/services/events/EventClaims.h"
 #include "client/store/draw/LibraryCells.h"
 #include "client/store/draw/LibraryDoors.h"
 #include "client/store/draw/LibraryStory.h"
@@ -49,7 +50,6 @@ constexpr float kFadeSeconds = 0.2f;
 /// The doors are closed for so long between two rooms.
 constexpr float kPauseSeconds = 0.5f;
 constexpr const char* kPauseId = "libraryPause";
-constexpr int kDollId = 19;
 
 Shared<JsonDrawHeroInfoModel> GetRoom() { return GamePlayerMng::Instance().model->DrawHeroInfo; }
 
