@@ -4,6 +4,9 @@
 
 #include "engine/base/Error.h"
 
+/// LeakSanitizer asks for it. fontconfig keeps what it has read of the fonts until the program ends.
+extern "C" const char* __lsan_default_suppressions() { return "leak:libfontconfig\n"; }
+
 namespace selvarn::packer {
 namespace {
 
