@@ -28,9 +28,11 @@ void Renderer::Close() {
     display.reset();
 }
 
-void Renderer::Present() {
+bool Renderer::Present() {
     GlDevice& target = GetDevice();
-    if (target.DrawFrame(list.RecordScene(), Screen::Size())) display->Swap();
+    const bool complete = target.DrawFrame(list.RecordScene(), Screen::Size());
+    if (complete) display->Swap();
+    return complete;
 }
 
 void Renderer::SetBatching(Batching batching) {

@@ -23,9 +23,9 @@ public:
     /// Draws on this display from now on.
     void Open(std::unique_ptr<Display> target);
     void Close();
-    /// Draws the scene and shows it on the open display. Where it has many new pictures, the last frame stays in view
-    /// until they are ready, for one or more calls.
-    void Present();
+    /// Draws the scene and shows it on the open display. False when it has so many new pictures that the last frame
+    /// stays in view; each call gets some of them ready.
+    bool Present();
 
     /// In place of the batching that suits the device.
     void SetBatching(Batching batching);

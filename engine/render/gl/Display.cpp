@@ -4,6 +4,7 @@
 #include <string_view>
 #include <vector>
 
+#include <GLES3/gl3.h>
 #include <SDL.h>
 #include <dlfcn.h>
 #include <link.h>
@@ -114,6 +115,10 @@ Vec2 Display::GetSizeInPoints() const {
     return glm::max(size, 1);
 }
 
-void Display::Swap() { SDL_GL_SwapWindow(window); }
+void Display::Swap() {
+    SDL_GL_SwapWindow(window);
+    // Nobody takes the pictures of a hidden window, so a driver that is behind would gather the work of many frames.
+    if (SDL_GetWindowFlags(window) & SDL_WINDOW_HIDDEN) glFinish();
+}
 
 }  // namespace selvarn

@@ -12,7 +12,10 @@ namespace {
 /// The holes in the darkness have soft edges, so they are drawn at a fraction of the screen's size.
 constexpr int kRevealShrink = 2;
 /// For new pictures, out of the 33 ms that a frame has.
-constexpr std::chrono::milliseconds kPictureTime(12);
+constexpr std::chrono::milliseconds kPictureTime(16);
+/// What pictures may take on a graphics card, and what they may take of the game's own memory.
+constexpr std::size_t kPictureBytes = 256 << 20;
+constexpr std::size_t kSoftwarePictureBytes = 96 << 20;
 
 void Clear(glm::ivec2 size, float alpha) {
     glViewport(0, 0, size.x, size.y);
@@ -55,7 +58,7 @@ void GlDevice::Target::Bind(glm::ivec2 wantedSize) {
     size = wantedSize;
 }
 
-GlDevice::GlDevice() {
+GlDevice::GlDevice() : textures(IsSoftware() ? kSoftwarePictureBytes : kPictureBytes) {
     glGenVertexArrays(1, &vertexArray);
     glGenBuffers(1, &vertexBuffer);
     glGenBuffers(1, &indexBuffer);

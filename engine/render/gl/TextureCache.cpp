@@ -1,31 +1,39 @@
 #include "engine/render/gl/TextureCache.h"
 
+#include <algorithm>
+#include <bit>
+
 #include <GLES3/gl3.h>
 
+#include "engine/render/pictures/Bitmap.h"
 #include "engine/render/pictures/DistanceField.h"
 #include "engine/render/pictures/Texture.h"
 
 namespace selvarn {
 namespace {
 
-/// Halved twice. Any further, and the neighbours in an atlas would bleed into each other.
-constexpr GLint kSmallestLevel = 2;
-/// Above it, those that have not been drawn for so many frames are freed.
-constexpr std::size_t kManyBytes = 128 << 20;
-constexpr int kFramesKept = 300;
+/// Each of half the size of the one before. Any further, and the neighbours in an atlas would bleed into each other.
+constexpr int kMostLevels = 3;
+/// What has been drawn within so many frames stays, however short memory is.
+constexpr int kFramesKept = 30;
 
-/// Gives the number of bytes, smaller levels aside.
-std::size_t Upload(const Bitmap& bitmap) {
-    // Known beforehand, so that the driver finds room for all levels at once.
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, kSmallestLevel);
+/// Uses the bitmap up, and gives the number of bytes. A driver that draws on the processor would compile a shader for
+/// each kind of size if it were to make the smaller levels itself, and wait for the last frame.
+std::size_t Upload(Bitmap& bitmap) {
+    const int levels = std::min<int>(kMostLevels, std::bit_width<unsigned>(std::min(bitmap.width, bitmap.height)));
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
-    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, bitmap.width, bitmap.height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
-                 bitmap.bytes.data());
-    glGenerateMipmap(GL_TEXTURE_2D);
-    return bitmap.bytes.size();
+    glTexStorage2D(GL_TEXTURE_2D, levels, GL_RGBA8, bitmap.width, bitmap.height);
+    std::size_t bytes = 0;
+    for (int level = 0; level < levels; ++level) {
+        if (level > 0) bitmap.Halve();
+        glTexSubImage2D(GL_TEXTURE_2D, level, 0, 0, bitmap.width, bitmap.height, GL_RGBA, GL_UNSIGNED_BYTE,
+                        bitmap.bytes.data());
+        bytes += bitmap.bytes.size();
+    }
+    return bytes;
 }
 
-std::size_t Upload(DistanceField& field, bool whole) {
+void Upload(DistanceField& field, bool whole) {
     constexpr int kSide = DistanceField::kSide;
     const DistanceField::Rows rows = field.TakeChangedRows();
     if (whole) {
@@ -34,13 +42,9 @@ std::size_t Upload(DistanceField& field, bool whole) {
         glTexSubImage2D(GL_TEXTURE_2D, 0, 0, rows.first, kSide, rows.end - rows.first, GL_RED, GL_UNSIGNED_BYTE,
                         &field.GetBytes()[rows.first * kSide]);
     }
-    return field.GetBytes().size();
 }
 
 }  // namespace
-
-// Only what is ever written to takes memory, so there is room for the largest picture from the start.
-TextureCache::TextureCache() { bitmap.bytes.reserve(Texture::kMaxSide * Texture::kMaxSide * Bitmap::kChannels); }
 
 TextureCache::~TextureCache() {
     for (const auto& [original, copy] : copies) glDeleteTextures(1, &copy.name);
@@ -59,32 +63,45 @@ unsigned TextureCache::CreateTexture(int filter) {
 
 void TextureCache::Bind(Object& original) {
     Copy& copy = copies[&original];
+    copy.lastFrame = frame;
     const bool isNew = copy.name == 0;
     if (isNew) {
-        copy = {&original, CreateTexture(GL_LINEAR)};
+        copy.original = &original;
+        copy.name = CreateTexture(GL_LINEAR);
     } else {
         glBindTexture(GL_TEXTURE_2D, copy.name);
     }
-    copy.lastFrame = frame;
 
     if (auto* field = dynamic_cast<DistanceField*>(&original)) {
-        copy.bytes = Upload(*field, isNew);
+        Upload(*field, isNew);
+        if (isNew) copy.bytes = field->GetBytes().size();
     } else if (isNew) {
-        bitmap = dynamic_cast<const Texture&>(original).Decode(std::move(bitmap.bytes));
+        Bitmap bitmap = dynamic_cast<const Texture&>(original).Decode(std::move(memory));
         copy.bytes = Upload(bitmap);
+        memory = std::move(bitmap.bytes);
     }
+    if (isNew) bytes += copy.bytes;
 }
 
 void TextureCache::Sweep() {
     ++frame;
-    std::size_t bytes = 0;
-    for (const auto& [original, copy] : copies) bytes += copy.bytes;
-    std::erase_if(copies, [&](const auto& entry) {
-        const Copy& copy = entry.second;
-        const bool isNeeded = copy.original && !(bytes > kManyBytes && frame - copy.lastFrame > kFramesKept);
-        if (!isNeeded) glDeleteTextures(1, &copy.name);
-        return !isNeeded;
-    });
+    for (auto copy = copies.begin(); copy != copies.end();) {
+        const auto next = std::next(copy);
+        if (!copy->second.original) Free(copy);
+        copy = next;
+    }
+    while (bytes > limit) {
+        const auto oldest =
+            std::ranges::min_element(copies, {}, [](const auto& entry) { return entry.second.lastFrame; });
+        if (frame - oldest->second.lastFrame <= kFramesKept) break;
+        Free(oldest);
+    }
+}
+
+void TextureCache::Free(Copies::iterator copy) {
+    glDeleteTextures(1, &copy->second.name);
+    bytes -= copy->second.bytes;
+    copies.erase(copy);
 }
 
 }  // namespace selvarn

@@ -1,18 +1,20 @@
 #pragma once
 
 #include <cstddef>
+#include <cstdint>
 #include <unordered_map>
+#include <vector>
 
 #include "engine/base/lifetime/Ref.h"
-#include "engine/render/pictures/Bitmap.h"
 
 namespace selvarn {
 
 /// The driver's copies of textures and distance fields. Each is made when it is first drawn, and goes with its
-/// original, or when it has not been drawn for long and there are many. It lives within one GL context.
+/// original, or when memory is short and it has not been drawn for long. It lives within one GL context.
 class TextureCache {
 public:
-    TextureCache();
+    /// Above that many bytes it frees what has not been drawn for the longest time.
+    explicit TextureCache(std::size_t limit) : limit(limit) {}
     TextureCache(const TextureCache&) = delete;
     TextureCache& operator=(const TextureCache&) = delete;
     ~TextureCache();
@@ -33,10 +35,15 @@ private:
         std::size_t bytes = 0;
         int lastFrame = 0;
     };
+    using Copies = std::unordered_map<const Object*, Copy>;
 
-    std::unordered_map<const Object*, Copy> copies;
+    void Free(Copies::iterator copy);
+
+    std::size_t limit;
+    Copies copies;
+    std::size_t bytes = 0;
     int frame = 0;
-    Bitmap bitmap;  // The last one, kept for its memory.
+    std::vector<std::uint8_t> memory;  // Of the last picture that was decoded.
 };
 
 }  // namespace selvarn

@@ -147,6 +147,24 @@ void Bitmap::MultiplyAlphaIn() {
                          bytes.data(), width * kChannels);
 }
 
+void Bitmap::Halve() {
+    const std::size_t rowSize = static_cast<std::size_t>(width) * kChannels;
+    width /= 2;
+    height /= 2;
+    std::uint8_t* to = bytes.data();  // Never ahead of what is still to be read.
+    for (int y = 0; y < height; ++y) {
+        const std::uint8_t* from = &bytes[2 * y * rowSize];
+        for (int x = 0; x < width; ++x, from += 2 * kChannels) {
+            for (int channel = 0; channel < kChannels; ++channel) {
+                const std::uint8_t* const corner = from + channel;
+                const int sum = corner[0] + corner[kChannels] + corner[rowSize] + corner[rowSize + kChannels];
+                *to++ = static_cast<std::uint8_t>((sum + 2) / 4);
+            }
+        }
+    }
+    bytes.resize(static_cast<std::size_t>(width) * height * kChannels);
+}
+
 Color Bitmap::GetPixel(int x, int y) const {
     const std::uint8_t* pixel = &bytes[OffsetOf(*this, x, y)];
     return {pixel[0] / 255.0f, pixel[1] / 255.0f, pixel[2] / 255.0f, pixel[3] / 255.0f};

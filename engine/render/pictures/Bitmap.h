@@ -29,6 +29,8 @@ struct Bitmap {
     std::string ToPng() const;
 
     void MultiplyAlphaIn();
+    /// To half its size in both directions, which must be at least 2 pixels. The alpha must be multiplied in.
+    void Halve();
 
     /// The bytes of a packed file, which is as short as a PNG file and decoded ten times as fast.
     std::string Pack() const;

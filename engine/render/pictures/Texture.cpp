@@ -50,7 +50,9 @@ float Texture::GetAlpha(Vec2 coordinates) const {
 Bitmap Texture::Decode(std::vector<std::uint8_t> memory) const {
     if (!readFile) return pixels;
     try {
-        return Bitmap::Unpack(readFile(), std::move(memory));
+        const std::string file = readFile();
+        if (Bitmap::GetFileSize(file) != glm::uvec2(width, height)) throw Error("its file has changed");
+        return Bitmap::Unpack(file, std::move(memory));
     } catch (const Error& error) {
         Log::Error("the texture {} cannot be shown: {}", GetName(), error.what());
         return Bitmap::Filled(width, height, kClear);

@@ -17,6 +17,18 @@ TEST_F(TextureTest, ABadHeaderIsRefusedAndDamagedPixelsAreReportedWhenNeeded) {
     EXPECT_THAT(truncated.GetSize(), IsNear(8, 4));
     EXPECT_EQ(truncated.GetAlpha({0.5f, 0.5f}), 0);
     EXPECT_TRUE(TestLog::TakeError("leaf cannot be shown: the PNG file is cut short"));
+
+    const Texture replaced("leaf", png, [] { return Bitmap::Filled(4, 4, kWhite).Pack(); });
+    EXPECT_EQ(replaced.GetAlpha({1, 1}), 0);
+    EXPECT_TRUE(TestLog::TakeError("leaf cannot be shown: its file has changed"));
+}
+
+TEST_F(TextureTest, AHalvedPictureHasTheMeanOfEachFourPixels) {
+    Bitmap picture = Bitmap::Filled(5, 3, kWhite);
+    picture.SetPixel(2, 0, kClear);
+    picture.SetPixel(3, 1, kClear);
+    picture.Halve();
+    EXPECT_EQ(picture.bytes, (std::vector<std::uint8_t>{255, 255, 255, 255, 128, 128, 128, 128}));
 }
 
 TEST_F(TextureTest, APackedPictureIsThatOfThePngFileItWasMadeFrom) {
