@@ -162,7 +162,7 @@ void KApp::EnterScene(eSceneType scene, Shared<ISceneData> data) {
 
 eSceneType KApp::GetCurSceneType() const { return type; }
 
-void KApp::EnterBattle(bool) { Instance().SelfGCCollect(); }
+void KApp::EnterBattle(bool) {}
 
 void KApp::SelfGCCollect() { Platform::ReleaseFreeMemory(); }
 

@@ -60,9 +60,9 @@ public:
     void EnterScene(eSceneType scene, Shared<ISceneData> data = {});
     eSceneType GetCurSceneType() const;
 
-    /// A battle has begun or ended: a moment at which a short hitch does not show.
+    /// A battle has begun or ended. Only scripts do anything then: `SelfGCCollect` would hold the game up.
     static void EnterBattle(bool have);
-    /// Gives the memory that has been freed back to the system.
+    /// Gives the memory that has been freed back to the system. It takes so long that only a loading screen hides it.
     void SelfGCCollect();
 
     // The clock: Unix time in whole seconds. It counts game time, and every answer of the server sets it right.
