@@ -1,16 +1,19 @@
 #include <algorithm>
 #include <chrono>
 #include <fstream>
+#include <functional>
 #include <sstream>
 #include <unordered_map>
 
 #include <benchmark/benchmark.h>
+#include <sys/resource.h>
 #include <unistd.h>
 
 #include "client/core/tools/KTool.h"
 #include "engine/Engine.h"
 #include "engine/base/Log.h"
 #include "engine/render/DrawList.h"
+#include "engine/render/Renderer.h"
 #include "engine/render/pictures/Texture.h"
 #include "engine/scene/Node.h"
 #include "engine/text/FontLibrary.h"
@@ -48,67 +51,76 @@ double ResidentMegabytes() {
 /// A cache of bounded size, which takes a page for each thousand characters that the player has not seen before.
 double GlyphMegabytes() { return static_cast<double>(FontLibrary::Get().GetAtlas().CountBytes()) / kMegabyte; }
 
-/// Decodes what a frame is the first to draw, as a window does.
+/// Decodes new pictures, and again those that have not been drawn for long, as a window does when memory is short.
 class PictureReader {
 public:
-    PictureReader() { bitmap.bytes.reserve(Texture::kMaxSide * Texture::kMaxSide * Bitmap::kChannels); }
-
     void Read(const Mesh& mesh) {
+        ++frame;
         for (const Mesh::Batch& batch : mesh.batches) {
             for (const Ref<Object>& texture : batch.textures) {
                 if (const auto* picture = dynamic_cast<const Texture*>(texture.Get())) Read(*picture);
             }
         }
+        double bytes = 0;
+        std::erase_if(pictures, [&](const auto& entry) {
+            const auto& [picture, use] = entry;
+            if (!use.picture || frame - use.lastFrame > kFramesKept) return true;
+            bytes += picture->GetWidth() * picture->GetHeight() * Bitmap::kChannels;
+            return false;
+        });
+        most = std::max(most, bytes / kMegabyte);
     }
 
     /// The most that were in use at once, smaller copies aside.
     double GetMegabytes() const { return most; }
 
 private:
+    struct Use {
+        Ref<const Texture> picture;
+        int lastFrame = 0;
+    };
+
+    static constexpr int kFramesKept = 300;
+
     void Read(const Texture& picture) {
-        if (Ref<const Texture>& known = pictures[&picture]; !std::exchange(known, &picture)) {
-            bitmap = picture.Decode(std::move(bitmap.bytes));
-            std::erase_if(pictures, [](const auto& entry) { return !entry.second; });
-            double bytes = 0;
-            for (const auto& [address, used] : pictures)
-                bytes += used->GetWidth() * used->GetHeight() * Bitmap::kChannels;
-            most = std::max(most, bytes / kMegabyte);
-        }
+        Use& use = pictures[&picture];
+        if (!std::exchange(use.picture, &picture)) memory = picture.Decode(std::move(memory)).bytes;
+        use.lastFrame = frame;
     }
 
-    std::unordered_map<const Texture*, Ref<const Texture>> pictures;
-    Bitmap bitmap;
+    std::unordered_map<const Texture*, Use> pictures;
+    std::vector<std::uint8_t> memory;
+    int frame = 0;
     double most = 0;
 };
 
-/// Every frame of the login and of three whole runs by taps, up to the GL driver and with the decoding of new pictures.
-/// Of those that no loading screen hides, 99 % have a budget of 2 ms, and each has one of 33 ms.
-void TimeRuns(benchmark::State& state) {
+/// Every frame of the login and of three whole runs by taps. `draw` is false when it leaves the last frame in view.
+/// Of those that no loading screen hides, 99 % have a budget of 2 ms up to the GL driver, and each has one of 33 ms.
+void TimeRuns(benchmark::State& state, const std::function<bool()>& draw) {
     std::ostringstream output;
     Driver driver(DriverOptions(), output);
 
-    DrawList list;
-    PictureReader pictures;
     Ref<Node> loading;
     std::vector<double> costs;
     double loadingTime = 0;
-    std::size_t drawCalls = 0;
+    int wait = 0;
+    int longestWait = 0;
     driver.SetFrame([&] {
         if (!loading) loading = KTool::FindChildRecursive("LoadingUICtr");
         const auto isLoading = [&] { return loading && loading->IsActiveSelf(); };
         const bool wasLoading = isLoading();
         const auto start = std::chrono::steady_clock::now();
         Engine::Get().Step();
-        const Mesh& mesh = list.RecordScene();
-        pictures.Read(mesh);
+        const bool shows = draw();
         const std::chrono::duration<double, std::milli> cost = std::chrono::steady_clock::now() - start;
-        drawCalls = std::max(drawCalls, mesh.batches.size());
         // The first frame without the loading screen shows only when it is complete.
         if (wasLoading || isLoading()) {
             loadingTime += cost.count();
         } else {
             costs.push_back(cost.count());
         }
+        wait = shows ? 0 : wait + 1;
+        longestWait = std::max(longestWait, wait);
     });
     LogIn(driver);
     for ([[maybe_unused]] auto iteration : state) RunPlayer(driver).Play();
@@ -121,10 +133,33 @@ void TimeRuns(benchmark::State& state) {
     state.counters["worst_ms"] = costs.back();
     state.counters["over_33_ms"] = static_cast<double>(late);
     state.counters["loading_ms"] = loadingTime;
+    state.counters["longest_wait"] = longestWait;
+}
+
+/// Up to the GL driver, with the decoding of the pictures: what a frame costs with a graphics card.
+void TimeRunsToDriver(benchmark::State& state) {
+    DrawList list;
+    PictureReader pictures;
+    std::size_t drawCalls = 0;
+    TimeRuns(state, [&] {
+        const Mesh& mesh = list.RecordScene();
+        pictures.Read(mesh);
+        drawCalls = std::max(drawCalls, mesh.batches.size());
+        return true;
+    });
     state.counters["pictures_mb"] = pictures.GetMegabytes();
     state.counters["draw_calls"] = static_cast<double>(drawCalls);
 }
-BENCHMARK(TimeRuns)->Name("frame/run")->Iterations(3)->Unit(benchmark::kSecond);
+BENCHMARK(TimeRunsToDriver)->Name("frame/run")->Iterations(3)->Unit(benchmark::kSecond);
+
+/// With the GL driver's part, but for the pixels themselves: the window has only one.
+void TimeRunsInWindow(benchmark::State& state) {
+    TimeRuns(state, [] { return Renderer::Get().Present(); });
+    rusage usage{};
+    getrusage(RUSAGE_SELF, &usage);
+    state.counters["peak_resident_mb"] = static_cast<double>(usage.ru_maxrss) * 1024 / kMegabyte;
+}
+BENCHMARK(TimeRunsInWindow)->Name("frame/window")->Iterations(3)->Unit(benchmark::kSecond);
 
 /// The process over runs in a row, with the local server inside it and no GL driver. The budget is 200 MB, and the
 /// heap, glyphs aside, is measured whenever a run begins. Run it alone: other benchmarks leave pages behind.
