@@ -142,7 +142,7 @@ TEST_F(StoreVisitTest, APlayerTopsUpBuysAThingOfEveryKindAndFindsAHero) {
     CloseReward();  // The dolls of the exchange.
     Run("wait DialogUICtr\n step 2\n expect 第2间房");
     FinishStory();
-    Run("tap btnLeave\n wait btnHero\n tap btnBuy\n wait btnDropRecord\n tap btnDropRecord\n wait @武魂*3");
+    Run("tap btnLeave\n wait btnHero\n tap btnBuy\n wait btnDropRecord\n tap btnDropRecord\n wait @武魂*8");
     Run("tap SeeDropRecordUICtr/btnClose\n step 1\n tap ReelBuyUICtr/btnClose\n step 1\n tap btnLeave\n wait shaolin");
 }
 
