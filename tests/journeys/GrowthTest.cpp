@@ -6,7 +6,11 @@
 namespace selvarn {
 namespace {
 
-class GrowthTest : public PlayTest {};
+class GrowthTest : public PlayTest {
+protected:
+    /// The server's luck follows its clock.
+    GrowthTest() : PlayTest({.clock = [] { return std::int64_t{1'800'000'000}; }}) {}
+};
 
 TEST_F(GrowthTest, AMonthWithoutAPurchaseReachesMuchAndLeavesMuch) {
     Run("login\ngrow 30");
