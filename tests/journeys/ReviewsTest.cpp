@@ -84,6 +84,7 @@ TEST_F(ReviewsTest, AReviewThatIsStoredLateStaysWithItsHero) {
     Visit("lin");
     Run("tap ScoreUICtr/btnScore\n tap btnStar4\n type inputCo 好侠客");
     KTool::FindChildRecursive("ScoreUICtr")->GetComponent<ScoreUICtr>()->BtnComment();
+    GamePlayerMng::Instance().model->Id = "nobody";  // So that no other answer puts it right.
     ScoreUICtr::OpenHero(2);
     Run("step 1\n expect-hidden goMyScore\n tap ScoreUICtr/btnScore\n expect-not 好侠客");
 }
