@@ -52,14 +52,16 @@ function(selvarn_sources variable)
     set(${variable} ${sources} PARENT_SCOPE)
 endfunction()
 
-# With SELVARN_JOIN, replaces the sources in `variable` by one file for each folder, which includes them. Most of a
-# small file's time goes into templates that its neighbours use too, so this more than halves a clean build. The price
-# is that a name which is local to a file must be unique in its folder. A file with flags of its own stays alone.
+# Most of a small file's time goes into templates that its neighbours use too, so files are compiled together: each with
+# all of the largest folder around it that has no more than this many bytes, subfolders included.
+set(SELVARN_JOINED_BYTES 160000)
+
+# With SELVARN_JOIN, replaces the sources in `variable` by one file for each such folder, which includes them. The price
+# is that a name which is local to a file must be unique there. A file with flags of its own stays alone.
 function(selvarn_join variable target)
     if(NOT SELVARN_JOIN)
         return()
     endif()
-    set(home ${PROJECT_BINARY_DIR}/joined/${target})
     foreach(source IN LISTS ${variable})
         cmake_path(ABSOLUTE_PATH source)
         get_source_file_property(options ${source} COMPILE_OPTIONS)
@@ -68,20 +70,41 @@ function(selvarn_join variable target)
             list(APPEND alone ${source})
             continue()
         endif()
+        list(APPEND joined ${source})
+        file(SIZE ${source} size)
         cmake_path(GET source PARENT_PATH folder)
-        cmake_path(RELATIVE_PATH folder BASE_DIRECTORY ${PROJECT_SOURCE_DIR})
-        string(MAKE_C_IDENTIFIER ${folder} group)
-        list(APPEND groups ${group})
+        while(NOT folder STREQUAL PROJECT_SOURCE_DIR)
+            math(EXPR bytes_${folder} "0${bytes_${folder}} + ${size}")
+            cmake_path(GET folder PARENT_PATH folder)
+        endwhile()
+    endforeach()
+
+    set(home ${PROJECT_BINARY_DIR}/joined/${target})
+    foreach(source IN LISTS joined)
+        cmake_path(GET source PARENT_PATH folder)
+        cmake_path(GET folder PARENT_PATH parent)
+        while(NOT parent STREQUAL PROJECT_SOURCE_DIR AND bytes_${parent} LESS_EQUAL SELVARN_JOINED_BYTES)
+            set(folder ${parent})
+            cmake_path(GET folder PARENT_PATH parent)
+        endwhile()
+        list(APPEND folders "${bytes_${folder}} ${folder}")
         # A relative path is the same in every checkout, which lets them share ccache.
         cmake_path(RELATIVE_PATH source BASE_DIRECTORY ${home})
-        string(APPEND text_of_${group} "#include \"${source}\"\n")
+        string(APPEND text_of_${folder} "#include \"${source}\"\n")
     endforeach()
-    list(REMOVE_DUPLICATES groups)
-    foreach(group IN LISTS groups)
-        file(CONFIGURE OUTPUT ${home}/${group}.cpp CONTENT "${text_of_${group}}")
-        list(APPEND joined ${home}/${group}.cpp)
+
+    # What takes longest begins first.
+    list(REMOVE_DUPLICATES folders)
+    list(SORT folders COMPARE NATURAL ORDER DESCENDING)
+    list(TRANSFORM folders REPLACE "^[0-9]+ " "")
+    set(sources ${alone})
+    foreach(folder IN LISTS folders)
+        cmake_path(RELATIVE_PATH folder BASE_DIRECTORY ${PROJECT_SOURCE_DIR} OUTPUT_VARIABLE name)
+        string(MAKE_C_IDENTIFIER ${name} name)
+        file(CONFIGURE OUTPUT ${home}/${name}.cpp CONTENT "${text_of_${folder}}")
+        list(APPEND sources ${home}/${name}.cpp)
     endforeach()
-    set(${variable} ${joined} ${alone} PARENT_SCOPE)
+    set(${variable} ${sources} PARENT_SCOPE)
 endfunction()
 
 # A library of the given sources that is always linked whole: components register themselves by name, so nothing
@@ -89,7 +112,12 @@ endfunction()
 function(selvarn_library name)
     set(sources ${ARGN})
     selvarn_join(sources ${name})
-    add_library(${name} OBJECT ${sources})
+    selvarn_library_as_is(${name} ${sources})
+endfunction()
+
+# The same, of sources that are not to be joined.
+function(selvarn_library_as_is name)
+    add_library(${name} OBJECT ${ARGN})
     target_sources(${name} INTERFACE $<TARGET_OBJECTS:${name}>)
     target_precompile_headers(${name} REUSE_FROM selvarn_precompiled)
 endfunction()

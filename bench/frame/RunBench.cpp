@@ -191,6 +191,24 @@ void WeighRuns(benchmark::State& state, const std::string& between) {
 }
 BENCHMARK_CAPTURE(WeighRuns, alone, "")->Name("memory/runs")->Iterations(11)->Unit(benchmark::kSecond);
 
+/// With software GL, which keeps its pictures in the game's own memory, from the login to the first battle. The budget
+/// is 350 MB.
+void WeighFirstBattle(benchmark::State& state) {
+    std::ostringstream output;
+    Driver driver(DriverOptions(), output);
+    driver.SetFrame([] {
+        Engine::Get().Step();
+        Renderer::Get().Present();
+    });
+    for ([[maybe_unused]] auto iteration : state) {
+        LogIn(driver);
+        RunPlayer(driver).Play(1, 0);
+        Script(driver, "meet Boss 1011 3\nstep 100");
+    }
+    state.counters["resident_mb"] = ResidentMegabytes();
+}
+BENCHMARK(WeighFirstBattle)->Name("memory/battle")->Iterations(1)->Unit(benchmark::kSecond);
+
 /// With a visit to every other scene after each run.
 constexpr const char* kOtherScenes = R"(
     restart

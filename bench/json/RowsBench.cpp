@@ -8,7 +8,7 @@
 namespace selvarn {
 namespace {
 
-constexpr int kRows = 20'000;
+constexpr int kRecords = 20'000;
 
 struct Row {
     int id = 0;
@@ -24,7 +24,7 @@ struct Row {
 
 std::string Table() {
     std::vector<Row> rows;
-    for (int id = 1; id <= kRows; ++id) rows.push_back({.id = id});
+    for (int id = 1; id <= kRecords; ++id) rows.push_back({.id = id});
     return ToJsonText(rows);
 }
 

@@ -8,7 +8,7 @@
 namespace selvarn {
 namespace {
 
-constexpr int kRows = 20'000;
+constexpr int kItems = 20'000;
 
 std::string ItemTable(int rows) {
     std::vector<TplItem> items;
@@ -22,16 +22,16 @@ std::string ItemTable(int rows) {
 }
 
 void Load(benchmark::State& state) {
-    const std::string text = ItemTable(kRows);
+    const std::string text = ItemTable(kItems);
     for (auto _ : state) TplRowClasses::MakeList(eTplType::Item)->ReadText(text);
 }
 BENCHMARK(Load)->Name("tables/load")->Unit(benchmark::kMillisecond);
 
-void ParseBare(benchmark::State& state) {
-    const std::string text = ItemTable(kRows);
+void ParseBareTable(benchmark::State& state) {
+    const std::string text = ItemTable(kItems);
     for (auto _ : state) benchmark::DoNotOptimize(boost::json::parse(text));
 }
-BENCHMARK(ParseBare)->Name("tables/parse_bare")->Unit(benchmark::kMillisecond);
+BENCHMARK(ParseBareTable)->Name("tables/parse_bare")->Unit(benchmark::kMillisecond);
 
 void LookUp(benchmark::State& state) {
     const int rows = static_cast<int>(state.range());
@@ -40,7 +40,7 @@ void LookUp(benchmark::State& state) {
     int id = 0;
     for (auto _ : state) benchmark::DoNotOptimize(table->GetData(id = id % rows + 1));
 }
-BENCHMARK(LookUp)->Name("tables/lookup")->Arg(200)->Arg(kRows);
+BENCHMARK(LookUp)->Name("tables/lookup")->Arg(200)->Arg(kItems);
 
 }  // namespace
 }  // namespace selvarn

@@ -55,14 +55,25 @@ TEST_F(WeaverTest, AMethodInAHeaderFailsTheCheck) {
 
 TEST_F(WeaverTest, AFileThatDoesNotParseGoesToTheCompilerAsItIsAndFailsTheCheck) {
     EXPECT_THAT(Process("weave", "Cup.cpp", "Saucer saucer;"), HasSubstr("unknown type name 'Saucer'"));
-    EXPECT_THAT(ReadFile(At("out.cpp")), testing::EndsWith("Cup.cpp\"\nSaucer saucer;"));
+    EXPECT_THAT(ReadFile(At("out.cpp")), testing::EndsWith("Cup.cpp\"\nSaucer saucer;\n"));
     EXPECT_FALSE(PassesCheck());
+}
+
+TEST_F(WeaverTest, FilesThatAreCompiledTogetherAreWovenTogether) {
+    WriteFile(At("Cup.cpp"), "namespace selvarn { struct Cup { void Fill() {} }; }");
+    WriteFile(At("Jug.cpp"), "namespace selvarn { struct Jug { void Pour(Cup) {} }; }");
+    EXPECT_THAT(Process("weave", "Both.cpp", "#include \"Cup.cpp\"\n#include \"Jug.cpp\"\n"), HasSubstr("slots: 2\n"));
+    const std::string woven = ReadFile(At("out.cpp"));
+    EXPECT_LT(woven.find("Cup.cpp\"\nnamespace selvarn { struct Cup"),
+              woven.find("Jug.cpp\"\nnamespace selvarn { struct Jug"));
+    EXPECT_THAT(woven, testing::Not(HasSubstr("#include \"Cup.cpp\"")));
 }
 
 TEST_F(WeaverTest, AChangedHeaderIsNotAnsweredFromTheCache) {
     const std::string source = "#include \"" + At("Cup.h") + "\"\nnamespace selvarn { void Cup::Fill(Amount) {} }";
     for (const std::string type : {"short", "float", "short"}) {
-        WriteFile(At("Cup.h"), "namespace selvarn { using Amount = " + type + "; struct Cup { void Fill(Amount); }; }");
+        WriteFile(At("Cup.h"), "#pragma once\nnamespace selvarn { using Amount = " + type +
+                                   "; struct Cup { void Fill(Amount); }; }");
         Process("weave", "Cup.cpp", source);
         EXPECT_THAT(ReadFile(At("out.cpp")), HasSubstr("= " + type + ";"));
         EXPECT_THAT(ReadFile(At("out.cpp.d")), HasSubstr(At("Cup.h")));

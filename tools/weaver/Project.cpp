@@ -14,6 +14,7 @@ namespace {
 
 namespace fs = std::filesystem;
 
+constexpr std::string_view kInclude = "#include \"";
 constexpr auto kCacheLifetime = std::chrono::days(14);
 
 void WriteDependencies(const std::string& output, const std::vector<std::string>& paths) {
@@ -40,6 +41,35 @@ void StoreCached(const fs::path& entry, const Product& product) {
     } catch (const std::exception&) {
         // A cache that cannot be written only costs time.
     }
+}
+
+struct SourceFile {
+    std::string path;
+    std::string text;
+    /// As errors and the debugger name it. The compiler runs in the same folder as the weaver.
+    std::string shownPath;
+};
+
+SourceFile ReadSource(const fs::path& path) { return {path, Read(path), fs::proximate(path).string()}; }
+
+std::vector<std::string> IncludesOf(const std::string& text) {
+    std::vector<std::string> includes;
+    std::istringstream lines(text);
+    for (std::string line; std::getline(lines, line);) {
+        if (line.starts_with(kInclude))
+            includes.push_back(line.substr(kInclude.size(), line.rfind('"') - kInclude.size()));
+    }
+    return includes;
+}
+
+/// The source itself, or the .cpp files that it joins.
+std::vector<SourceFile> ReadSources(const fs::path& source) {
+    std::vector<SourceFile> files;
+    for (const std::string& include : IncludesOf(Read(source))) {
+        if (include.ends_with(".cpp")) files.push_back(ReadSource((source.parent_path() / include).lexically_normal()));
+    }
+    if (files.empty()) files.push_back(ReadSource(source));
+    return files;
 }
 
 }  // namespace
@@ -75,15 +105,29 @@ void Project::Precompile() const {
 }
 
 void Project::Weave(const std::string& source, const std::string& output) const {
-    const std::string text = Read(source);
-    // The compiler runs in the same folder as the weaver.
-    const std::string shownPath = fs::proximate(source).string();
-    Run({.identity = shownPath,
-         .path = source,
-         .text = text,
-         .make = [&](const Unit& unit) { return WeaveSource(unit, source, text, shownPath); },
-         .fallback = CopySource(text, shownPath)},
-        output);
+    const std::vector<SourceFile> files = ReadSources(source);
+    std::string headers;
+    std::string sources;
+    std::string identity;
+    std::string fallback;
+    for (const SourceFile& file : files) {
+        for (const std::string& header : IncludesOf(file.text)) headers += fmt::format("#include \"{}\"\n", header);
+        sources += fmt::format("#include \"{}\"\n", fs::path(file.path).lexically_relative(root).string());
+        identity += file.shownPath + '\n';
+        fallback += CopySource(file.text, file.shownPath) + '\n';
+    }
+    // What a binding may do with a type depends on what is known of it at the end. With all headers first, that is
+    // known from the start.
+    const auto make = [&](const Unit& unit) {
+        Product product{headers};
+        for (const SourceFile& file : files) {
+            const Product part = WeaveSource(unit, file.path, file.text, file.shownPath);
+            product.code += part.code + '\n';
+            product.report.Merge(part.report.Write());
+        }
+        return product;
+    };
+    Run({.identity = identity, .path = output, .text = headers + sources, .make = make, .fallback = fallback}, output);
 }
 
 void Project::Bind(const std::vector<std::string>& headers, Sources sources, const std::string& output) const {
@@ -134,9 +178,8 @@ Product Project::Make(const Step& step) const {
 }
 
 void Project::CollectIncludes(const std::string& text, std::vector<std::string>& paths, std::string& content) const {
-    constexpr std::string_view kDirective = "#include \"";
-    for (auto at = text.find(kDirective); at != std::string::npos; at = text.find(kDirective, at)) {
-        at += kDirective.size();
+    for (auto at = text.find(kInclude); at != std::string::npos; at = text.find(kInclude, at)) {
+        at += kInclude.size();
         const std::string path = root / text.substr(at, text.find('"', at) - at);
         if (Contains(paths, path)) continue;
         if (const auto included = ReadIfPresent(path)) {

@@ -22,6 +22,7 @@ public:
 
     /// Precompiles the prelude, which holds the headers that every file is compiled with.
     void Precompile() const;
+    /// A source that includes others is woven together with them, into one file.
     void Weave(const std::string& source, const std::string& output) const;
     void Bind(const std::vector<std::string>& headers, Sources sources, const std::string& output) const;
 

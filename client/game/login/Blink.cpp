@@ -7,7 +7,7 @@ namespace selvarn {
 namespace {
 
 constexpr float kPauseSeconds = 0.2f;
-constexpr float kFadeSeconds = 1;
+constexpr float kPromptFadeSeconds = 1;
 constexpr float kFaintAlpha = 0.3f;
 
 }  // namespace
@@ -15,8 +15,8 @@ constexpr float kFaintAlpha = 0.3f;
 void Blink(const Ref<Graphic>& prompt) {
     Sequence(prompt)
         .AppendInterval(kPauseSeconds)
-        .Append(Tweens::Fade(prompt, kFaintAlpha, kFadeSeconds).SetEase(Ease::Linear))
-        .Append(Tweens::Fade(prompt, 1, kFadeSeconds).SetEase(Ease::Linear))
+        .Append(Tweens::Fade(prompt, kFaintAlpha, kPromptFadeSeconds).SetEase(Ease::Linear))
+        .Append(Tweens::Fade(prompt, 1, kPromptFadeSeconds).SetEase(Ease::Linear))
         .SetLoop(Loop::Restart);
 }
 

@@ -28,7 +28,7 @@ constexpr eCardFaction kFactions[] = {eCardFaction::ZhongLi, eCardFaction::HaoXi
                                       eCardFaction::CiKe, eCardFaction::QiZong};
 /// The tab that opens when no card can gain a star.
 constexpr int kUsualTab = 2;
-const Vec2 kHelpOffset{-100, -10};
+const Vec2 kStudyHelpOffset{-100, -10};
 
 bool IsOpen(eCardFaction faction) { return GamePlayerMng::Instance().DoesFactionOpened(KTool::TranFaction(faction)); }
 
@@ -140,7 +140,7 @@ void ShiBeiCardUICtr::CardClick(const Shared<JsonCardModel>& card) {
 
 void ShiBeiCardUICtr::BtnHelpClick() {
     SkillInfoDescUICtr::OpenInfo(I18n::GetText("只有石碑上拓印的武学才会出现在幻境中，武学的星级也会体现在幻境中。"),
-                                 btnHelp->GetNode()->GetWorldPosition(), kHelpOffset);
+                                 btnHelp->GetNode()->GetWorldPosition(), kStudyHelpOffset);
 }
 
 }  // namespace selvarn

@@ -11,11 +11,11 @@ using testing::ElementsAre;
 
 enum class Shade { Red, Blue = 4 };
 
-struct Counter {
+struct Tally {
     int value = 0;
 };
-void ReadJson(const Json& json, Counter& counter) { counter.value = json.Get<int>("held"); }
-void WriteJson(Json& json, const Counter& counter) { json = Json::Object({{"held", counter.value}}); }
+void ReadJson(const Json& json, Tally& counter) { counter.value = json.Get<int>("held"); }
+void WriteJson(Json& json, const Tally& counter) { json = Json::Object({{"held", counter.value}}); }
 
 class Wick : public Object {
 public:
@@ -27,7 +27,7 @@ private:
     SELVARN_JSON(id, JsonKey("Len", length));
 };
 
-struct Lantern : Wick {
+struct Lamp : Wick {
     bool lit = true;
     std::int64_t seed = 0;
     float oil = 0;
@@ -37,8 +37,8 @@ struct Lantern : Wick {
     std::vector<std::vector<int>> grid;
     OrderedMap<int, Shared<Wick>> wicks;
     std::map<Shade, bool> tried;
-    Shared<Lantern> twin;
-    Counter burns;
+    Shared<Lamp> twin;
+    Tally burns;
     Json extra;
     SELVARN_JSON_DERIVED(Wick, lit, seed, oil, name, motto, shade, grid, wicks, tried, twin, burns, extra);
 };
@@ -56,7 +56,7 @@ TEST(Json, ARecordComesBackAsItWasWritten) {
     const std::string text = R"({"id":7,"Len":2,"lit":false,"seed":9007199254740993,"oil":0.1,"name":"灯\"\r\n\u0001",)"
                              R"("motto":"","shade":4,"grid":[[1,2],[]],"wicks":{"9":{"id":1,"Len":5},"-2":null},)"
                              R"("tried":{"4":true},"twin":null,"burns":{"held":3},"extra":{"b":[1.0],"a":null}})";
-    const auto lantern = ParseJson<Shared<Lantern>>(text);
+    const auto lantern = ParseJson<Shared<Lamp>>(text);
     EXPECT_EQ(lantern->GetLength(), 2);
     EXPECT_EQ(lantern->seed, (std::int64_t{1} << 53) + 1);
     EXPECT_EQ(lantern->oil, 0.1f);
@@ -73,11 +73,11 @@ TEST(Json, KeysMatchExactlyThenIgnoringCaseAndMissingOnesKeepTheirDefaults) {
 }
 
 TEST(Json, NullIsNoneWhereThereIsOneAndEmptyElsewhere) {
-    const auto lantern = ParseJson<Lantern>(R"({"name":null,"motto":null,"grid":null,"wicks":null,"twin":{}})");
+    const auto lantern = ParseJson<Lamp>(R"({"name":null,"motto":null,"grid":null,"wicks":null,"twin":{}})");
     EXPECT_EQ(lantern.motto, std::nullopt);
     EXPECT_TRUE(lantern.name.empty() && lantern.grid.empty() && lantern.wicks.IsEmpty());
     EXPECT_TRUE(lantern.twin->lit);
-    EXPECT_FALSE(ParseJson<Shared<Lantern>>("null"));
+    EXPECT_FALSE(ParseJson<Shared<Lamp>>("null"));
 }
 
 TEST(Json, ErrorsNameThePlaceAndTheReason) {
@@ -100,7 +100,7 @@ TEST(Json, ErrorsNameThePlaceAndTheReason) {
         {std::string(100000, '['), "too deep"},
     };
     for (const auto& row : cases) {
-        EXPECT_THAT([&] { ParseJson<std::vector<Lantern>>(row.first); }, FailsWith(row.second));
+        EXPECT_THAT([&] { ParseJson<std::vector<Lamp>>(row.first); }, FailsWith(row.second));
     }
 }
 

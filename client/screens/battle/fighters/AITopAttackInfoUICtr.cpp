@@ -16,7 +16,7 @@ namespace selvarn {
 namespace {
 
 constexpr int kEntriesPerRow = 3;
-constexpr float kRowHeight = 50;
+constexpr float kIntentRowHeight = 50;
 /// How far the health bar and the buffs reach down from the screen's top.
 constexpr float kPlateDepth = 120;
 
@@ -80,7 +80,7 @@ void AITopAttackInfoUICtr::SetHeight(int count) {
     const Ref<Node> screen = KTool::GetUIParent();
     const Vec2 ceiling = screen->LocalToWorld({0, screen->GetRect().max.y - kPlateDepth});
     const float highest = GetNode()->GetParent()->WorldToLocal(ceiling).y;
-    GetNode()->SetLocalPosition({oldPos.x, std::min(oldPos.y + kRowHeight * static_cast<float>(height - 1), highest)});
+    GetNode()->SetLocalPosition({oldPos.x, std::min(oldPos.y + kIntentRowHeight * static_cast<float>(height - 1), highest)});
 }
 
 }  // namespace selvarn

@@ -31,7 +31,7 @@ constexpr Vec2 kBesideEnemy{-430, 30};
 /// What a block is higher than its contents.
 constexpr float kBlockMargins = 50;
 constexpr float kBlockGap = 30;
-constexpr float kRowHeight = 50;
+constexpr float kEnemyRowHeight = 50;
 
 }  // namespace
 
@@ -97,7 +97,7 @@ float BattlingPeopleUICtr::InsAttackInfoShow() {
     KeepWidgets(shows, firstOfEachKind.size(), KLoad::LoadGo(eABType::DreamPrefab, "AttackInfoShow"), traAction);
     for (std::size_t i = 0; i < firstOfEachKind.size(); ++i)
         shows[i]->ShowInfo(firstOfEachKind[i].kind, firstOfEachKind[i].value);
-    return static_cast<float>(firstOfEachKind.size()) * kRowHeight + kBlockMargins;
+    return static_cast<float>(firstOfEachKind.size()) * kEnemyRowHeight + kBlockMargins;
 }
 
 }  // namespace selvarn
