@@ -1,8 +1,8 @@
 #include "client/assets/SpriteGetTool.h"
 
 #include "client/assets/KLoad.h"
-#include "client/game/HeroEnums.h"
 #include "client/tables/CardEnums.h"
+#include "client/tables/HeroEnums.h"
 #include "client/tables/QualityEnums.h"
 #include "client/tables/cards/TplCard.h"
 

@@ -3,9 +3,9 @@
 #include <array>
 #include <vector>
 
-#include "client/battle/BattleEnums.h"
 #include "client/battle/TriggerChain.h"
 #include "client/core/MonoSingleton.h"
+#include "client/tables/BattleEnums.h"
 #include "engine/base/Value.h"
 
 namespace selvarn {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/battle/BattleEnums.h"
+#include "client/tables/BattleEnums.h"
 #include "engine/base/lifetime/Delegate.h"
 
 namespace selvarn {

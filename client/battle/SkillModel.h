@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "client/battle/powers/BattleEffectModel.h"
+#include "client/tables/cards/BattleEffectModel.h"
 #include "engine/base/Value.h"
 
 namespace selvarn {

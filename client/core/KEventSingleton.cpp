@@ -1,8 +1,8 @@
 #include "client/core/KEventSingleton.h"
 
-#include "client/battle/BattleEnums.h"
-#include "client/game/HeroEnums.h"
 #include "client/i18n/I18n.h"
+#include "client/tables/BattleEnums.h"
+#include "client/tables/HeroEnums.h"
 #include "engine/base/Log.h"
 
 namespace selvarn {

@@ -8,7 +8,7 @@
 #include "client/core/tools/KTool.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/game/GamePlayerMng.h"
-#include "client/game/HeroEnums.h"
+#include "client/tables/HeroEnums.h"
 #include "client/tables/cards/TplCard.h"
 #include "client/tutorial/KGuideManager.h"
 #include "engine/base/Lists.h"

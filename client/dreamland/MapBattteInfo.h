@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/dreamland/DreamEnums.h"
+#include "client/tables/DreamEnums.h"
 #include "engine/base/lifetime/Object.h"
 #include "engine/base/lifetime/Shared.h"
 #include "engine/json/JsonRecord.h"

@@ -4,9 +4,9 @@
 
 #include "client/battle/actors/BattleActorModel.h"
 #include "client/core/tools/KTool.h"
+#include "client/tables/GuideEnums.h"
 #include "client/tables/dreamland/TplNpc.h"
 #include "client/tables/heroes/TplHero.h"
-#include "client/tutorial/GuideEnums.h"
 #include "client/tutorial/KGuideManager.h"
 #include "engine/base/Error.h"
 #include "engine/base/Random.h"

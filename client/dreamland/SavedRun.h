@@ -8,12 +8,12 @@
 #include <string>
 #include <vector>
 
-#include "client/battle/EffectEnums.h"
 #include "client/dreamland/MapBattteInfo.h"
 #include "client/dreamland/floor/MapEventData.h"
 #include "client/dreamland/floor/MapItemPos.h"
 #include "client/net/records/DreamlandRecords.h"
 #include "client/net/records/JsonMapModel.h"
+#include "client/tables/EffectEnums.h"
 
 namespace selvarn {
 

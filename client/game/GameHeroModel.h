@@ -3,9 +3,9 @@
 #include <string>
 #include <vector>
 
-#include "client/game/HeroEnums.h"
+#include "client/tables/HeroEnums.h"
+#include "client/tables/IGoodUI.h"
 #include "client/tables/QualityEnums.h"
-#include "client/widgets/IGoodUI.h"
 #include "engine/base/OrderedMap.h"
 #include "engine/base/lifetime/Object.h"
 #include "engine/base/lifetime/Shared.h"

@@ -2,8 +2,8 @@
 
 #include "client/assets/SpriteGetTool.h"
 #include "client/core/KApp.h"
-#include "client/game/HeroEnums.h"
 #include "client/net/records/JsonPlayerModel.h"
+#include "client/tables/HeroEnums.h"
 #include "client/tutorial/KGuideManager.h"
 
 namespace selvarn {

@@ -4,12 +4,12 @@
 #include <string_view>
 #include <vector>
 
-#include "client/battle/BattleEnums.h"
-#include "client/battle/EffectEnums.h"
-#include "client/dreamland/DreamEnums.h"
-#include "client/game/HeroEnums.h"
+#include "client/tables/BattleEnums.h"
 #include "client/tables/CardEnums.h"
+#include "client/tables/DreamEnums.h"
+#include "client/tables/EffectEnums.h"
 #include "client/tables/GoodEnums.h"
+#include "client/tables/HeroEnums.h"
 #include "client/tables/QualityEnums.h"
 #include "engine/base/lifetime/Shared.h"
 

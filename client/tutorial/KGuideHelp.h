@@ -2,8 +2,8 @@
 
 #include <vector>
 
+#include "client/tables/GuideEnums.h"
 #include "client/tables/eTplType.h"
-#include "client/tutorial/GuideEnums.h"
 #include "engine/base/lifetime/Object.h"
 #include "engine/json/JsonRecord.h"
 #include "engine/json/NameKeyedMap.h"

@@ -7,8 +7,8 @@
 #include <vector>
 
 #include "client/core/MonoSingleton.h"
+#include "client/tables/GuideEnums.h"
 #include "client/tables/eTplType.h"
-#include "client/tutorial/GuideEnums.h"
 #include "client/tutorial/GuideHighlight.h"
 
 namespace selvarn {

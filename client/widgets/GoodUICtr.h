@@ -5,9 +5,9 @@
 #include <string>
 #include <vector>
 
+#include "client/tables/IGoodUI.h"
 #include "client/ui/Child.h"
 #include "client/ui/lists/ScrollCell.h"
-#include "client/widgets/IGoodUI.h"
 #include "engine/base/Color.h"
 
 namespace selvarn {

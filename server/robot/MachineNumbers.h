@@ -2,7 +2,7 @@
 
 #include <array>
 
-#include "client/robot/RobotEnums.h"
+#include "client/tables/RobotEnums.h"
 #include "engine/json/Json.h"
 
 namespace selvarn::server {

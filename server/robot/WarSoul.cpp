@@ -1,6 +1,6 @@
 #include "server/robot/WarSoul.h"
 
-#include "client/game/HeroEnums.h"
+#include "client/tables/HeroEnums.h"
 #include "server/content/Tables.h"
 #include "server/storage/Possessions.h"
 

@@ -1,7 +1,7 @@
 #include "server/rules/NewPlayer.h"
 
 #include "client/net/KNetName.h"
-#include "client/tutorial/GuideEnums.h"
+#include "client/tables/GuideEnums.h"
 #include "engine/base/Lists.h"
 #include "server/Request.h"
 #include "server/ServerOptions.h"

@@ -1,7 +1,7 @@
 #include "server/rules/Region.h"
 
-#include "client/game/HeroEnums.h"
 #include "client/tables/CardEnums.h"
+#include "client/tables/HeroEnums.h"
 #include "engine/base/Enum.h"
 #include "server/Request.h"
 #include "server/ServerOptions.h"

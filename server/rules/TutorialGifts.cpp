@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "client/tutorial/GuideEnums.h"
+#include "client/tables/GuideEnums.h"
 #include "server/storage/Player.h"
 
 namespace selvarn::server {

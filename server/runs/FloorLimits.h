@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/dreamland/DreamEnums.h"
+#include "client/tables/DreamEnums.h"
 
 namespace selvarn::server {
 

@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-#include "client/dreamland/DreamEnums.h"
+#include "client/tables/DreamEnums.h"
 #include "server/content/Goods.h"
 
 namespace selvarn::server {

@@ -5,7 +5,7 @@
 #include <optional>
 #include <vector>
 
-#include "client/dreamland/DreamEnums.h"
+#include "client/tables/DreamEnums.h"
 #include "engine/json/Json.h"
 
 namespace selvarn::server {

@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "client/services/ServiceEnums.h"
+#include "client/tables/ServiceEnums.h"
 #include "server/storage/Possessions.h"
 
 // The time-limited events under the keys that the client reads, with what one player has done in each. The lists of one

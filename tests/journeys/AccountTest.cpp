@@ -1,6 +1,6 @@
 #include "client/game/GamePlayerMng.h"
 #include "client/net/records/JsonPlayerModel.h"
-#include "client/services/ServiceEnums.h"
+#include "client/tables/ServiceEnums.h"
 #include "client/tables/services/TplAchievement.h"
 #include "client/widgets/iteminfo/EquipItemUIMng.h"
 #include "server/Request.h"

@@ -3,8 +3,8 @@
 
 #include "client/core/KApp.h"
 #include "client/core/tools/KTool.h"
-#include "client/robot/RobotEnums.h"
 #include "client/robot/RobotMng.h"
+#include "client/tables/RobotEnums.h"
 #include "client/tutorial/KGuideHelp.h"
 #include "client/tutorial/KGuideManager.h"
 #include "engine/audio/AudioSource.h"

@@ -3,8 +3,8 @@
 #include "client/dreamland/DreamInfo.h"
 #include "client/dreamland/DreamMapMng.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
-#include "client/game/HeroEnums.h"
 #include "client/net/records/JsonMapModel.h"
+#include "client/tables/HeroEnums.h"
 #include "tests/journeys/PlayTest.h"
 #include "tools/driver/RunShortcuts.h"
 

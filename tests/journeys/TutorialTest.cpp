@@ -1,6 +1,6 @@
 #include "client/core/tools/KTool.h"
+#include "client/tables/GuideEnums.h"
 #include "client/tables/tutorial/TutorialRows.h"
-#include "client/tutorial/GuideEnums.h"
 #include "client/tutorial/KGuideHelp.h"
 #include "client/tutorial/KGuideManager.h"
 #include "engine/Engine.h"

@@ -4,7 +4,7 @@
 
 #include <gmock/gmock.h>
 
-#include "client/dreamland/DreamEnums.h"
+#include "client/tables/DreamEnums.h"
 #include "server/content/Content.h"
 #include "server/content/Goods.h"
 #include "server/storage/Player.h"

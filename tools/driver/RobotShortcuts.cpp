@@ -5,10 +5,10 @@
 
 #include "client/core/KApp.h"
 #include "client/net/KNetMng.h"
-#include "client/robot/RobotEnums.h"
 #include "client/robot/RobotMng.h"
 #include "client/robot/battle/RobotBattlingMng.h"
 #include "client/robot/hub/RobotMainUICtr.h"
+#include "client/tables/RobotEnums.h"
 #include "engine/json/JsonTree.h"
 #include "server/TemporaryServer.h"
 #include "server/storage/Player.h"

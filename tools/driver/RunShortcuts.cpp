@@ -1,6 +1,5 @@
 #include "tools/driver/RunShortcuts.h"
 
-#include "client/battle/BattleEnums.h"
 #include "client/battle/DreamBattleMng.h"
 #include "client/battle/actors/BattleActorCtr.h"
 #include "client/battle/actors/BattleActorModel.h"
@@ -16,6 +15,7 @@
 #include "client/net/records/DreamlandRecords.h"
 #include "client/net/records/HeroRecords.h"
 #include "client/net/records/JsonPlayerModel.h"
+#include "client/tables/BattleEnums.h"
 #include "client/tables/dreamland/TplDreamland.h"
 #include "client/tables/dreamland/TplMapEvent.h"
 #include "client/ui/dialogs/DialogMng.h"

@@ -4,7 +4,7 @@
 
 #include <string>
 
-#include "client/dreamland/DreamEnums.h"
+#include "client/tables/DreamEnums.h"
 #include "engine/base/lifetime/Shared.h"
 
 namespace selvarn {

@@ -10,7 +10,7 @@
 #include "client/assets/figures/KSkelNormalCtr.h"
 #include "client/assets/figures/SkelLoadedAssetBundle.h"
 #include "client/dreamland/DreamMapMng.h"
-#include "client/game/HeroEnums.h"
+#include "client/tables/HeroEnums.h"
 #include "client/tables/heroes/TplHero.h"
 #include "client/ui/ColorConst.h"
 #include "client/ui/messages/KHudTextMng.h"

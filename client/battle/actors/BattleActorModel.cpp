@@ -6,8 +6,8 @@
 #include "client/battle/SkillModel.h"
 #include "client/core/tools/KTool.h"
 #include "client/dreamland/CardLoadMng.h"
-#include "client/dreamland/DreamEnums.h"
-#include "client/game/HeroEnums.h"
+#include "client/tables/DreamEnums.h"
+#include "client/tables/HeroEnums.h"
 #include "engine/base/Lists.h"
 
 namespace selvarn {

@@ -5,8 +5,8 @@
 #include <string>
 #include <vector>
 
-#include "client/battle/BattleEnums.h"
-#include "client/battle/EffectEnums.h"
+#include "client/tables/BattleEnums.h"
+#include "client/tables/EffectEnums.h"
 #include "engine/base/Math.h"
 #include "engine/base/lifetime/Object.h"
 #include "engine/base/lifetime/Shared.h"

@@ -13,7 +13,7 @@
 #include "client/core/tools/KTool.h"
 #include "client/dreamland/CardLoadMng.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
-#include "client/game/HeroEnums.h"
+#include "client/tables/HeroEnums.h"
 #include "engine/scene/Node.h"
 
 namespace selvarn {

@@ -4,9 +4,9 @@
 #include <string_view>
 #include <vector>
 
-#include "client/battle/BattleEnums.h"
-#include "client/battle/powers/BattleEffectModel.h"
 #include "client/battle/triggers/TriggerInfo.h"
+#include "client/tables/BattleEnums.h"
+#include "client/tables/cards/BattleEffectModel.h"
 #include "engine/base/Value.h"
 #include "engine/base/lifetime/Object.h"
 #include "engine/base/lifetime/Ref.h"

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "client/battle/powers/BattleEffectModel.h"
+#include "client/tables/cards/BattleEffectModel.h"
 #include "engine/base/lifetime/Ref.h"
 #include "engine/base/lifetime/Shared.h"
 

@@ -3,8 +3,8 @@
 #include <vector>
 
 #include "client/assets/figures/AnimEnums.h"
-#include "client/battle/BattleEnums.h"
 #include "client/battle/triggers/TriggerInfo.h"
+#include "client/tables/BattleEnums.h"
 #include "engine/base/lifetime/Object.h"
 #include "engine/base/lifetime/Ref.h"
 

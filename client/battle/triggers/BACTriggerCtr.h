@@ -2,9 +2,9 @@
 
 #include <vector>
 
-#include "client/battle/BattleEnums.h"
-#include "client/battle/EffectEnums.h"
 #include "client/battle/TriggerChain.h"
+#include "client/tables/BattleEnums.h"
+#include "client/tables/EffectEnums.h"
 #include "engine/base/OrderedMap.h"
 #include "engine/scene/Component.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/battle/powers/BattleEffectModel.h"
+#include "client/tables/cards/BattleEffectModel.h"
 #include "client/widgets/cards/IOtherCard.h"
 #include "engine/base/lifetime/Ref.h"
 

@@ -3,9 +3,9 @@
 #include <span>
 #include <string>
 
-#include "client/battle/BattleEnums.h"
-#include "client/battle/EffectEnums.h"
 #include "client/battle/TriggerChain.h"
+#include "client/tables/BattleEnums.h"
+#include "client/tables/EffectEnums.h"
 #include "engine/base/lifetime/Object.h"
 #include "engine/base/lifetime/Ref.h"
 

@@ -2,9 +2,9 @@
 
 #include <string>
 
-#include "client/battle/BattleEnums.h"
-#include "client/battle/EffectEnums.h"
 #include "client/battle/TriggerChain.h"
+#include "client/tables/BattleEnums.h"
+#include "client/tables/EffectEnums.h"
 #include "client/widgets/cards/IOtherCard.h"
 #include "engine/base/lifetime/Ref.h"
 

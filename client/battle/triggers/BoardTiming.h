@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/battle/EffectEnums.h"
+#include "client/tables/EffectEnums.h"
 
 namespace selvarn {
 

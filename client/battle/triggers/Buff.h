@@ -3,8 +3,8 @@
 #include <cstdint>
 #include <string>
 
-#include "client/battle/BattleEnums.h"
-#include "client/battle/EffectEnums.h"
+#include "client/tables/BattleEnums.h"
+#include "client/tables/EffectEnums.h"
 #include "engine/base/lifetime/Object.h"
 #include "engine/base/lifetime/Ref.h"
 #include "engine/base/lifetime/Shared.h"

@@ -2,8 +2,8 @@
 
 #include <span>
 
-#include "client/battle/BattleEnums.h"
-#include "client/battle/EffectEnums.h"
+#include "client/tables/BattleEnums.h"
+#include "client/tables/EffectEnums.h"
 
 namespace selvarn {
 

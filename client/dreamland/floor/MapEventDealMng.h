@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <string>
 
-#include "client/dreamland/DreamEnums.h"
+#include "client/tables/DreamEnums.h"
 #include "client/tables/dreamland/TplMapEvent.h"
 #include "engine/base/lifetime/Delegate.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/core/Singleton.h"
-#include "client/dreamland/DreamEnums.h"
+#include "client/tables/DreamEnums.h"
 #include "engine/base/OrderedMap.h"
 #include "engine/base/lifetime/Shared.h"
 

@@ -2,8 +2,8 @@
 
 #include <string>
 
-#include "client/battle/EffectEnums.h"
-#include "client/dreamland/DreamEnums.h"
+#include "client/tables/DreamEnums.h"
+#include "client/tables/EffectEnums.h"
 #include "engine/base/lifetime/Object.h"
 
 namespace selvarn {

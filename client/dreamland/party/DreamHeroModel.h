@@ -2,8 +2,8 @@
 
 #include <vector>
 
-#include "client/dreamland/DreamEnums.h"
 #include "client/game/GameHeroModel.h"
+#include "client/tables/DreamEnums.h"
 #include "engine/base/OrderedMap.h"
 
 namespace selvarn {

@@ -18,11 +18,11 @@
 #include "client/net/records/HeroRecords.h"
 #include "client/net/records/JsonPlayerModel.h"
 #include "client/net/records/JsonWeaponModel.h"
+#include "client/tables/GuideEnums.h"
 #include "client/tables/cards/DeckRows.h"
 #include "client/tables/dreamland/TplDreamland.h"
 #include "client/tables/dreamland/TplSuit.h"
 #include "client/tables/goods/TplItem.h"
-#include "client/tutorial/GuideEnums.h"
 #include "client/tutorial/KGuideManager.h"
 
 namespace selvarn {

@@ -7,8 +7,8 @@
 #include <vector>
 
 #include "client/core/Singleton.h"
-#include "client/dreamland/DreamEnums.h"
-#include "client/game/HeroEnums.h"
+#include "client/tables/DreamEnums.h"
+#include "client/tables/HeroEnums.h"
 #include "engine/base/OrderedMap.h"
 #include "engine/base/lifetime/Shared.h"
 

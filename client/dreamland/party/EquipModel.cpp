@@ -5,8 +5,8 @@
 #include "client/core/tools/KTool.h"
 #include "client/dreamland/SavedRun.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
-#include "client/game/HeroEnums.h"
 #include "client/i18n/I18n.h"
+#include "client/tables/HeroEnums.h"
 #include "client/tables/dreamland/TplSuit.h"
 #include "client/tables/goods/TplItem.h"
 

@@ -2,8 +2,8 @@
 
 #include <cstdint>
 
-#include "client/dreamland/DreamEnums.h"
 #include "client/net/records/JsonItemModel.h"
+#include "client/tables/DreamEnums.h"
 
 namespace selvarn {
 

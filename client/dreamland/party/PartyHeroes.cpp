@@ -8,8 +8,8 @@
 #include "client/dreamland/party/DreamHeroModel.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/game/GamePlayerMng.h"
+#include "client/tables/GuideEnums.h"
 #include "client/tables/heroes/TplHero.h"
-#include "client/tutorial/GuideEnums.h"
 #include "client/tutorial/KGuideManager.h"
 #include "engine/base/Lists.h"
 

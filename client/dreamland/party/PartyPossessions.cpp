@@ -11,8 +11,8 @@
 #include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/dreamland/party/EquipModel.h"
 #include "client/net/records/JsonWeaponModel.h"
+#include "client/tables/GuideEnums.h"
 #include "client/tables/cards/TplCard.h"
-#include "client/tutorial/GuideEnums.h"
 #include "client/tutorial/KGuideManager.h"
 
 namespace selvarn {

@@ -8,7 +8,7 @@
 #include "client/assets/figures/KSkelMng.h"
 #include "client/battle/attacks/BulletCtr.h"
 #include "client/dreamland/DreamMapMng.h"
-#include "client/game/HeroEnums.h"
+#include "client/tables/HeroEnums.h"
 #include "client/tables/dreamland/TplDreamland.h"
 #include "client/tables/heroes/TplHero.h"
 #include "client/ui/panels/KUISingleton.h"

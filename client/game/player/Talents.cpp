@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "client/core/tools/KTool.h"
-#include "client/dreamland/DreamEnums.h"
 #include "client/game/GameHeroModel.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/net/records/JsonCardModel.h"
 #include "client/tables/CardEnums.h"
+#include "client/tables/DreamEnums.h"
 
 namespace selvarn {
 namespace {

@@ -2,8 +2,8 @@
 
 #include <vector>
 
-#include "client/game/HeroEnums.h"
 #include "client/heroes/detail/GameHeroRightCommonUICtr.h"
+#include "client/tables/HeroEnums.h"
 
 namespace selvarn {
 

@@ -1,7 +1,7 @@
 #include "client/heroes/detail/HeroAttributesPage.h"
 
-#include "client/game/HeroEnums.h"
 #include "client/i18n/I18n.h"
+#include "client/tables/HeroEnums.h"
 #include "client/tables/heroes/TplHero.h"
 #include "client/widgets/SkillInfoDescUICtr.h"
 #include "engine/widgets/Button.h"

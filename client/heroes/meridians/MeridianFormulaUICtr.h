@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "client/game/HeroEnums.h"
+#include "client/tables/HeroEnums.h"
 #include "client/ui/Child.h"
 #include "client/ui/lists/RowList.h"
 #include "engine/base/Math.h"

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "client/game/HeroEnums.h"
+#include "client/tables/HeroEnums.h"
 #include "client/ui/Child.h"
 
 namespace selvarn {

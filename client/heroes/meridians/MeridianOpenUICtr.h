@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/game/HeroEnums.h"
+#include "client/tables/HeroEnums.h"
 #include "client/ui/panels/KUIPanel.h"
 
 namespace selvarn {

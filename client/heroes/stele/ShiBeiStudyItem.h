@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "client/game/HeroEnums.h"
+#include "client/tables/HeroEnums.h"
 #include "client/tables/QualityEnums.h"
 #include "client/ui/Child.h"
 #include "client/ui/Countdown.h"

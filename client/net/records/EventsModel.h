@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "client/net/records/JsonItemModel.h"
-#include "client/services/ServiceEnums.h"
+#include "client/tables/ServiceEnums.h"
 
 // The time-limited events. The lists of one event are parallel, with an entry for each day, target, pack or hero, and
 // a `Status` entry is 1 once that has been claimed or bought.

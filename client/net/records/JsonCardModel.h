@@ -5,9 +5,9 @@
 #include <string>
 #include <vector>
 
-#include "client/battle/powers/BattleEffectModel.h"
 #include "client/tables/CardEnums.h"
 #include "client/tables/QualityEnums.h"
+#include "client/tables/cards/BattleEffectModel.h"
 #include "engine/base/Value.h"
 #include "engine/base/lifetime/Ref.h"
 #include "engine/json/JsonRecord.h"

@@ -3,8 +3,8 @@
 #include <string>
 
 #include "client/tables/GoodEnums.h"
+#include "client/tables/IGoodUI.h"
 #include "client/tables/QualityEnums.h"
-#include "client/widgets/IGoodUI.h"
 #include "engine/base/lifetime/Object.h"
 #include "engine/json/Json.h"
 

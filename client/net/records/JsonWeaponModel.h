@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "client/widgets/IGoodUI.h"
+#include "client/tables/IGoodUI.h"
 #include "engine/base/lifetime/Object.h"
 #include "engine/json/JsonRecord.h"
 

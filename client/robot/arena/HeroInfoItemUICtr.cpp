@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "client/assets/SpriteGetTool.h"
-#include "client/game/HeroEnums.h"
 #include "client/i18n/I18n.h"
 #include "client/net/records/robot/ActivityRecords.h"
 #include "client/robot/arena/RobotSportsUICtr.h"
+#include "client/tables/HeroEnums.h"
 #include "client/ui/NativeSize.h"
 #include "engine/scene/ComponentRegistry.h"
 

@@ -2,9 +2,9 @@
 
 #include "client/assets/KLoad.h"
 #include "client/game/GamePlayerMng.h"
-#include "client/game/HeroEnums.h"
 #include "client/net/records/robot/ActivityRecords.h"
 #include "client/robot/skills/RobotSkillItem.h"
+#include "client/tables/HeroEnums.h"
 #include "client/ui/NativeSize.h"
 #include "engine/scene/ComponentRegistry.h"
 

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "client/robot/RobotEnums.h"
+#include "client/tables/RobotEnums.h"
 #include "engine/base/OrderedMap.h"
 #include "engine/base/lifetime/Object.h"
 #include "engine/base/lifetime/Shared.h"

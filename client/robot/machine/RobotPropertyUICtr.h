@@ -3,8 +3,8 @@
 #include <map>
 #include <utility>
 
-#include "client/robot/RobotEnums.h"
 #include "client/robot/machine/MachineRightCommon.h"
+#include "client/tables/RobotEnums.h"
 #include "client/ui/Child.h"
 
 namespace selvarn {

@@ -4,7 +4,7 @@
 #include "client/game/GamePlayerMng.h"
 #include "client/i18n/I18n.h"
 #include "client/net/records/JsonItemModel.h"
-#include "client/robot/RobotEnums.h"
+#include "client/tables/RobotEnums.h"
 #include "client/tables/goods/TplItem.h"
 #include "client/tables/robot/RobotEquipRows.h"
 #include "client/ui/NativeSize.h"

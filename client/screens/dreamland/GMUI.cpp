@@ -1,6 +1,5 @@
 #include "client/screens/dreamland/GMUI.h"
 
-#include "client/battle/BattleEnums.h"
 #include "client/battle/CardModel.h"
 #include "client/battle/DreamBattleMng.h"
 #include "client/core/KEventSingleton.h"
@@ -12,6 +11,7 @@
 #include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/dreamland/party/MapEquipGenMng.h"
 #include "client/net/records/JsonMapModel.h"
+#include "client/tables/BattleEnums.h"
 #include "client/tables/dreamland/TplMapEvent.h"
 #include "client/tables/dreamland/TplNpc.h"
 #include "client/tables/goods/TplItem.h"

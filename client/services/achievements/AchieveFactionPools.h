@@ -2,8 +2,8 @@
 
 #include <map>
 
-#include "client/game/HeroEnums.h"
 #include "client/services/achievements/AchievePoolUICtr.h"
+#include "client/tables/HeroEnums.h"
 
 namespace selvarn {
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "client/services/ServiceEnums.h"
 #include "client/services/achievements/AchievePoolUICtr.h"
+#include "client/tables/ServiceEnums.h"
 #include "client/ui/Child.h"
 
 namespace selvarn {

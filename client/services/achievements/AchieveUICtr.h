@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/services/ServiceEnums.h"
+#include "client/tables/ServiceEnums.h"
 #include "client/ui/Child.h"
 #include "client/ui/TabButtons.h"
 #include "client/ui/lists/RowList.h"

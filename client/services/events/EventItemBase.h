@@ -2,8 +2,8 @@
 
 #include <string>
 
-#include "client/services/ServiceEnums.h"
 #include "client/services/events/EventClaims.h"
+#include "client/tables/ServiceEnums.h"
 #include "client/ui/Child.h"
 
 namespace selvarn {

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "client/services/ServiceEnums.h"
+#include "client/tables/ServiceEnums.h"
 #include "client/ui/Child.h"
 #include "client/ui/lists/RowList.h"
 #include "client/ui/panels/KUIPanel.h"

@@ -7,8 +7,8 @@
 #include <string>
 #include <vector>
 
-#include "client/battle/powers/BattleEffectModel.h"
 #include "client/tables/TplRow.h"
+#include "client/tables/cards/BattleEffectModel.h"
 #include "engine/base/lifetime/Ref.h"
 
 namespace selvarn {

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "client/game/HeroEnums.h"
+#include "client/tables/HeroEnums.h"
 #include "client/tables/TplRow.h"
 
 namespace selvarn {

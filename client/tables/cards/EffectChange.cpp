@@ -1,7 +1,7 @@
 #include "client/tables/cards/EffectChange.h"
 
-#include "client/battle/powers/BattleEffectModel.h"
 #include "client/core/tools/KTool.h"
+#include "client/tables/cards/BattleEffectModel.h"
 
 namespace selvarn {
 namespace {

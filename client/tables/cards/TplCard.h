@@ -5,9 +5,9 @@
 #include <vector>
 
 #include "client/tables/CardEnums.h"
+#include "client/tables/IGoodUI.h"
 #include "client/tables/QualityEnums.h"
 #include "client/tables/TplRow.h"
-#include "client/widgets/IGoodUI.h"
 
 namespace selvarn {
 

@@ -4,8 +4,8 @@
 #include <optional>
 #include <string>
 
-#include "client/battle/powers/BattleEffectModel.h"
 #include "client/tables/TplRow.h"
+#include "client/tables/cards/BattleEffectModel.h"
 
 namespace selvarn {
 

@@ -5,7 +5,7 @@
 #include <string_view>
 #include <vector>
 
-#include "client/dreamland/DreamEnums.h"
+#include "client/tables/DreamEnums.h"
 #include "client/tables/TplRow.h"
 
 namespace selvarn {

@@ -4,8 +4,8 @@
 #include <string_view>
 #include <vector>
 
-#include "client/dreamland/DreamEnums.h"
-#include "client/game/HeroEnums.h"
+#include "client/tables/DreamEnums.h"
+#include "client/tables/HeroEnums.h"
 #include "client/tables/TplRow.h"
 
 namespace selvarn {

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "client/core/tools/KTool.h"
-#include "client/game/HeroEnums.h"
+#include "client/tables/HeroEnums.h"
 #include "engine/base/Strings.h"
 
 namespace selvarn {

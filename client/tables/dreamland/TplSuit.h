@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "client/dreamland/DreamEnums.h"
+#include "client/tables/DreamEnums.h"
 #include "client/tables/TplRow.h"
 
 namespace selvarn {

@@ -3,8 +3,8 @@
 #include <string>
 #include <vector>
 
+#include "client/tables/IGoodUI.h"
 #include "client/tables/TplRow.h"
-#include "client/widgets/IGoodUI.h"
 
 namespace selvarn {
 

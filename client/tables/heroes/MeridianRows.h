@@ -4,7 +4,7 @@
 #include <optional>
 #include <vector>
 
-#include "client/game/HeroEnums.h"
+#include "client/tables/HeroEnums.h"
 #include "client/tables/TplRow.h"
 
 namespace selvarn {

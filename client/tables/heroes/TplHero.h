@@ -5,10 +5,10 @@
 #include <string>
 #include <vector>
 
-#include "client/game/HeroEnums.h"
+#include "client/tables/HeroEnums.h"
+#include "client/tables/IGoodUI.h"
 #include "client/tables/QualityEnums.h"
 #include "client/tables/TplRow.h"
-#include "client/widgets/IGoodUI.h"
 #include "engine/base/OrderedMap.h"
 
 namespace selvarn {

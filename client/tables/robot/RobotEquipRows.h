@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "client/robot/RobotEnums.h"
+#include "client/tables/RobotEnums.h"
 #include "client/tables/TplRow.h"
 
 // A machine's equipment, its levels, and the two shops of robot mode.

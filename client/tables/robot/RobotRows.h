@@ -4,7 +4,7 @@
 #include <string>
 
 #include "client/assets/eABType.h"
-#include "client/robot/RobotEnums.h"
+#include "client/tables/RobotEnums.h"
 #include "client/tables/TplRow.h"
 
 // Fighting machines, their skills and their states. The server fights the battles: these numbers are only shown.

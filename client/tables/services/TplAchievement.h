@@ -5,9 +5,9 @@
 #include <string>
 #include <vector>
 
-#include "client/services/ServiceEnums.h"
+#include "client/tables/IGoodUI.h"
+#include "client/tables/ServiceEnums.h"
 #include "client/tables/TplRow.h"
-#include "client/widgets/IGoodUI.h"
 
 namespace selvarn {
 

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "client/dreamland/DreamEnums.h"
+#include "client/tables/DreamEnums.h"
 #include "client/tables/TplRow.h"
 
 // The script of the tutorial: the steps of its guides, their dialogues, and each dreamland's trials.

@@ -3,7 +3,7 @@
 #include "client/assets/KLoad.h"
 #include "client/i18n/I18n.h"
 #include "client/tables/GoodEnums.h"
-#include "client/tutorial/GuideEnums.h"
+#include "client/tables/GuideEnums.h"
 #include "client/ui/ColorConst.h"
 #include "client/ui/KExtend.h"
 #include "client/ui/NativeSize.h"

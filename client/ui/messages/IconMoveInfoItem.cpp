@@ -1,7 +1,7 @@
 #include "client/ui/messages/IconMoveInfoItem.h"
 
 #include "client/assets/KLoad.h"
-#include "client/dreamland/DreamEnums.h"
+#include "client/tables/DreamEnums.h"
 #include "client/ui/KExtend.h"
 #include "client/ui/NativeSize.h"
 #include "client/ui/messages/PropertyIcons.h"

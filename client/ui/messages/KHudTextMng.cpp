@@ -3,10 +3,10 @@
 #include "client/assets/KLoad.h"
 #include "client/assets/pools/KPoolName.h"
 #include "client/assets/pools/KPoolSingleton.h"
-#include "client/battle/BattleEnums.h"
-#include "client/battle/EffectEnums.h"
 #include "client/battle/triggers/Buff.h"
 #include "client/core/tools/KTool.h"
+#include "client/tables/BattleEnums.h"
+#include "client/tables/EffectEnums.h"
 #include "client/ui/ColorConst.h"
 #include "client/ui/messages/PropertyIcons.h"
 

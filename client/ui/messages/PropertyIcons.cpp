@@ -1,9 +1,9 @@
 #include "client/ui/messages/PropertyIcons.h"
 
 #include "client/assets/KLoad.h"
-#include "client/dreamland/DreamEnums.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
-#include "client/game/HeroEnums.h"
+#include "client/tables/DreamEnums.h"
+#include "client/tables/HeroEnums.h"
 
 namespace selvarn {
 namespace {

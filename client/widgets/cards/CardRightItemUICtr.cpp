@@ -1,8 +1,8 @@
 #include "client/widgets/cards/CardRightItemUICtr.h"
 
 #include "client/assets/KLoad.h"
-#include "client/battle/EffectEnums.h"
 #include "client/tables/CardEnums.h"
+#include "client/tables/EffectEnums.h"
 #include "client/ui/ColorConst.h"
 #include "client/ui/KExtend.h"
 #include "client/ui/NativeSize.h"

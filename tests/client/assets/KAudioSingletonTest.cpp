@@ -3,7 +3,7 @@
 #include "client/assets/audio/KAudioSingleton.h"
 #include "client/assets/figures/AnimEnums.h"
 #include "client/core/settings/KGameSetupSingleton.h"
-#include "client/game/HeroEnums.h"
+#include "client/tables/HeroEnums.h"
 #include "engine/audio/Audio.h"
 #include "engine/audio/AudioSource.h"
 #include "tests/client/support/ClientTest.h"

@@ -1,6 +1,6 @@
-#include "client/battle/BattleEnums.h"
 #include "client/core/KEventSingleton.h"
-#include "client/game/HeroEnums.h"
+#include "client/tables/BattleEnums.h"
+#include "client/tables/HeroEnums.h"
 #include "tests/client/support/ClientTest.h"
 
 namespace selvarn {

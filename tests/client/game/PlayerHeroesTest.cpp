@@ -1,5 +1,4 @@
 #include "client/core/settings/AppSettings.h"
-#include "client/dreamland/DreamEnums.h"
 #include "client/game/GameHeroModel.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/heroes/detail/GameHeroRightMaiUICtr.h"
@@ -7,6 +6,7 @@
 #include "client/net/records/JsonCardModel.h"
 #include "client/net/records/JsonItemModel.h"
 #include "client/net/records/JsonPlayerModel.h"
+#include "client/tables/DreamEnums.h"
 #include "client/tables/heroes/TplHero.h"
 #include "client/tutorial/KGuideManager.h"
 #include "engine/json/Json.h"

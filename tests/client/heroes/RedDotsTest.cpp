@@ -1,6 +1,5 @@
 #include "client/core/KApp.h"
 #include "client/game/GamePlayerMng.h"
-#include "client/game/HeroEnums.h"
 #include "client/heroes/detail/GameHeroLeftUICtr.h"
 #include "client/heroes/list/AllHeroUICtr.h"
 #include "client/heroes/stele/ShiBeiCardUICtr.h"
@@ -8,6 +7,7 @@
 #include "client/heroes/weapons/GameWeaponInfoUICtr.h"
 #include "client/screens/dreamland/lobby/DreamlandEventUICtr.h"
 #include "client/screens/dreamland/lobby/DreamlandProgressRewardUICtr.h"
+#include "client/tables/HeroEnums.h"
 #include "tests/client/support/ClientTest.h"
 
 namespace selvarn {

@@ -1,9 +1,9 @@
 // Follows every reference of the sample tables. A new column that names something needs one line below.
 
-#include "client/battle/EffectEnums.h"
-#include "client/dreamland/DreamEnums.h"
 #include "client/net/records/JsonMapModel.h"
 #include "client/tables/CardEnums.h"
+#include "client/tables/DreamEnums.h"
+#include "client/tables/EffectEnums.h"
 #include "client/tables/TplTool.h"
 #include "client/tables/cards/TplCard.h"
 #include "client/tables/goods/TplItem.h"

@@ -1,6 +1,6 @@
 #include "client/assets/KLoad.h"
 #include "client/tables/GoodEnums.h"
-#include "client/tutorial/GuideEnums.h"
+#include "client/tables/GuideEnums.h"
 #include "client/ui/dialogs/CommonSureUICtr.h"
 #include "client/ui/dialogs/DialogMng.h"
 #include "client/ui/dialogs/InputPanelCtr.h"

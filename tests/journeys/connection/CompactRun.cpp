@@ -1,6 +1,5 @@
 #include "tests/journeys/connection/CompactRun.h"
 
-#include "client/battle/BattleEnums.h"
 #include "client/battle/DreamBattleMng.h"
 #include "client/core/KApp.h"
 #include "client/dreamland/CardLoadMng.h"
@@ -12,8 +11,9 @@
 #include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/game/GameMng.h"
 #include "client/game/GamePlayerMng.h"
-#include "client/game/HeroEnums.h"
 #include "client/net/records/JsonPlayerModel.h"
+#include "client/tables/BattleEnums.h"
+#include "client/tables/HeroEnums.h"
 #include "client/tables/dreamland/TplDreamland.h"
 #include "client/ui/panels/KUISingleton.h"
 #include "engine/base/Random.h"

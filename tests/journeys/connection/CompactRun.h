@@ -6,8 +6,8 @@
 #include <string>
 #include <vector>
 
-#include "client/dreamland/DreamEnums.h"
 #include "client/dreamland/floor/MapItemPos.h"
+#include "client/tables/DreamEnums.h"
 #include "engine/json/JsonTree.h"
 #include "tests/journeys/connection/FaultyProxy.h"
 #include "tools/driver/Driver.h"

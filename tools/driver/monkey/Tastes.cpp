@@ -1,11 +1,11 @@
 #include "tools/driver/monkey/Tastes.h"
 
-#include "client/battle/BattleEnums.h"
 #include "client/battle/DreamBattleMng.h"
 #include "client/dreamland/DreamMapMng.h"
 #include "client/dreamland/floor/MapEventData.h"
 #include "client/dreamland/floor/MapItemData.h"
 #include "client/screens/battle/BattleCardUICtr.h"
+#include "client/tables/BattleEnums.h"
 #include "engine/base/Strings.h"
 #include "engine/scene/Node.h"
 #include "tools/driver/DriverAccount.h"

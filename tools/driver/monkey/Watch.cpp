@@ -6,11 +6,11 @@
 
 #include <fmt/ranges.h>
 
-#include "client/battle/BattleEnums.h"
 #include "client/battle/DreamBattleMng.h"
 #include "client/core/KApp.h"
 #include "client/core/tools/KTool.h"
 #include "client/net/KNetName.h"
+#include "client/tables/BattleEnums.h"
 #include "client/ui/panels/KUISingleton.h"
 #include "engine/scene/Node.h"
 #include "server/TemporaryServer.h"

@@ -2,8 +2,8 @@
 
 #include <optional>
 
-#include "client/dreamland/DreamEnums.h"
 #include "client/dreamland/floor/MapItemPos.h"
+#include "client/tables/DreamEnums.h"
 #include "engine/base/lifetime/Shared.h"
 
 namespace selvarn {

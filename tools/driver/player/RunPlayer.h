@@ -8,8 +8,8 @@
 #include <string_view>
 #include <vector>
 
-#include "client/dreamland/DreamEnums.h"
 #include "client/dreamland/floor/MapItemPos.h"
+#include "client/tables/DreamEnums.h"
 #include "engine/base/lifetime/Ref.h"
 #include "tools/driver/ScreenPlayer.h"
 

@@ -30,7 +30,8 @@ public:
 private:
     Element Convert(pugi::xml_node node, int depth) {
         Element element{.tag = node.name(), .text = node.value(), .place = AdvanceTo(node.offset_debug())};
-        if (depth > kMaxElementDepth) throw ContentError(place, "the elements are nested more than {} deep", kMaxElementDepth);
+        if (depth > kMaxElementDepth)
+            throw ContentError(place, "the elements are nested more than {} deep", kMaxElementDepth);
         for (const pugi::xml_attribute attribute : node.attributes()) {
             if (element.Find(attribute.name())) throw ContentError(place, "{} is given twice", attribute.name());
             element.attributes.push_back({attribute.name(), attribute.value()});

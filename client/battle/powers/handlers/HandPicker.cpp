@@ -4,8 +4,8 @@
 
 #include "client/battle/actors/BattleActorCtr.h"
 #include "client/battle/actors/SideCards.h"
-#include "client/battle/powers/BattleEffectModel.h"
 #include "client/core/tools/KTool.h"
+#include "client/tables/cards/BattleEffectModel.h"
 
 namespace selvarn {
 

@@ -3,7 +3,7 @@
 #include <string>
 #include <string_view>
 
-#include "client/battle/powers/BattleEffectModel.h"
+#include "client/tables/cards/BattleEffectModel.h"
 #include "engine/base/lifetime/Object.h"
 #include "engine/base/lifetime/Ref.h"
 

@@ -3,9 +3,9 @@
 #include <string>
 #include <vector>
 
-#include "client/robot/RobotEnums.h"
+#include "client/tables/IGoodUI.h"
 #include "client/tables/QualityEnums.h"
-#include "client/widgets/IGoodUI.h"
+#include "client/tables/RobotEnums.h"
 #include "engine/base/lifetime/Object.h"
 #include "engine/json/Json.h"
 

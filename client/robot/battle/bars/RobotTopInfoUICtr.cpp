@@ -2,12 +2,12 @@
 
 #include "client/assets/KLoad.h"
 #include "client/game/GamePlayerMng.h"
-#include "client/game/HeroEnums.h"
 #include "client/i18n/I18n.h"
 #include "client/net/records/robot/ReplayRecords.h"
 #include "client/robot/battle/RobotBattlingModelInfo.h"
 #include "client/robot/battle/bars/RobotBuffConUICtr.h"
 #include "client/robot/battle/bars/RobotBuffItem.h"
+#include "client/tables/HeroEnums.h"
 #include "client/ui/NativeSize.h"
 #include "client/ui/panels/KUISingleton.h"
 #include "engine/input/EventTrigger.h"

@@ -80,7 +80,8 @@ void AITopAttackInfoUICtr::SetHeight(int count) {
     const Ref<Node> screen = KTool::GetUIParent();
     const Vec2 ceiling = screen->LocalToWorld({0, screen->GetRect().max.y - kPlateDepth});
     const float highest = GetNode()->GetParent()->WorldToLocal(ceiling).y;
-    GetNode()->SetLocalPosition({oldPos.x, std::min(oldPos.y + kIntentRowHeight * static_cast<float>(height - 1), highest)});
+    GetNode()->SetLocalPosition(
+        {oldPos.x, std::min(oldPos.y + kIntentRowHeight * static_cast<float>(height - 1), highest)});
 }
 
 }  // namespace selvarn

@@ -3,7 +3,7 @@
 #include "client/assets/SpriteGetTool.h"
 #include "client/assets/figures/KSkelPeopleCtr.h"
 #include "client/battle/actors/BattleActorCtr.h"
-#include "client/game/HeroEnums.h"
+#include "client/tables/HeroEnums.h"
 #include "client/tables/heroes/TplHero.h"
 #include "client/ui/NativeSize.h"
 #include "engine/render/Image.h"

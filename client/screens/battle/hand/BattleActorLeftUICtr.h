@@ -4,7 +4,7 @@
 #include <deque>
 #include <vector>
 
-#include "client/battle/BattleEnums.h"
+#include "client/tables/BattleEnums.h"
 #include "client/ui/Child.h"
 #include "engine/base/Value.h"
 

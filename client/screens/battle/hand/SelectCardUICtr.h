@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "client/battle/BattleEnums.h"
+#include "client/tables/BattleEnums.h"
 #include "client/ui/Child.h"
 
 namespace selvarn {

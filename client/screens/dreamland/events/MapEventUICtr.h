@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "client/dreamland/DreamEnums.h"
+#include "client/tables/DreamEnums.h"
 #include "client/ui/panels/KUIPanel.h"
 #include "engine/input/PointerEvent.h"
 

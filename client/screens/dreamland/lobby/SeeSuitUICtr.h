@@ -2,8 +2,8 @@
 
 #include <vector>
 
-#include "client/game/HeroEnums.h"
 #include "client/screens/dreamland/lobby/SuitTagButton.h"
+#include "client/tables/HeroEnums.h"
 #include "client/ui/Child.h"
 #include "client/ui/panels/KUIPanel.h"
 

@@ -14,7 +14,7 @@
 #include "client/screens/dreamland/pages/CardGenreDisplay.h"
 #include "client/screens/dreamland/pages/MapCardsPageUICtr.h"
 #include "client/screens/dreamland/pages/MapSelectItemUICtr.h"
-#include "client/tutorial/GuideEnums.h"
+#include "client/tables/GuideEnums.h"
 #include "client/tutorial/KGuideManager.h"
 #include "client/ui/KExtend.h"
 #include "client/ui/panels/KUISingleton.h"

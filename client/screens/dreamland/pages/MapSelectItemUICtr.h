@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "client/dreamland/DreamEnums.h"
+#include "client/tables/DreamEnums.h"
 #include "client/ui/Child.h"
 #include "engine/input/PointerEvent.h"
 

@@ -6,7 +6,7 @@
 #include "client/assets/figures/KSkelPeopleCtr.h"
 #include "client/battle/SkillModel.h"
 #include "client/core/tools/KTool.h"
-#include "client/game/HeroEnums.h"
+#include "client/tables/HeroEnums.h"
 #include "client/tables/heroes/TplHero.h"
 #include "engine/bundle/BundleWriter.h"
 #include "engine/platform/Files.h"

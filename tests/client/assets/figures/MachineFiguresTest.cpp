@@ -1,5 +1,5 @@
 #include "client/assets/KLoad.h"
-#include "client/robot/RobotEnums.h"
+#include "client/tables/RobotEnums.h"
 #include "client/tables/robot/RobotRows.h"
 #include "engine/skeleton/FigureData.h"
 #include "tests/client/support/PanelTest.h"

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "client/game/HeroEnums.h"
+#include "client/tables/HeroEnums.h"
 #include "engine/base/lifetime/Shared.h"
 
 namespace selvarn {

@@ -1,7 +1,7 @@
 #include "client/core/KApp.h"
-#include "client/game/HeroEnums.h"
 #include "client/net/records/HeroRecords.h"
 #include "client/net/records/JsonWeaponModel.h"
+#include "client/tables/HeroEnums.h"
 #include "tests/client/support/ClientTest.h"
 
 namespace selvarn {

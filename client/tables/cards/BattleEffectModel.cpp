@@ -1,4 +1,4 @@
-#include "client/battle/powers/BattleEffectModel.h"
+#include "client/tables/cards/BattleEffectModel.h"
 
 #include <algorithm>
 

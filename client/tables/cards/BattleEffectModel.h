@@ -4,8 +4,8 @@
 #include <string>
 #include <vector>
 
-#include "client/battle/BattleEnums.h"
-#include "client/battle/EffectEnums.h"
+#include "client/tables/BattleEnums.h"
+#include "client/tables/EffectEnums.h"
 #include "engine/base/lifetime/Object.h"
 #include "engine/base/lifetime/Shared.h"
 
