@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "client/net/KNetName.h"
+
 namespace selvarn::server {
 
 void GameClient::Send(const std::string& name, const Json& body) {
@@ -20,6 +22,16 @@ Wire::Message GameClient::Receive() {
 Wire::Message GameClient::Ask(const std::string& name, const Json& body) {
     Send(name, body);
     return Receive();
+}
+
+Wire::Message GameClient::Ask(const std::string& name, const Json& body, std::string_view reply) {
+    pushes.clear();
+    Wire::Message message = Ask(name, body);
+    while (message.name != reply && message.name != KNetName::CallBack::WarningRes && !message.name.empty()) {
+        pushes.push_back(message.name);
+        message = Receive();
+    }
+    return message;
 }
 
 Wire::Message GameClient::LogIn(const std::string& account, const std::string& password) {

@@ -1,6 +1,8 @@
 #pragma once
 
 #include <string>
+#include <string_view>
+#include <vector>
 
 #include "client/net/wire/Wire.h"
 #include "server/TemporaryServer.h"
@@ -19,12 +21,16 @@ public:
     Wire::Message Receive();
     /// Sends, and returns the first message that follows.
     Wire::Message Ask(const std::string& name, const Json& body = {});
+    /// Sends, and returns the reply of that name, or the refusal. What came before it is in `pushes`.
+    Wire::Message Ask(const std::string& name, const Json& body, std::string_view reply);
 
     Wire::Message LogIn(const std::string& account, const std::string& password = "open sesame");
     /// Logs a new account in and gives it a role.
     void Join(const std::string& account);
 
     RawSocket socket;
+    /// Names.
+    std::vector<std::string> pushes;
 
 private:
     Wire::FrameCutter cutter;

@@ -114,17 +114,15 @@ TEST_F(LedgerTest, ANewAccountHasTheStartingCollectionAndAnEntryForEveryRow) {
 
 TEST_F(LedgerTest, ATeachingBattleIsPaidForOnceAndOnlyWhenItIsOpen) {
     const auto win = [&](int dreamland) {
-        return client.Ask("TeachingEndReq", Json::Object({{"DreamlandId", dreamland}})).name;
+        return client.Ask("TeachingEndReq", Json::Object({{"DreamlandId", dreamland}}), "TeachingEndRes").name;
     };
     server->EditPlayer("qing", [](Player& player) { player.Teaching = {0, 0}; });
     EXPECT_EQ(win(2), "WarningRes") << "its step of the ladder is still to come";
     server->EditPlayer("qing", [](Player& player) { player.Dreamlands[2].Progress = 1; });
     for (const int unknown : {1, 0, -1, 2'000'000'000}) EXPECT_EQ(win(unknown), "WarningRes") << unknown;
 
-    win(2);
+    EXPECT_EQ(win(2), "TeachingEndRes");
     EXPECT_EQ(Stored().Items.at(11).Num, 3);
-    for (auto message = client.Receive(); message.name != "TeachingEndRes"; message = client.Receive()) {
-    }
     EXPECT_EQ(win(2), "TeachingEndRes");
     EXPECT_EQ(win(2), "WarningRes");
     EXPECT_THAT(Stored().Teaching, ElementsAre(0, 2));

@@ -62,16 +62,8 @@ class RunsTest : public testing::Test {
 protected:
     RunsTest() { client->Join("lin"); }
 
-    /// The reply of that name, or the refusal. What came before it is in `pushes`.
     Wire::Message Ask(const std::string& request, const Json& body, const std::string& reply = {}) {
-        pushes.clear();
-        Wire::Message message = client->Ask(request + "Req", body);
-        while (message.name != (reply.empty() ? request + "Res" : reply) && message.name != "WarningRes" &&
-               !message.name.empty()) {
-            pushes.push_back(message.name);
-            message = client->Receive();
-        }
-        return message;
+        return client->Ask(request + "Req", body, reply.empty() ? request + "Res" : reply);
     }
 
     Wire::Message Enter(const Wish& wish = {}) {
@@ -118,7 +110,6 @@ protected:
     std::atomic<std::int64_t> now = 4'102'444'800;
     TemporaryServer server{{.clock = [this] { return now.load(); }}};
     std::optional<GameClient> client{server};
-    std::vector<std::string> pushes;
 };
 
 TEST_F(RunsTest, ARunThatIsNotAllowedCostsNothing) {
@@ -144,7 +135,7 @@ TEST_F(RunsTest, ARunThatIsNotAllowedCostsNothing) {
 TEST_F(RunsTest, EachKindOfRunHasItsPrice) {
     SetProgress(6);
     Enter({.step = 0});
-    EXPECT_THAT(pushes, ElementsAre("ChangeAPRes", "EnterDreamlandRes"));
+    EXPECT_THAT(client->pushes, ElementsAre("ChangeAPRes", "EnterDreamlandRes"));
     EXPECT_EQ(Stored().Ap.Num, 60 - 4);
     Enter({.step = 5, .ratio = 3});
     EXPECT_EQ(Stored().Ap.Num, 56 - 3 * 12);
@@ -181,7 +172,7 @@ TEST_F(RunsTest, AFloorPaysForNoMoreThanItCanHold) {
     Enter();
     for (const int column : {0, 1, 2, 3, 4}) {
         SaveCell(UsedUp(column, Boss, kLieutenant));
-        EXPECT_THAT(pushes, testing::SizeIs(column == 0 ? 1 : 0)) << column;
+        EXPECT_THAT(client->pushes, testing::SizeIs(column == 0 ? 1 : 0)) << column;
     }
     for (const eMapEventState state : {eMapEventState::Opened, eMapEventState::FinishSusNoClick}) {
         SaveCell(Cell(0, TreasureBox, state));
@@ -206,7 +197,7 @@ TEST_F(RunsTest, AStepIsSavedWithTheTeamThatItLeftOrNotAtAll) {
     EXPECT_EQ(resume(), start) << "the lost step does not come back with a later save";
 
     SaveCell(UsedUp(0, Boss, kLieutenant));
-    EXPECT_THAT(pushes, ElementsAre("GetAwardRes"));
+    EXPECT_THAT(client->pushes, ElementsAre("GetAwardRes"));
     SaveTeam(R"({"Level":2})");
     const auto beaten = resume();
     EXPECT_EQ(Json::Parse(beaten.at(0))["opInfo"].GetElements().at(0), UsedUp(0, Boss, kLieutenant));
@@ -245,7 +236,7 @@ TEST_F(RunsTest, ARunOutlivesTheServerAndPaysOnce) {
     const int oreBefore = Stored().Items.at(kOre).Num;
     Enter();
     EXPECT_EQ(SaveCell(UsedUp(1, Ore)).body.Get<int>("Result"), 1);
-    EXPECT_THAT(pushes, ElementsAre("GetAwardRes"));
+    EXPECT_THAT(client->pushes, ElementsAre("GetAwardRes"));
     SaveTeam(R"({"baseInfo":{"GetGold":70}})");
     EXPECT_EQ(Stored().Items.at(kOre).Num, oreBefore);
 
@@ -261,7 +252,7 @@ TEST_F(RunsTest, ARunOutlivesTheServerAndPaysOnce) {
 
     SaveCell(Cell(1, Ore));
     SaveCell(UsedUp(1, Ore));
-    EXPECT_THAT(pushes, IsEmpty());
+    EXPECT_THAT(client->pushes, IsEmpty());
     const Goods drop = End(true);
     ASSERT_EQ(drop.size(), 1u);
     EXPECT_EQ(drop[0].Tid, kOre);
@@ -287,7 +278,7 @@ TEST_F(RunsTest, OnlyAWinAtTheNewestStepLeadsOnAndOpensTheNextDreamland) {
 
     Enter({.step = 3});
     End(true);
-    EXPECT_THAT(pushes, Contains("ProgressChangeRes"));
+    EXPECT_THAT(client->pushes, Contains("ProgressChangeRes"));
     EXPECT_EQ(Stored().Dreamlands.at(1).Progress, 4);
     EXPECT_FALSE(Stored().Dreamlands.at(2).AwardFetch.empty());
     EXPECT_EQ(Enter({.dreamland = 2, .step = 2}).name, "InitDreamlandFloorRes");

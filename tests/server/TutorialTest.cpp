@@ -43,8 +43,7 @@ TEST(TutorialTest, ItsEndMakesABeginnersCollectionThatOfOtherNewAccounts) {
         client.Ask("SetGuideReq", Json::Object({{"GuideInfo", state}}));
         for (int times = 0; times < 2; ++times) client.Send("GetGuideRewardReq", Json::Object({{"RewardId", -1}}));
         if (state == inSecondRun) client.Send("DrawReq", Json::Object({{"Pos", 4}}));
-        client.Send("GetServerTimeReq");
-        while (client.Receive().name != "GetServerTimeRes") continue;
+        client.Ask("GetServerTimeReq", {}, "GetServerTimeRes");
 
         Player player = server->GetPlayer("lin");
         player.Items.erase(kDoll);
