@@ -16,6 +16,9 @@ namespace selvarn::server {
 namespace {
 
 constexpr const char* kDatabaseFile = "selvarn.db";
+/// The client waits for some answer to every request. No client handles this one, but like any message it takes the
+/// wait overlay down.
+constexpr const char* kAcknowledgement = "AckRes";
 
 std::filesystem::path GetContentFolder(const ServerOptions& options) {
     return options.contentFolder.empty() ? Content::GetBuiltFolder() : options.contentFolder;
@@ -71,6 +74,8 @@ Outcome Dispatcher::Continue(const Wire::Message& message, std::optional<Account
             handler(request);
             outcome = request.Finish();
         });
+        if (outcome.frames.empty() && !outcome.slowWork)
+            outcome.frames = Wire::EncodeReply({kAcknowledgement, Json::Object()});
         return outcome;
     } catch (const Refusal& refusal) {
         Log::Info("server: refused {}: {}", message.name, refusal.what());
@@ -124,22 +129,22 @@ HttpAnswer Dispatcher::RunHttpHandler(const std::string& target) {
 
 HttpAnswer Dispatcher::RunRoute(const Routes::HttpHandler& handler, std::vector<std::string> arguments) {
     HttpAnswer answer;
-    std::optional<Outcome> pushes;
     Transact([&](const Context& context) {
-        HttpCall call{context, std::move(arguments), isPlaying, std::nullopt};
+        HttpCall call{context, std::move(arguments), isPlaying};
         answer.body = handler(call).ToText();
-        pushes = std::move(call.pushes);
     });
-    if (pushes) push(*pushes);
     return answer;
 }
 
 void Dispatcher::Transact(const std::function<void(const Context&)>& work) {
-    const std::scoped_lock lock(mutex);
+    std::vector<Outcome> pushes;
+    std::unique_lock lock(mutex);
     Transaction transaction(database);
     work({options, content.tables, content.start, content.rivals, content.draw, content.events, database, accounts,
-          drawSecret, options.clock ? options.clock() : std::time(nullptr)});
+          drawSecret, options.clock ? options.clock() : std::time(nullptr), pushes});
     transaction.Commit();
+    lock.unlock();
+    for (const Outcome& sent : pushes) push(sent);
 }
 
 }  // namespace selvarn::server

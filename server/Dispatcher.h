@@ -36,14 +36,16 @@ public:
     /// `target` is the path as it was sent, still percent-encoded.
     HttpAnswer HandleGet(const std::string& target);
 
-    /// Runs something as a handler would be run, and commits it unless it throws.
+    /// Runs something as a handler would be run, and commits it unless it throws. What calls `ActFor` must come between
+    /// two requests of the game connections.
     void Transact(const std::function<void(const Context&)>& work);
 
-    // What HTTP handlers need of the game connections. All are set before the first request.
+    // What handlers need of the game connections. All are set before the first request.
 
-    /// Runs one between two requests of those: a push that overtook a login, or fell behind it, would count twice.
+    /// Runs an HTTP handler between two requests of those: a push that overtook a login, or fell behind it, would count
+    /// twice.
     std::function<void(const std::function<void()>&)> runBetweenRequests;
-    /// Takes the handler's pushes.
+    /// Takes what a handler has sent to another than its sender.
     std::function<void(const Outcome&)> push;
     /// Whether the account has a game connection.
     std::function<bool(AccountId)> isPlaying;

@@ -7,9 +7,6 @@
 namespace selvarn::server {
 namespace {
 
-/// No client handles it, but like any message it takes the wait overlay down.
-constexpr std::string_view kAcknowledgement = "AckRes";
-
 /// Of a record's payload. The rest of the frame is for what a login adds by itself.
 constexpr std::size_t kMaxRecordSize = Wire::kMaxPayloadSize - (4 << 10);
 /// Records up to this length fit, whatever they hold.
@@ -17,8 +14,19 @@ constexpr std::size_t kHarmlessLength = kMaxRecordSize / 4 * 3 - (1 << 10);
 
 }  // namespace
 
+void Context::ActFor(AccountId account, const Handler& act) const {
+    const Json noBody;
+    Request request(*this, noBody, account);
+    act(request);
+    pushes.push_back(request.Finish());
+}
+
 Request::Request(const Context& context, const Json& body, std::optional<AccountId> account)
     : Context(context), body(body), outcome{.account = account} {}
+
+void Request::ActFor(AccountId account, const Handler& act) {
+    account == outcome.account ? act(*this) : Context::ActFor(account, act);
+}
 
 Player& Request::GetPlayer() {
     if (!outcome.account) throw Refusal("请先登录");
@@ -43,7 +51,6 @@ void Request::SetAccount(std::optional<AccountId> id) {
 
 Outcome Request::Finish() {
     SavePlayer();
-    if (outcome.frames.empty() && !outcome.slowWork) Send(kAcknowledgement);
     return std::move(outcome);
 }
 

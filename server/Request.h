@@ -21,8 +21,18 @@ public:
     using Error::Error;
 };
 
+class Request;
+using Handler = std::function<void(Request&)>;
+struct Outcome;
+
 /// What every handler may use, inside the request's transaction.
 struct Context {
+    /// Does what a request of that player would do, unasked. His client, if it is connected, gets all that is sent,
+    /// once the present request is committed.
+    ///
+    ///     request.ActFor(friendsId, [](Request& request) { Ledger(request).Award({{kGoldLeaves, 100}}); });
+    void ActFor(AccountId account, const Handler& act) const;
+
     /// With the ports that the server really got.
     const ServerOptions& options;
     const Tables& tables;
@@ -36,10 +46,9 @@ struct Context {
     const std::string& drawSecret;
     /// In Unix seconds.
     std::int64_t now;
+    /// What `ActFor` has sent.
+    std::vector<Outcome>& pushes;
 };
-
-class Request;
-using Handler = std::function<void(Request&)>;
 
 /// What takes long and touches nothing that requests share, such as the hash of a password. It returns the handler that
 /// carries on with the result.
@@ -47,7 +56,7 @@ using SlowWork = std::function<Handler()>;
 
 /// What a message has led to, once it is committed.
 struct Outcome {
-    /// For the sender, ready for the wire. Never empty: the client waits for some answer to every request.
+    /// For the sender, ready for the wire.
     std::string frames;
     /// Whom the sender's connection stands for from now on.
     std::optional<AccountId> account;
@@ -61,6 +70,9 @@ struct Outcome {
 class Request : public Context {
 public:
     Request(const Context& context, const Json& body, std::optional<AccountId> account);
+
+    /// For the sender himself, this is his own request.
+    void ActFor(AccountId account, const Handler& act);
 
     bool IsLoggedIn() const { return outcome.account.has_value(); }
     /// The sender's record. Changes to it are stored when the handler returns, unless they make it too large for a
@@ -108,8 +120,6 @@ struct HttpCall : Context {
     /// The path's segments after the route's own word, decoded.
     std::vector<std::string> arguments;
     const std::function<bool(AccountId)>& isPlaying;
-    /// Messages for an account's game connection, if it has one. They go out after the commit.
-    std::optional<Outcome> pushes;
 };
 
 }  // namespace selvarn::server

@@ -77,14 +77,8 @@ void Server::EditPlayer(const std::string& loginName, const std::function<void(P
 
 void Server::ActFor(const std::string& loginName, const std::function<void(Request&)>& act) {
     parts->tcp.RunBetweenRequests([&] {
-        Outcome pushes;
-        parts->dispatcher.Transact([&](const Context& context) {
-            const Json noBody;
-            Request request(context, noBody, FindAccount(context, loginName));
-            act(request);
-            pushes = request.Finish();
-        });
-        parts->tcp.Push(pushes);
+        parts->dispatcher.Transact(
+            [&](const Context& context) { context.ActFor(FindAccount(context, loginName), act); });
     });
 }
 

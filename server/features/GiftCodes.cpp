@@ -29,11 +29,7 @@ Json Redeem(HttpCall& call) {
     if (call.GetNumber(0) != kServerId || code != kWelcomeCode) return Answer(kUnknownCode);
     const AccountId account = call.GetAccount(1);
     if (!MarkAsUsed(call.database, account, code)) return Answer(kAlreadyRedeemed);
-
-    const Json noBody;
-    Request onBehalf(call, noBody, account);
-    Ledger(onBehalf).Award({kWelcomeGift});
-    call.pushes = onBehalf.Finish();
+    call.ActFor(account, [](Request& request) { Ledger(request).Award({kWelcomeGift}); });
     return Answer(kRedeemed);
 }
 

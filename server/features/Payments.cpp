@@ -75,16 +75,17 @@ Json TakeOrder(HttpCall& call) {
     }
     if (WasDelivered(call.database, account, number)) return Report(kDelivered);
 
-    const Json noBody;
-    Request onBehalf(call, noBody, account);
-    CatchUp(onBehalf);
-    const Json* row = call.tables.Find(table, call.GetNumber(4));
-    if (!IsForSale(onBehalf.GetPlayer(), table, row)) return Report(kNotForSale);
-    call.database.Run("INSERT INTO orders VALUES (?, ?)", {account, number});
-    table == "topup" ? DeliverTopUp(onBehalf, *row, *region) : DeliverGiftPack(onBehalf, *row, *region);
-    onBehalf.Send(CallBack::AppChargeRes, Json::Object({{"Code", 0}}));
-    call.pushes = onBehalf.Finish();
-    return Report(kDelivered);
+    OrderResult result = kNotForSale;
+    call.ActFor(account, [&](Request& request) {
+        CatchUp(request);
+        const Json* row = call.tables.Find(table, call.GetNumber(4));
+        if (!IsForSale(request.GetPlayer(), table, row)) return;
+        call.database.Run("INSERT INTO orders VALUES (?, ?)", {account, number});
+        table == "topup" ? DeliverTopUp(request, *row, *region) : DeliverGiftPack(request, *row, *region);
+        request.Send(CallBack::AppChargeRes, Json::Object({{"Code", 0}}));
+        result = kDelivered;
+    });
+    return Report(result);
 }
 
 }  // namespace

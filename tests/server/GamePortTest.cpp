@@ -29,16 +29,20 @@ void Earn(Request& request) {
     request.Send("EarnRes");
 }
 
+void EarnForAll(Request& request) {
+    for (const char* player : {"su", "qing"}) request.ActFor(request.accounts.Find(player)->id, Earn);
+}
+
 class GamePortTest : public testing::Test {
 protected:
-    int StoredGold() {
-        int gold = 0;
-        server->EditPlayer("qing", [&gold](Player& player) { gold = player.Gold; });
-        return gold;
-    }
+    int StoredGold(const std::string& player = "qing") { return server->GetPlayer(player).Gold; }
 
-    TemporaryServer server{
-        {.clock = [] { return kNow; }, .addRoutes = [](Routes& routes) { routes.On("EarnReq", Earn); }}};
+    TemporaryServer server{{.clock = [] { return kNow; },
+                            .addRoutes =
+                                [](Routes& routes) {
+                                    routes.On("EarnReq", Earn);
+                                    routes.On("ShareReq", EarnForAll);
+                                }}};
     GameClient client{server};
 };
 
@@ -127,6 +131,21 @@ TEST_F(GamePortTest, ARequestTakesEffectWholeOrNotAtAll) {
     Database disk(server.GetDataFolder() / "selvarn.db");
     EXPECT_THAT(disk.Run("SELECT player FROM accounts").at(0)["player"].GetString(), HasSubstr(R"("Gold":1,)"));
     EXPECT_EQ(client.Receive().name, "EarnRes");
+}
+
+TEST_F(GamePortTest, WhatARequestDoesForAnotherPlayerReachesHimOnceItIsCommitted) {
+    client.Join("qing");
+    GameClient other(server);
+    other.Join("su");
+    EXPECT_EQ(client.Ask("ShareReq", Json::Object({{"Ending", "refuse"}})).name, "WarningRes");
+    EXPECT_EQ(StoredGold("su"), 0);
+    EXPECT_EQ(other.Ask("GetServerTimeReq").name, "GetServerTimeRes") << "nothing of what was undone";
+
+    EXPECT_EQ(client.Ask("ShareReq", {}, "EarnRes").name, "EarnRes");
+    EXPECT_THAT(client.pushes, testing::ElementsAre("ChangeGoldRes")) << "his own share came with the reply";
+    EXPECT_EQ(StoredGold(), 1);
+    EXPECT_EQ(StoredGold("su"), 1);
+    EXPECT_EQ(other.Receive().name, "ChangeGoldRes");
 }
 
 TEST_F(GamePortTest, ADamagedRecordIsReportedAndLeftAsItIs) {
@@ -223,11 +242,7 @@ TEST_F(GamePortTest, AnOrderDuringALoginCountsOnce) {
             orderIsUnderWay.set_value();
             // By now the login would like to go on.
             std::this_thread::sleep_for(std::chrono::milliseconds(50));
-            const Json noBody;
-            Request onBehalf(call, noBody, call.accounts.Find("qing")->id);
-            onBehalf.GetPlayer().Gold += 1;
-            onBehalf.Send("ChangeGoldRes");
-            call.pushes = onBehalf.Finish();
+            call.ActFor(call.accounts.Find("qing")->id, Earn);
             return Json(1);
         });
     }});

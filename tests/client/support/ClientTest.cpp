@@ -64,9 +64,10 @@ GamePlayerMng& ClientTest::LoadPlayer() {
     const TemporaryFolder folder;
     server::Database database(folder.GetPath() / "accounts.db");
     server::Accounts accounts(database);
+    std::vector<server::Outcome> pushes;
     server::Player player =
         server::MakeNewPlayer({options, content.tables, content.start, content.rivals, content.draw, content.events,
-                               database, accounts, options.drawSecret, KApp::GetNowTimeLong()},
+                               database, accounts, options.drawSecret, KApp::GetNowTimeLong(), pushes},
                               1, "tester");
     player.Name = "少侠";
     return LoadPlayer(ToJsonText(player));
