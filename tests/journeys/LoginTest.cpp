@@ -21,7 +21,9 @@
 #include "server/rules/Ledger.h"
 #include "server/storage/Player.h"
 #include "tests/journeys/PlayTest.h"
+#include "tests/server/GameClient.h"
 #include "tests/support/Heap.h"
+#include "tools/driver/DriverAccount.h"
 #include "tools/driver/Sight.h"
 
 namespace selvarn {
@@ -88,8 +90,9 @@ TEST_F(LoginTest, ALogoutByTheServerLogsInAnewOrEndsTheGame) {
     Run("wait BtnOne\ntap BtnOne\nwait LoadingUICtr\nwait MainMenuUICtr/imgHead");
     EXPECT_NE(GamePlayerMng::Instance().model, first);
 
-    Push("LogoutRes", R"({"ExitGame": true})");
-    Run("server drop\nstep 1\nexpect 账号在其他设备登录\nexpect-not 重连");
+    server::GameClient elsewhere(driver.GetServer());
+    elsewhere.LogIn(DriverAccount::kName, DriverAccount::kPassword);
+    Run("step 1\nexpect 账号在其他设备登录\nexpect-not 重连");
 }
 
 TEST_F(LoginTest, TheServerCanBeChosenAgainAfterACreationWasCutShort) {

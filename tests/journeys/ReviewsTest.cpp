@@ -4,8 +4,11 @@
 #include "client/game/GamePlayerMng.h"
 #include "client/net/records/JsonPlayerModel.h"
 #include "client/services/reviews/ScoreUICtr.h"
+#include "engine/platform/Http.h"
 #include "engine/text/Text.h"
+#include "server/storage/Player.h"
 #include "tests/journeys/PlayTest.h"
+#include "tests/server/GameClient.h"
 
 namespace selvarn {
 namespace {
@@ -36,6 +39,18 @@ protected:
                         comment));
     }
 
+    /// Another player is in the game just for this.
+    void WriteAs(const std::string& player, int star, const std::string& comment) {
+        server::TemporaryServer& server = driver.GetServer();
+        server::GameClient author(server);
+        author.Join(player);
+        const std::string id = server->GetPlayer(player).Id;
+        const auto request =
+            Http::Fetch(fmt::format("{}setReview/{}/{}/1/0/{}/{}", server.GetHttpUrl(), id, player, star, comment));
+        Http::WaitUntilIdle();
+        EXPECT_EQ(request->GetStatus(), 200);
+    }
+
     static std::string GetFirstLikes() {
         return KTool::FindChildRecursive("review1/texZanNum")->GetComponent<Text>()->GetText();
     }
@@ -60,11 +75,7 @@ TEST_F(ReviewsTest, AReviewShowsAsItWasWrittenAndIsLikedOnce) {
 }
 
 TEST_F(ReviewsTest, PagesEndWithTheLastReview) {
-    for (const char* player : {"a", "b", "c", "d"}) {
-        Visit(player);
-        Write(3, player);
-        Run("restart");
-    }
+    for (const char* player : {"a", "b", "c", "d"}) WriteAs(player, 3, player);
     Visit("e");
     Run("expect-shown review1/@d\n expect-shown review3/@b\n tap ScoreUICtr/btnNext\n step 1");
     Run("expect-shown review1/@a\n expect-hidden review2\n tap ScoreUICtr/btnNext\n step 1\n expect-shown review1/@a");
