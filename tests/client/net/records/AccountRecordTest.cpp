@@ -48,7 +48,9 @@ void ExpectKept(const Json& sent, const Json& kept, const std::string& path) {
             ExpectKept(sent.GetElements()[i], kept.GetElements()[i], fmt::format("{}[{}]", path, i));
         }
     } else {
-        EXPECT_EQ(kept, sent) << path << " is unknown to the client, and none of the server's own notes";
+        EXPECT_EQ(kept, sent) << path
+                              << " is not in the client's record. Add it to client/net/records/ or, if only the "
+                              << "server reads it, to kNotes (docs/server.md, \"Adding a feature\")";
     }
 }
 
