@@ -132,8 +132,6 @@ const Ref<IBattleScreen>& DreamBattleMng::UICtr() const { return uiCtr; }
 
 const Shared<MapItemData>& DreamBattleMng::MapEventData() const { return mapEventData; }
 
-void DreamBattleMng::SetMapEventData(const Shared<MapItemData>& cell) { mapEventData = cell; }
-
 bool DreamBattleMng::IsWinType(eMapEventType type) const {
     return mapEventData && mapEventData->EventData && mapEventData->EventData->Type == type;
 }

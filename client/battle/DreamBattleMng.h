@@ -62,7 +62,6 @@ public:
     const Ref<IBattleScreen>& UICtr() const;
     /// The map cell of the fight; none in the tutorial's battle.
     const Shared<MapItemData>& MapEventData() const;
-    void SetMapEventData(const Shared<MapItemData>& cell);
     /// Whether the fight's cell holds that kind of event.
     bool IsWinType(eMapEventType type) const;
     /// Whether this is the fight in which a partner comes to the rescue; with `needRound`, and that round has come.

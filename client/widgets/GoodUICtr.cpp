@@ -139,8 +139,6 @@ bool GoodUICtr::HaveGood() const { return info != nullptr; }
 
 Shared<IGoodUI> GoodUICtr::GetGood() const { return info; }
 
-void GoodUICtr::SetGood(Shared<IGoodUI> good) { info = std::move(good); }
-
 void GoodUICtr::UpdateCount(std::string text) {
     texCount->SetText(std::move(text));
     UpdateCountBed();
@@ -177,10 +175,6 @@ void GoodUICtr::DoFade(float alpha, float seconds) {
 }
 
 int GoodUICtr::GetCurSlotId() const { return curSlotId; }
-
-void GoodUICtr::SetCurSlotId(int slotId) { curSlotId = slotId; }
-
-Ref<Image> GoodUICtr::GetImgIcon() const { return imgIcon; }
 
 Ref<Text> GoodUICtr::GetTexGoodName() const { return texGoodName; }
 

@@ -52,8 +52,6 @@ public:
     bool HaveGood() const;
     /// None while the cell is empty.
     Shared<IGoodUI> GetGood() const;
-    /// Changes what the cell stands for, and draws nothing.
-    void SetGood(Shared<IGoodUI> good);
 
     // Adjustments after `ShowInfo`.
 
@@ -69,8 +67,6 @@ public:
 
     /// The slot that the cell stands for; -1 once it has been emptied.
     int GetCurSlotId() const;
-    void SetCurSlotId(int slotId);
-    Ref<Image> GetImgIcon() const;
     Ref<Text> GetTexGoodName() const;
 
     // The single pictures. One that takes a good does nothing for a good of another class.
