@@ -95,6 +95,24 @@ TEST_F(HotPatchTest, WithOneByteChangedItChangesNothing) {
     driver->Stop();
 }
 
+TEST(ScriptNamesTest, EveryMethodThatScriptsRelyOnIsThere) {
+    std::string client;
+    for (const auto& file : std::filesystem::recursive_directory_iterator(CONTENT_FOLDER "/../client")) {
+        if (file.path().extension() == ".cpp") client += ReadFile(file);
+    }
+    int count = 0;
+    for (const std::string& line : Split(ReadFile(CONTENT_FOLDER "/../docs/script-names.md"), "\n")) {
+        if (!line.starts_with("| `")) continue;
+        // The class, and then its methods, are every other part.
+        const std::vector<std::string> parts = Split(line, "`");
+        for (std::size_t i = 3; i < parts.size(); i += 2, ++count) {
+            const std::string method = parts.at(1) + "::" + parts[i];
+            EXPECT_TRUE(Contains(client, method + "(")) << method << " is promised to scripts by docs/script-names.md";
+        }
+    }
+    EXPECT_GT(count, 0);
+}
+
 TEST(ScriptChannelTest, AScriptAsksTheServerAndHearsItsAnswer) {
     SKIP_WITHOUT_SLOTS();
     Driver driver({.scene = "-"}, std::cout);
