@@ -1,12 +1,12 @@
 #include <set>
 
 #include "client/battle/DreamBattleMng.h"
-#include "client/game/GameMng.h"
 #include "client/game/GamePlayerMng.h"
-#include "client/game/menu/MainMenuUICtr.h"
 #include "client/heroes/detail/GameHeroInfoUICtr.h"
 #include "client/net/records/robot/MachineRecords.h"
 #include "client/robot/machine/RobotLevelShow.h"
+#include "client/screens/menu/GameMng.h"
+#include "client/screens/menu/MainMenuUICtr.h"
 #include "client/tables/TplTool.h"
 #include "client/tutorial/KGuideHelp.h"
 #include "client/tutorial/KGuideManager.h"

@@ -1,9 +1,9 @@
 // What the server's pushes and the reward popup do while a run is under way.
 
-#include "client/game/GameMng.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/net/records/JsonApModel.h"
 #include "client/net/records/JsonPlayerModel.h"
+#include "client/screens/menu/GameMng.h"
 #include "server/storage/Player.h"
 #include "tests/journeys/RunTest.h"
 #include "tools/driver/DriverAccount.h"

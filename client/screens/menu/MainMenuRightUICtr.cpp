@@ -1,4 +1,4 @@
-#include "client/game/menu/MainMenuRightUICtr.h"
+#include "client/screens/menu/MainMenuRightUICtr.h"
 
 #include "client/core/KApp.h"
 #include "client/core/KEventSingleton.h"

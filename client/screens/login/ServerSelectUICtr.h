@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "client/game/LoginMng.h"
+#include "client/screens/login/LoginMng.h"
 #include "client/ui/Child.h"
 #include "client/ui/lists/RowList.h"
 #include "client/ui/panels/KUIPanel.h"

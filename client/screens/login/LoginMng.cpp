@@ -1,4 +1,4 @@
-#include "client/game/LoginMng.h"
+#include "client/screens/login/LoginMng.h"
 
 #include <algorithm>
 
@@ -16,7 +16,6 @@
 #include "client/dreamland/DreamMapMng.h"
 #include "client/game/GameData.h"
 #include "client/game/GamePlayerMng.h"
-#include "client/game/login/LoginUICtr.h"
 #include "client/i18n/I18n.h"
 #include "client/net/KNetMng.h"
 #include "client/net/KSDKManager.h"
@@ -25,6 +24,7 @@
 #include "client/net/http/KHttpName.h"
 #include "client/net/records/JsonPlayerModel.h"
 #include "client/net/records/ServerRecords.h"
+#include "client/screens/login/LoginUICtr.h"
 #include "client/ui/dialogs/KWaitSerUIMng.h"
 #include "client/ui/messages/KMoveInfoMng.h"
 #include "client/ui/panels/KUISingleton.h"

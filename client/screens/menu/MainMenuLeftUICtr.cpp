@@ -1,4 +1,4 @@
-#include "client/game/menu/MainMenuLeftUICtr.h"
+#include "client/screens/menu/MainMenuLeftUICtr.h"
 
 #include <algorithm>
 

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "client/game/menu/MainMenuTwoCommon.h"
+#include "client/screens/menu/MainMenuTwoCommon.h"
 #include "client/ui/Child.h"
 #include "client/ui/panels/KUIName.h"
 #include "engine/base/Value.h"

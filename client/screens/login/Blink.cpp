@@ -1,4 +1,4 @@
-#include "client/game/login/Blink.h"
+#include "client/screens/login/Blink.h"
 
 #include "engine/render/Graphic.h"
 #include "engine/tween/Tweens.h"

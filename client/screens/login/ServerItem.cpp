@@ -1,9 +1,9 @@
-#include "client/game/login/ServerItem.h"
+#include "client/screens/login/ServerItem.h"
 
 #include "client/assets/KLoad.h"
-#include "client/game/LoginMng.h"
 #include "client/i18n/I18n.h"
 #include "client/net/records/ServerRecords.h"
+#include "client/screens/login/LoginMng.h"
 #include "engine/render/Image.h"
 #include "engine/scene/ComponentRegistry.h"
 #include "engine/text/Text.h"

@@ -1,4 +1,4 @@
-#include "client/game/GameMng.h"
+#include "client/screens/menu/GameMng.h"
 
 #include "client/assets/KResourceMng.h"
 #include "client/assets/LoadingMng.h"
@@ -11,8 +11,6 @@
 #include "client/dreamland/IDreamData.h"
 #include "client/game/GameData.h"
 #include "client/game/GamePlayerMng.h"
-#include "client/game/LoginMng.h"
-#include "client/game/menu/MainMenuUICtr.h"
 #include "client/i18n/I18n.h"
 #include "client/net/KNetMng.h"
 #include "client/net/records/HeroRecords.h"
@@ -20,6 +18,8 @@
 #include "client/net/records/JsonPlayerModel.h"
 #include "client/net/records/JsonWeaponModel.h"
 #include "client/screens/dreamland/lobby/DreamModelSelectUICtr.h"
+#include "client/screens/login/LoginMng.h"
+#include "client/screens/menu/MainMenuUICtr.h"
 #include "client/store/ApLessUICtr.h"
 #include "client/tables/TplTool.h"
 #include "client/tables/dreamland/TplDreamland.h"

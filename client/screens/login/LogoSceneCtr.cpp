@@ -1,4 +1,4 @@
-#include "client/game/LogoSceneCtr.h"
+#include "client/screens/login/LogoSceneCtr.h"
 
 #include "client/core/KApp.h"
 #include "client/core/tools/KTool.h"

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "client/game/menu/MainMenuTwoCommon.h"
+#include "client/screens/menu/MainMenuTwoCommon.h"
 #include "engine/base/Value.h"
 
 namespace selvarn {

@@ -1,4 +1,4 @@
-#include "client/game/menu/MainMenuTwoCommon.h"
+#include "client/screens/menu/MainMenuTwoCommon.h"
 
 #include "client/ui/KButton.h"
 #include "client/ui/KExtend.h"
