@@ -79,6 +79,8 @@ public:
 
     // The connection.
 
+    /// Goes back to the Login scene and closes the connection.
+    void EnterLogin(bool isFromGame);
     /// Whether there is a network. With `state` 1 the player is told when there is none.
     bool CheckHaveNet(int state);
     /// Says that the connection broke and offers to reconnect. With `loginAgain` that logs in anew; without it the

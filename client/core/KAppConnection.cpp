@@ -31,6 +31,13 @@ void Insist(std::string_view message, std::string_view label, Action<> action) {
 
 }  // namespace
 
+void KApp::EnterLogin(bool isFromGame) {
+    const auto data = MakeShared<LoginData>();
+    data->isFromGame = isFromGame;
+    EnterScene(eSceneType::Login, data);
+    KNetMng::Instance().ClearInfo();
+}
+
 bool KApp::CheckHaveNet(int state) {
     const bool reachable = Platform::IsReachable(AppSettings::Current().GetHosts().serviceHost);
     if (!reachable && state == 1) KMoveInfoMng::Instance().ShowInfo(I18n::GetText("请检查网络"));

@@ -2,6 +2,7 @@
 
 #include "client/assets/SpriteGetTool.h"
 #include "client/core/KApp.h"
+#include "client/net/KSDKManager.h"
 #include "client/net/records/JsonPlayerModel.h"
 #include "client/tables/HeroEnums.h"
 #include "client/tutorial/KGuideManager.h"
@@ -21,6 +22,7 @@ void GamePlayerMng::Init(Shared<JsonPlayerModel> record) {
     model = std::move(record);
     for (const auto& [id, hero] : model->Heroes) UpdateHero(hero);
     UpdateTalent();
+    KSDKManager::Instance().SetPlayer(model);
 
     // After the heroes: where the tutorial resumes depends on them.
     KGuideManager& guide = KGuideManager::Instance();

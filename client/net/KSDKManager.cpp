@@ -7,10 +7,9 @@
 #include "client/i18n/I18n.h"
 #include "client/net/KNetMng.h"
 #include "client/net/NetHelpers.h"
+#include "client/net/ServerList.h"
 #include "client/net/sdk/SdkHost.h"
 #include "client/net/sdk/SdkSettings.h"
-#include "client/screens/login/LoginMng.h"
-#include "client/screens/menu/GameMng.h"
 #include "client/ui/dialogs/CommonSureUICtr.h"
 #include "engine/Engine.h"
 #include "engine/base/Log.h"
@@ -132,12 +131,12 @@ void KSDKManager::LoginCall(const std::string& text) {
     const std::vector<std::string> parts = Split(text, ",");
     KEventSingleton::Instance().RunEvent(KEventName::SDKLoginCallBack, Value(parts.front()));
     const bool switched = parts.size() > 1 && ParseInt(parts[1]) == 1;
-    if (switched || KApp::Instance().GetCurSceneType() != eSceneType::Login) GameMng::Instance().EnterLogin(false);
+    if (switched || KApp::Instance().GetCurSceneType() != eSceneType::Login) KApp::Instance().EnterLogin(false);
 }
 
 void KSDKManager::LogoutCall() {
     uuid.clear();
-    GameMng::Instance().EnterLogin(true);
+    KApp::Instance().EnterLogin(true);
 }
 
 void KSDKManager::RebateCheckBack(const std::string& json) {
@@ -190,8 +189,8 @@ void KSDKManager::LogFailure(std::string_view failureText, const std::exception&
 }
 
 std::string KSDKManager::DescribeRole(const std::string& playerId, const std::string& playerName) const {
-    const LoginMng& login = LoginMng::Instance();
-    return fmt::format("{},{},{},{}", login.GetServerId(), login.GetServerName(), playerId, playerName);
+    const ServerList& servers = ServerList::Instance();
+    return fmt::format("{},{},{},{}", servers.GetServerId(), servers.GetServerName(), playerId, playerName);
 }
 
 }  // namespace selvarn

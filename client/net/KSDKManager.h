@@ -9,6 +9,7 @@
 
 namespace selvarn {
 
+class JsonPlayerModel;
 class SdkHost;
 enum class eTplType;
 
@@ -50,8 +51,10 @@ public:
     void StartQuitGame();
     void RealQuitGame();
 
-    // Payment and adverts. A number that the settings have no entry for throws from the lookups.
+    // Payment, gift codes and adverts. A number that the settings have no entry for throws from the lookups.
 
+    /// The account that pays and redeems from now on.
+    void SetPlayer(Shared<JsonPlayerModel> account);
     /// Buys a row of the top-up or the gift-pack table with real money, or without an SDK from the `PracticeStore`. The
     /// game server confirms the purchase.
     void Pay(int id, eTplType table);
@@ -110,6 +113,7 @@ private:
     void RedeemCDKeyBack(const std::string& answer);
 
     Shared<SdkHost> android;
+    Shared<JsonPlayerModel> player;
     std::string uuid;
     bool sdkInit = false;
     // The latest advert.

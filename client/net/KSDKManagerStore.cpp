@@ -5,7 +5,6 @@
 #include "client/core/KEventSingleton.h"
 #include "client/core/KPlatform.h"
 #include "client/core/settings/AppSettings.h"
-#include "client/game/GamePlayerMng.h"
 #include "client/i18n/I18n.h"
 #include "client/net/KSDKManager.h"
 #include "client/net/NetHelpers.h"
@@ -55,13 +54,15 @@ Product FindProduct(int id, eTplType table) {
 
 }  // namespace
 
+void KSDKManager::SetPlayer(Shared<JsonPlayerModel> account) { player = std::move(account); }
+
 void KSDKManager::Pay(int id, eTplType table) {
     const bool isOpen = KApp::HaveSdk() ? IsHaveToPop() : PracticeStore::IsOpen();
     if (!isOpen) return KMoveInfoMng::Instance().ShowInfo(I18n::GetText("无法充值"));
     try {
         const Product product = FindProduct(id, table);
         if (KApp::HaveSdk()) return PayForProduct(product.number, product.price, product.name);
-        PracticeStore::Offer(table == eTplType::Topup ? "topup" : "giftpack", id, product.name,
+        PracticeStore::Offer(player, table == eTplType::Topup ? "topup" : "giftpack", id, product.name,
                              TplTopup::GetPriceText(product.price));
     } catch (const std::exception& error) {
         LogFailure("调用sdk失败:", error);
@@ -69,7 +70,6 @@ void KSDKManager::Pay(int id, eTplType table) {
 }
 
 void KSDKManager::PayForProduct(int productId, float price, const std::string& name) {
-    const Shared<JsonPlayerModel> player = GamePlayerMng::Instance().model;
     const std::string text = fmt::format("{0},{1},{2},{2},{3}", DescribeRole(player->Id, player->Name),
                                          FormatFloat(price * kCentsPerUnit), GetCpProductID(productId), name);
     Log::Info(I18n::GetText("开始支付") + text);
@@ -151,7 +151,6 @@ void KSDKManager::ExchangeCDKey(const std::string& code) {
 }
 
 void KSDKManager::RedeemCDKey(const std::string& code) {
-    const Shared<JsonPlayerModel> player = GamePlayerMng::Instance().model;
     const std::string signature =
         KMD5Help::getMd5Hash(std::to_string(player->ServerId) + player->Id + code + AppSettings::Current().codeSalt);
     KWaitSerUIMng::Instance().Show(false, true);

@@ -4,6 +4,7 @@
 #include "client/game/GamePlayerMng.h"
 #include "client/net/KNetMng.h"
 #include "client/net/KSDKManager.h"
+#include "client/net/ServerList.h"
 #include "client/net/records/JsonPlayerModel.h"
 #include "client/net/sdk/SdkHost.h"
 #include "client/screens/login/LoginMng.h"
@@ -112,7 +113,7 @@ TEST_F(LoginTest, ATryBeforeAnyServerListLeavesNoWrongChoiceBehind) {
            type InputPwd b
            tap BtnLogin
            wait BtnOne)");
-    ASSERT_TRUE(LoginMng::Instance().GetAllServer().IsEmpty());
+    ASSERT_TRUE(ServerList::Instance().GetAllServer().IsEmpty());
     Run("server start\ntap BtnOne\nlogin");
 }
 

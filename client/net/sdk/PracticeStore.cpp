@@ -3,7 +3,6 @@
 #include "client/core/KApp.h"
 #include "client/core/settings/AppSettings.h"
 #include "client/core/tools/KTool.h"
-#include "client/game/GamePlayerMng.h"
 #include "client/i18n/I18n.h"
 #include "client/net/NetHelpers.h"
 #include "client/net/http/KHttpMng.h"
@@ -21,10 +20,9 @@ constexpr int kMostAttempts = 3;
 constexpr float kSecondsBetweenAttempts = 1;
 constexpr std::size_t kNumberSize = 16;
 
-std::string NewOrder(const std::string& table, int rowId) {
-    const Shared<JsonPlayerModel> player = GamePlayerMng::Instance().model;
+std::string NewOrder(const JsonPlayerModel& player, const std::string& table, int rowId) {
     const std::string order =
-        fmt::format("{}/{}/{}/{}/{}/{}/", player->ServerId, player->Id, EnumName(KApp::GetRegionType()), table, rowId,
+        fmt::format("{}/{}/{}/{}/{}/{}/", player.ServerId, player.Id, EnumName(KApp::GetRegionType()), table, rowId,
                     HexEncode(RandomBytes(kNumberSize)));
     return order + KMD5Help::getMd5Hash(order + AppSettings::Current().codeSalt);
 }
@@ -33,10 +31,12 @@ std::string NewOrder(const std::string& table, int rowId) {
 
 bool PracticeStore::IsOpen() { return !AppSettings::Current().practiceStore.empty(); }
 
-void PracticeStore::Offer(const std::string& table, int rowId, const std::string& name, const std::string& price) {
-    CommonSureUICtr::ShowInfo(
-        I18n::GetText("试玩商城不收真钱，可以放心购买。") + "\n" + name + "　" + price, I18n::GetText("购买"),
-        Unowned([table, rowId] { Send(NewOrder(table, rowId), kMostAttempts); }), true, I18n::GetText("取消"));
+void PracticeStore::Offer(const Shared<JsonPlayerModel>& player, const std::string& table, int rowId,
+                          const std::string& name, const std::string& price) {
+    CommonSureUICtr::ShowInfo(I18n::GetText("试玩商城不收真钱，可以放心购买。") + "\n" + name + "　" + price,
+                              I18n::GetText("购买"),
+                              Unowned([player, table, rowId] { Send(NewOrder(*player, table, rowId), kMostAttempts); }),
+                              true, I18n::GetText("取消"));
 }
 
 void PracticeStore::Send(const std::string& order, int attempts) {

@@ -20,6 +20,7 @@
 #include "client/net/KNetMng.h"
 #include "client/net/KSDKManager.h"
 #include "client/net/NetHelpers.h"
+#include "client/net/ServerList.h"
 #include "client/net/http/KHttpMng.h"
 #include "client/net/http/KHttpName.h"
 #include "client/net/records/JsonPlayerModel.h"
@@ -72,7 +73,7 @@ void LoginMng::LoadSounds() {
 void LoginMng::RealEnter() {
     LoadingMng::Instance().HideLoading();
     Init();
-    dicAllServer.Clear();
+    ServerList::Instance().Clear();
     KAudioSingleton::Instance().PlayMusicAudio(KAudioName::game_bgSound);
     InitGame();
 }
@@ -103,10 +104,7 @@ void LoginMng::ServerListBack(const std::string& text) {
     if (text.empty()) return;
 
     const Json reply = MsgHepler::TranStrToJO(text);
-    for (const auto& server : reply.Get<std::vector<Shared<JsonServerInfo>>>("serverList")) {
-        dicAllServer[server->Id] = server;
-        maxNewServerId = server->Id;
-    }
+    ServerList::Instance().Add(reply.Get<std::vector<Shared<JsonServerInfo>>>("serverList"));
     if (KPlatform::IsIOS()) {
         const auto config = reply.Get<Shared<JsonVersionConfig>>("versionConfig");
         if (config && config->Review == KDownHelp::Instance().GetVersionInfo()) KApp::SetIsReviewing(true);
@@ -116,33 +114,33 @@ void LoginMng::ServerListBack(const std::string& text) {
 
 void LoginMng::ConnectServer(const std::string& account, const std::string& pwd, int serverId) {
     KGameSetupSingleton::Instance().SetPreUserName(account, pwd, serverId);
-    if (dicAllServer.IsEmpty()) return KApp::Instance().ConnectAgain(false);
-    const Shared<JsonServerInfo> server = GetServerInfo(serverId);
+    if (ServerList::Instance().GetAllServer().IsEmpty()) return KApp::Instance().ConnectAgain(false);
+    const Shared<JsonServerInfo> server = ServerList::Instance().GetServerInfo(serverId);
     if (!server) return KMoveInfoMng::Instance().ShowInfo(I18n::GetText("请选择正确的服务器"));
     StartLogin(Json::Object({{"Account", account}, {"Pwd", pwd}}), server);
 }
 
-void LoginMng::StartLogin(Json info, Shared<JsonServerInfo> server) {
+void LoginMng::StartLogin(Json info, const Shared<JsonServerInfo>& server) {
     isCreate = false;
     userInfo = std::move(info);
-    serverInfo = std::move(server);
+    ServerList::Instance().Choose(server);
 
     KWaitSerUIMng::Instance().Show(false, true);
     if (KApp::IsGameType(eGameType::Local)) {
         return KNetMng::Instance().ConnectInfo(kLocalServerIp, AppSettings::Current().localServerPort,
                                                {this, &LoginMng::ConnectCallBack});
     }
-    StartRoutine(ConnectByName());
+    StartRoutine(ConnectByName(server));
 }
 
-Routine LoginMng::ConnectByName() {
-    const auto lookup = MakeShared<HostLookup>(serverInfo->DoMain);
+Routine LoginMng::ConnectByName(Shared<JsonServerInfo> server) {
+    const auto lookup = MakeShared<HostLookup>(server->DoMain);
     co_await Finished(lookup);
     const std::vector<IpAddress> addresses = lookup->TakeAddresses();
     if (addresses.empty()) {
         ConnectCallBack(false);
     } else {
-        KNetMng::Instance().ConnectInfo(addresses.front().family, addresses, serverInfo->GetPort(),
+        KNetMng::Instance().ConnectInfo(addresses.front().family, addresses, server->GetPort(),
                                         {this, &LoginMng::ConnectCallBack});
     }
 }
@@ -220,21 +218,5 @@ Routine LoginMng::RebateCheckReq(std::string playerId, std::string playerName) {
 }
 
 Json LoginMng::GetUserInfo() const { return userInfo; }
-
-const LoginMng::Servers& LoginMng::GetAllServer() const { return dicAllServer; }
-
-Shared<JsonServerInfo> LoginMng::GetServerInfo(int id) const {
-    const auto* server = dicAllServer.Find(id);
-    return server ? *server : nullptr;
-}
-
-int LoginMng::GetMaxNewServerId() const { return maxNewServerId; }
-
-int LoginMng::GetServerId() const { return serverInfo ? serverInfo->Id : maxNewServerId; }
-
-std::string LoginMng::GetServerName() const {
-    const Shared<JsonServerInfo> server = serverInfo ? serverInfo : GetServerInfo(maxNewServerId);
-    return server ? server->Name : " ";
-}
 
 }  // namespace selvarn

@@ -4,7 +4,6 @@
 
 #include "client/core/ISceneCtr.h"
 #include "client/core/MonoSingleton.h"
-#include "engine/base/OrderedMap.h"
 #include "engine/json/JsonTree.h"
 
 namespace selvarn {
@@ -23,9 +22,6 @@ public:
 /// It also hears, in every scene, the messages that concern the connection as a whole.
 class LoginMng : public MonoSingleton<LoginMng>, public ISceneCtr {
 public:
-    /// By id, in the order of the list.
-    using Servers = OrderedMap<int, Shared<JsonServerInfo>>;
-
     void Enter(Shared<ISceneData> data) override;
     void Exit() override;
 
@@ -35,15 +31,6 @@ public:
     void ConnectServer(const std::string& account, const std::string& pwd, int serverId);
     /// The body of the last login request, which a reconnection sends again.
     Json GetUserInfo() const;
-
-    const Servers& GetAllServer() const;
-    /// None when it is not listed.
-    Shared<JsonServerInfo> GetServerInfo(int id) const;
-    /// The newest server is the last of the list, whatever its id. 0 until a list has arrived.
-    int GetMaxNewServerId() const;
-    /// Those of the chosen server, or else of the newest. With neither, the name is one blank.
-    int GetServerId() const;
-    std::string GetServerName() const;
 
 private:
     friend MonoSingleton;
@@ -56,8 +43,8 @@ private:
     void Init();
     void ServerListBack(const std::string& text);
 
-    void StartLogin(Json info, Shared<JsonServerInfo> server);
-    Routine ConnectByName();
+    void StartLogin(Json info, const Shared<JsonServerInfo>& server);
+    Routine ConnectByName(Shared<JsonServerInfo> server);
     void ConnectCallBack(bool ok);
 
     void DelWarningCallBack(const Json& body);
@@ -73,13 +60,9 @@ private:
 
     Ref<LoginUICtr> loginCtr;
     Json userInfo;
-    /// The server of the last login; none before the first.
-    Shared<JsonServerInfo> serverInfo;
     bool isInit = false;
     /// This login has found no role, so the one that arrives is new.
     bool isCreate = false;
-    Servers dicAllServer;
-    int maxNewServerId = 0;
 };
 
 }  // namespace selvarn

@@ -2,8 +2,8 @@
 
 #include "client/assets/KLoad.h"
 #include "client/i18n/I18n.h"
+#include "client/net/ServerList.h"
 #include "client/net/records/ServerRecords.h"
-#include "client/screens/login/LoginMng.h"
 #include "engine/render/Image.h"
 #include "engine/scene/ComponentRegistry.h"
 #include "engine/text/Text.h"
@@ -35,7 +35,7 @@ void ServerItem::HideInfo() { GetNode()->SetActive(false); }
 void ServerItem::BtnSureClick() { del(info); }
 
 std::string ServerItem::GetSpeName() const {
-    if (info->Id == LoginMng::Instance().GetMaxNewServerId()) return "state2";
+    if (info->Id == ServerList::Instance().GetMaxNewServerId()) return "state2";
     return info->Status < kLowestOpenStatus ? "state3" : "state1";
 }
 

@@ -12,6 +12,7 @@
 #include "client/net/KSDKManager.h"
 #include "client/net/records/ServerRecords.h"
 #include "client/screens/login/Blink.h"
+#include "client/screens/login/LoginMng.h"
 #include "client/screens/login/ServerItem.h"
 #include "client/services/ActivityUICtr.h"
 #include "client/ui/messages/KMoveInfoMng.h"
@@ -148,14 +149,14 @@ void ServerSelectUICtr::FillRememberedAccount() {
 void ServerSelectUICtr::GetServerList() {
     selectServerId = KGameSetupSingleton::Instance().GetPreServerId();
     // A login that was tried before any list had arrived has left the id 0, which the player never chose.
-    if (selectServerId < 0 || (selectServerId == 0 && !LoginMng::Instance().GetServerInfo(0))) {
-        selectServerId = LoginMng::Instance().GetMaxNewServerId();
+    if (selectServerId < 0 || (selectServerId == 0 && !ServerList::Instance().GetServerInfo(0))) {
+        selectServerId = ServerList::Instance().GetMaxNewServerId();
     }
     UpdateServerInfo();
 }
 
 void ServerSelectUICtr::UpdateServerInfo() {
-    const Shared<JsonServerInfo> server = LoginMng::Instance().GetServerInfo(selectServerId);
+    const Shared<JsonServerInfo> server = ServerList::Instance().GetServerInfo(selectServerId);
     texCurServerName->SetText(server ? server->Name : " ");
     if (!KApp::IsReviewing()) return;
     if (KApp::IsRegionType(eRegionType::TW)) ShowOrHideInputUserName(true);
@@ -184,12 +185,12 @@ void ServerSelectUICtr::BtnSureServe(const Shared<JsonServerInfo>& server) {
 
 void ServerSelectUICtr::ShowOrHideServerSelect(bool show) { goServerSelect->SetActive(show); }
 
-LoginMng::Servers ServerSelectUICtr::GetTargetServers(bool all) {
-    const LoginMng& login = LoginMng::Instance();
-    if (all) return login.GetAllServer();
-    LoginMng::Servers recent;
+ServerList::Servers ServerSelectUICtr::GetTargetServers(bool all) {
+    const ServerList& list = ServerList::Instance();
+    if (all) return list.GetAllServer();
+    ServerList::Servers recent;
     for (const int id : KGameSetupSingleton::Instance().GetConnectedIds()) {
-        if (const auto server = login.GetServerInfo(id)) recent[id] = server;
+        if (const auto server = list.GetServerInfo(id)) recent[id] = server;
     }
     return recent;
 }
@@ -202,7 +203,7 @@ void ServerSelectUICtr::ShowTab(const Ref<Button>& tab) {
     btnPre = tab;
 }
 
-void ServerSelectUICtr::UpdateInfo(const LoginMng::Servers& shown) {
+void ServerSelectUICtr::UpdateInfo(const ServerList::Servers& shown) {
     servers.Fill(shown, [](ServerItem& row, const auto& entry) { row.ShowInfo(entry.second); });
 }
 

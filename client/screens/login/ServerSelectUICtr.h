@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "client/screens/login/LoginMng.h"
+#include "client/net/ServerList.h"
 #include "client/ui/Child.h"
 #include "client/ui/lists/RowList.h"
 #include "client/ui/panels/KUIPanel.h"
@@ -49,9 +49,9 @@ private:
     void UpdateServerInfo();
     void ShowOrHideServerSelect(bool show);
     /// Every listed server, or only those that this device has logged in to.
-    static LoginMng::Servers GetTargetServers(bool all);
+    static ServerList::Servers GetTargetServers(bool all);
     void ShowTab(const Ref<Button>& tab);
-    void UpdateInfo(const LoginMng::Servers& shown);
+    void UpdateInfo(const ServerList::Servers& shown);
     static Shared<Sprite> GetBtnInfo(bool pressed);
 
     void ShowCreate();

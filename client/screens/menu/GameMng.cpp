@@ -104,13 +104,6 @@ void GameMng::Exit() {
 
 Ref<MainMenuUICtr> GameMng::GetUi() const { return uiCtr; }
 
-void GameMng::EnterLogin(bool isFromGame) {
-    const auto loginData = MakeShared<LoginData>();
-    loginData->isFromGame = isFromGame;
-    KApp::Instance().EnterScene(eSceneType::Login, loginData);
-    KNetMng::Instance().ClearInfo();
-}
-
 void GameMng::CheckVersion() {
     if (KPlatform::IsSimple()) return;
     corCheckVersion.Stop();

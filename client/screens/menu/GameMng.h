@@ -20,8 +20,6 @@ public:
 
     /// The main menu; empty outside this scene and while it loads.
     Ref<MainMenuUICtr> GetUi() const;
-    /// Goes back to the Login scene and closes the connection.
-    void EnterLogin(bool isFromGame);
 
     /// Starts the run, unless its difficulty is still closed, stamina is short, or the player thinks better of taking
     /// a worn-out weapon. The player is told which.

@@ -7,7 +7,7 @@
 #include "client/game/GamePlayerMng.h"
 #include "client/i18n/I18n.h"
 #include "client/net/KSDKManager.h"
-#include "client/screens/login/LoginMng.h"
+#include "client/net/ServerList.h"
 #include "client/services/ActivityUICtr.h"
 #include "client/ui/NativeSize.h"
 #include "client/ui/dialogs/InputPanelCtr.h"
@@ -85,7 +85,7 @@ void SettingUICtr::BtnRewardClick() {
     InputPanelCtr::Show(I18n::GetText("请输入兑换码"), {&KSDKManager::Instance(), &KSDKManager::ExchangeCDKey});
 }
 
-void SettingUICtr::BtnConnectClick() { ActivityUICtr::OpenActivity(LoginMng::Instance().GetServerId()); }
+void SettingUICtr::BtnConnectClick() { ActivityUICtr::OpenActivity(ServerList::Instance().GetServerId()); }
 
 void SettingUICtr::BtnExitClick() {
     if (KApp::HaveSdk()) return KSDKManager::Instance().ShowSdkMainUI();

@@ -2,11 +2,11 @@
 #include "client/core/KEventSingleton.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/net/KSDKManager.h"
+#include "client/net/ServerList.h"
 #include "client/net/http/KHttpMng.h"
 #include "client/net/http/KHttpName.h"
 #include "client/net/records/JsonPlayerModel.h"
 #include "client/net/sdk/SdkHost.h"
-#include "client/screens/login/LoginMng.h"
 #include "client/tables/eTplType.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/platform/Http.h"
@@ -52,10 +52,11 @@ protected:
         for (RegionHosts* hosts : {&settings.cn, &settings.tw}) hosts->servicePort = server.GetHttpPort();
         KHttpMng::Instance().Init();
         SdkHost::Install(host);
-        const auto player = GamePlayerMng::Instance().model = MakeShared<JsonPlayerModel>();
+        const auto player = MakeShared<JsonPlayerModel>();
         player->Id = "1001";
         player->ServerId = 3;
         player->Name = "青";
+        sdk.SetPlayer(player);
     }
 
     void UseSdk(eRegionType region) {
@@ -71,7 +72,8 @@ protected:
         StepFrames(2);
     }
     static std::string Role() {
-        return fmt::format("{},{},1001,青", LoginMng::Instance().GetServerId(), LoginMng::Instance().GetServerName());
+        return fmt::format("{},{},1001,青", ServerList::Instance().GetServerId(),
+                           ServerList::Instance().GetServerName());
     }
 
     server::TemporaryServer server{{.addRoutes = AddRedemption}};
