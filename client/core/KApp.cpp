@@ -77,6 +77,11 @@ bool KApp::HaveSdk() {
            IsGameType(Partner);
 }
 
+bool KApp::HasLaterContent() {
+    if (IsRegionType(eRegionType::TW)) return IsGameType(eGameType::Dev);
+    return IsRegionType(eRegionType::CN);
+}
+
 std::string KApp::GetHttpUrl() {
     const RegionHosts& hosts = AppSettings::Current().GetHosts();
     return fmt::format("http://{}:{}/", hosts.serviceHost, hosts.servicePort);

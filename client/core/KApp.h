@@ -27,6 +27,8 @@ public:
     static eUserType GetUseType();
     /// Whether the platform's SDK is there for login, payment and adverts.
     static bool HaveSdk();
+    /// Whether the region has the game's later additions: a faction, the skins and two dreamlands.
+    static bool HasLaterContent();
     /// The base address of the region's HTTP service, ending in "/".
     static std::string GetHttpUrl();
     /// The build type's path on the region's update host.

@@ -57,7 +57,7 @@ Shared<CardModel> CardLoadMng::GetCard(int cardId) {
     Shared<CardModel>& card = dicAllCard[cardId];
     // A card holds on to its row, and the tables are read anew at each login, perhaps in another language.
     if (!card || card->Tpl() != row) card = MakeShared<CardModel>(cardId);
-    if (const auto owned = GamePlayerMng::Instance().GetCard(cardId)) card->SetStar(owned->GetStar());
+    if (const auto owned = GamePlayerMng::Instance().cards.GetCard(cardId)) card->SetStar(owned->GetStar());
     card->SetHaveLevel(false);
     return card;
 }
@@ -101,7 +101,7 @@ CardLoadMng::CardIds CardLoadMng::GetAllCardsByType(const std::vector<int>& type
     CardIds owned;
     for (const int type : types) {
         for (const int id : GetAllCardsByType(type)) {
-            if (GamePlayerMng::Instance().IsHaveCard(id) && !Contains(owned, id)) owned.push_back(id);
+            if (GamePlayerMng::Instance().cards.IsHaveCard(id) && !Contains(owned, id)) owned.push_back(id);
         }
     }
     return owned;
@@ -112,7 +112,7 @@ CardLoadMng::CardIds CardLoadMng::GetSameFac(const CardIds& cards) const {
     CardIds offerable;
     for (const int id : cards) {
         const Shared<TplCard> card = id < TplCard::xianjinMinId ? TplCard::GetTpl(id) : nullptr;
-        if (card && Suits(*card, faction) && GamePlayerMng::Instance().IsHaveCard(id)) offerable.push_back(id);
+        if (card && Suits(*card, faction) && GamePlayerMng::Instance().cards.IsHaveCard(id)) offerable.push_back(id);
     }
     return offerable;
 }

@@ -69,7 +69,7 @@ bool IsKnownCell(const Shared<CacheOpInfo>& cell) {
 /// Those of a lost attempt, or else the team's without its empty seats.
 std::vector<int> GetRunHeroes(const IDreamData& request) {
     if (!request.nowHeros.empty()) return request.nowHeros;
-    std::vector<int> ids = GamePlayerMng::Instance().GetArmyHeros(request.TeamIndex);
+    std::vector<int> ids = GamePlayerMng::Instance().teams.GetArmyHeros(request.TeamIndex);
     std::erase(ids, 0);
     return ids;
 }
@@ -124,11 +124,11 @@ void DreamMapMng::Preload(const Shared<IDreamData>& request) {
         });
         LoadDreamMap(request->Id, GetHeroesToLoad(*request), start);
     } else {
-        const auto map = GamePlayerMng::Instance().GetDreamlandMap();
-        const auto team = GamePlayerMng::Instance().GetDreamlandPlayer();
+        const auto map = GamePlayerMng::Instance().dreamlands.GetDreamlandMap();
+        const auto team = GamePlayerMng::Instance().dreamlands.GetDreamlandPlayer();
         if (!IsKnownFloor(map) || !team) return LeaveUnreadableRun();
         // Read anew, because a reconnection may replace both texts meanwhile.
-        const Action<> resume(this, [this] { RealEnterDream(GamePlayerMng::Instance().GetDreamlandMap()); });
+        const Action<> resume(this, [this] { RealEnterDream(GamePlayerMng::Instance().dreamlands.GetDreamlandMap()); });
         LoadDreamMap(map->dreamlandId, team->GetHeros(), resume);
     }
 }
@@ -182,12 +182,12 @@ void DreamMapMng::HopeEnterDream(const Shared<IDreamData>& data) {
 
     const std::string mapText = CheckGuideInfo(GetDreamMapJsonData());
     const std::string teamText = team.GetPlayerDataJson();
-    account.SetDreamlandPlayer(teamText);
+    account.dreamlands.SetDreamlandPlayer(teamText);
     phase = Phase::Starting;
     KNetMng::Instance().RequireInfo(KNetName::Require::EnterDreamlandReq,
                                     Json::Object({{"DreamlandType", data->Type},
                                                   {"Tid", data->Id},
-                                                  {"MapIndex", std::max(account.GetMapIndex(data->Map), 0)},
+                                                  {"MapIndex", std::max(account.bag.GetMapIndex(data->Map), 0)},
                                                   {"TeamIndex", data->TeamIndex},
                                                   {"DreamInfo", mapText},
                                                   {"PlayerInfo", teamText}}),
@@ -197,7 +197,7 @@ void DreamMapMng::HopeEnterDream(const Shared<IDreamData>& data) {
 }
 
 void DreamMapMng::CallBackInitDreamlandFloor(const Json& reply) {
-    GamePlayerMng::Instance().SetDreamlandMap(reply["DreamInfo"].ToText());
+    GamePlayerMng::Instance().dreamlands.SetDreamlandMap(reply["DreamInfo"].ToText());
     if (OnDreaming()) OpenSavedFloor();
 }
 
@@ -231,7 +231,7 @@ void DreamMapMng::OpenSavedFloor() {
     }
     const Action<> covered(this, [this] {
         if (!OnDreaming()) return;
-        RealEnterDream(GamePlayerMng::Instance().GetDreamlandMap());
+        RealEnterDream(GamePlayerMng::Instance().dreamlands.GetDreamlandMap());
         if (IsChangingFloor()) DoFade(false);
     });
     const Action<> clear(this, [this] {
@@ -264,8 +264,8 @@ bool DreamMapMng::IsKnownFloor(const Shared<CacheDreamlandMapData>& map) {
 }
 
 bool DreamMapMng::RestoreRun(const Shared<CacheDreamlandMapData>& map) {
-    const auto saved = GamePlayerMng::Instance().GetDreamlandPlayer();
-    const auto isOwned = [](int heroId) { return bool(GamePlayerMng::Instance().GetHero(heroId)); };
+    const auto saved = GamePlayerMng::Instance().dreamlands.GetDreamlandPlayer();
+    const auto isOwned = [](int heroId) { return bool(GamePlayerMng::Instance().heroes.GetHero(heroId)); };
     if (!IsKnownFloor(map) || !saved || std::ranges::none_of(saved->GetHeros(), isOwned)) return false;
     try {
         CheckGuideBossId(map);
@@ -339,7 +339,7 @@ void DreamMapMng::CheckGuideBossId(const Shared<CacheDreamlandMapData>& map) {
 }
 
 int DreamMapMng::GetNpcBossId(std::string_view map) {
-    const auto record = GamePlayerMng::Instance().TranMapInfo(map);
+    const auto record = GamePlayerMng::Instance().dreamlands.TranMapInfo(map);
     if (!record) return kDefaultBoss;
     const auto last = std::find_if(record->opInfo.rbegin(), record->opInfo.rend(), IsBossCell);
     return last == record->opInfo.rend() ? kDefaultBoss : (*last)->battleInfo->npcId;

@@ -104,7 +104,7 @@ void CacheDreamlandPlayerData::UpdateHeroes(const DreamPlayerMng& run) {
     for (const int id : run.listWeapon) {
         const auto& slot = weapons.emplace_back(MakeShared<CacheMapWeapon>());
         slot->id = id;
-        if (const auto weapon = GamePlayerMng::Instance().GetWeapon(id)) slot->cd = weapon->curCdCool;
+        if (const auto weapon = GamePlayerMng::Instance().weapons.GetWeapon(id)) slot->cd = weapon->curCdCool;
     }
 }
 

@@ -236,7 +236,7 @@ void GameHeroModel::OpenExtraInfo(ePlayerProperty property, int value) { dicExtr
 std::vector<int> GameHeroModel::GetSkins() const {
     std::vector<int> skinIds;
     for (const auto& skin : TplHeroSkin::GetAll()) {
-        if (skin->heroId == GetId() && GamePlayerMng::Instance().HaveGood(skin->itemId))
+        if (skin->heroId == GetId() && GamePlayerMng::Instance().bag.HaveGood(skin->itemId))
             skinIds.push_back(skin->itemId);
     }
     return skinIds;

@@ -1,10 +1,16 @@
 #include "client/game/GamePlayerMng.h"
 
+#include <algorithm>
+
 #include "client/assets/SpriteGetTool.h"
 #include "client/core/KApp.h"
+#include "client/game/GameHeroModel.h"
 #include "client/net/KSDKManager.h"
+#include "client/net/records/JsonItemModel.h"
 #include "client/net/records/JsonPlayerModel.h"
 #include "client/tables/HeroEnums.h"
+#include "client/tables/cards/TplCard.h"
+#include "client/tables/heroes/TplHero.h"
 #include "client/tutorial/KGuideManager.h"
 
 namespace selvarn {
@@ -18,17 +24,16 @@ GamePlayerMng::GamePlayerMng() = default;
 
 void GamePlayerMng::Init(Shared<JsonPlayerModel> record) {
     if (!record) throw Error("the player state needs an account record");
-    dicHeroModel.Clear();
     model = std::move(record);
-    for (const auto& [id, hero] : model->Heroes) UpdateHero(hero);
-    UpdateTalent();
+    heroes.Rebuild();
+    talents.UpdateTalent();
     KSDKManager::Instance().SetPlayer(model);
 
     // After the heroes: where the tutorial resumes depends on them.
     KGuideManager& guide = KGuideManager::Instance();
     guide.Init(model->Guide);
-    if (guide.GetCurProgress() >= GuideStage::kFirstBossBeaten) CheckArmyInfo();
-    CheckOpenRobot(0);
+    if (guide.GetCurProgress() >= GuideStage::kFirstBossBeaten) teams.CheckArmyInfo();
+    guide.CheckOpenRobot(0);
     if (KApp::IsReviewing() && !guide.GetIsFinshed(eTplType::Tutorial)) guide.FinishInfo();
 }
 
@@ -50,9 +55,29 @@ bool GamePlayerMng::HaveDammon(int amount) const { return model->Diamond >= amou
 
 void GamePlayerMng::SetAp(Shared<JsonApModel> ap) { model->Ap = std::move(ap); }
 
-bool GamePlayerMng::HasLaterContent() {
-    if (KApp::IsRegionType(eRegionType::TW)) return KApp::IsGameType(eGameType::Dev);
-    return KApp::IsRegionType(eRegionType::CN);
+void GamePlayerMng::HeroUpgradeStar(int heroId, int star) {
+    const Shared<GameHeroModel> hero = heroes.GetHero(heroId);
+    if (!hero) return;
+    hero->UpdateStar(star);
+    talents.UpdateTalent();
+}
+
+PlayerBag::Goods GamePlayerMng::GetItems(eThreeQuationType quality, eGoodType kind, int count,
+                                         int excludedGoodsId) const {
+    const auto canSpare = [&](const JsonItemModel& stack) {
+        if (kind == eGoodType::CardItem) {
+            const Shared<TplCard> card = stack.GetTplCard();
+            return card && card->quality == quality && cards.CardItemIsEnough(card->id) >= std::max(count, 1);
+        }
+        const Shared<TplHero> hero = stack.GetTplHero();
+        return hero && hero->quality == quality && heroes.HeroItemIsEnough(hero->id) >= std::max(count, 0);
+    };
+    PlayerBag::Goods offers;
+    for (const auto& [id, stack] : model->Items) {
+        if (!stack || stack->Tid == excludedGoodsId || !canSpare(*stack)) continue;
+        offers.push_back(MakeShared<JsonItemModel>(stack->Tid, count));
+    }
+    return offers;
 }
 
 }  // namespace selvarn

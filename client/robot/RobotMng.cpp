@@ -80,7 +80,7 @@ Ref<RobotMainUICtr> RobotMng::GetUI() const { return uiCtr; }
 void RobotMng::CallBackMachineBattleRes(const Json& body) { RobotBattlingMng::Instance().EnterReply(body); }
 
 void RobotMng::EquipChangeRes(const Json& body) {
-    GamePlayerMng::Instance().UpdateRobotEquip(body.Get<OrderedMap<int, Shared<JsonEquipModel>>>("List"));
+    GamePlayerMng::Instance().robots.UpdateRobotEquip(body.Get<OrderedMap<int, Shared<JsonEquipModel>>>("List"));
 }
 
 void RobotMng::ChangeEnergyRes(const Json& body) {
@@ -91,7 +91,7 @@ void RobotMng::ChangeEnergyRes(const Json& body) {
 }
 
 void RobotMng::UpdateRobotExp(const Json& body) {
-    const Shared<JsonMachineModel> machine = GamePlayerMng::Instance().GetMachine();
+    const Shared<JsonMachineModel> machine = GamePlayerMng::Instance().robots.GetMachine();
     if (machine) machine->UpdateExp(body.Get<int>("MachineLevel"), body.Get<int>("MachineExp"));
 }
 

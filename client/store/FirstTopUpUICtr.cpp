@@ -49,15 +49,15 @@ void FirstTopUpUICtr::UpdatePanel() {
     ShowGift(heroIcon, TplGiftPack::kFirstTopUpHeroGoods, 1);
     ShowGift(itemIcon1, kScrollGoods, 1);
     ShowGift(itemIcon2, kPotionGoods, 2);
-    topUpText->SetText(I18n::GetText(GamePlayerMng::Instance().GetTopUpCount() > 0 ? "领取" : "充值"));
+    topUpText->SetText(I18n::GetText(GamePlayerMng::Instance().store.GetTopUpCount() > 0 ? "领取" : "充值"));
 }
 
 void FirstTopUpUICtr::AccountReplaced() {
-    GamePlayerMng::Instance().IsFirstTopUpFetched() ? CloseNow() : UpdatePanel();
+    GamePlayerMng::Instance().store.IsFirstTopUpFetched() ? CloseNow() : UpdatePanel();
 }
 
 void FirstTopUpUICtr::TopUpClick() {
-    if (GamePlayerMng::Instance().GetTopUpCount() > 0) return GiftPackUICtr::ClaimFirstTopUp();
+    if (GamePlayerMng::Instance().store.GetTopUpCount() > 0) return GiftPackUICtr::ClaimFirstTopUp();
     TopupUICtr::Open();
     CloseNow();
 }

@@ -54,7 +54,7 @@ void GiftPackUICtr::Buy(const TplGiftPack& pack) {
 }
 
 void GiftPackUICtr::ClaimFirstTopUp() {
-    if (GamePlayerMng::Instance().GetTopUpCount() <= 0) {
+    if (GamePlayerMng::Instance().store.GetTopUpCount() <= 0) {
         return KMoveInfoMng::Instance().ShowInfo(I18n::GetText("在金叶商城充值任意金额即可领取！"));
     }
     KNetMng::Instance().RequireInfo(KNetName::Require::FirstChargeGiftReq, Json::Object({{"FetchHero", 1}}), true);
@@ -114,8 +114,8 @@ void GiftPackUICtr::ShowPrice() {
 void GiftPackUICtr::ShowButton() {
     const GamePlayerMng& player = GamePlayerMng::Instance();
     const int id = giftPackData->id;
-    const bool isOpen = player.GetGiftPackNum(id) > 0 || giftPackData->IsUnlimited();
-    const bool isDelivering = player.GetGiftPackLeftDay(id) > 0 && giftPackData->time > 0;
+    const bool isOpen = player.store.GetGiftPackNum(id) > 0 || giftPackData->IsUnlimited();
+    const bool isDelivering = player.store.GetGiftPackLeftDay(id) > 0 && giftPackData->time > 0;
     buyBtn->GetNode()->SetActive(isOpen && !isDelivering);
     if (id == TplGiftPack::kFirstTopUpId) PriceLabel::ShowClaim(price1);
 }
@@ -125,7 +125,8 @@ void GiftPackUICtr::ShowGoods() {
     used = 0;
     if (const int leaves = GetInstantLeaves(giftPackData->id); leaves > 0) {
         AddGood(TplItem::jinyezi, leaves, false);
-    } else if (giftPackData->id == TplGiftPack::kFirstTopUpId && GamePlayerMng::Instance().DoesFirstTopUpHeroOpened()) {
+    } else if (giftPackData->id == TplGiftPack::kFirstTopUpId &&
+               GamePlayerMng::Instance().store.DoesFirstTopUpHeroOpened()) {
         AddGood(TplGiftPack::kFirstTopUpHeroGoods, 1, false);
     }
     if (giftPackData->items.empty()) return ShowRandomGoods();

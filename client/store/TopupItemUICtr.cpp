@@ -108,7 +108,7 @@ void TopupItemUICtr::ShowTopup() {
     if (id <= kLastMonthlyTopUp) icon->GetNode()->SetLocalScale(0.6f);
     ShowAtNativeSize(icon, KLoad::LoadSprite(eABType::UnLessLoginTopup, "Popup" + std::to_string(id)));
     texOne->SetText(I18n::GetText(topUpData->GetName()));
-    if (GamePlayerMng::Instance().IsFirstTopUp(id)) {
+    if (GamePlayerMng::Instance().store.IsFirstTopUp(id)) {
         texTwo->SetText(I18n::GetText("首次购买双倍金叶!"));
     } else if (topUpData->GetExtra() != 0) {
         texTwo->SetText(I18n::GetText("额外赠送") + std::to_string(topUpData->GetExtra()) + I18n::GetText("金叶"));
@@ -119,8 +119,8 @@ void TopupItemUICtr::ShowGiftPack() {
     const GamePlayerMng& player = GamePlayerMng::Instance();
     const int id = giftPackData->id;
     const int limit = giftPackData->type;
-    const int left = player.GetGiftPackNum(id);
-    const int days = player.GetGiftPackLeftDay(id);
+    const int left = player.store.GetGiftPackNum(id);
+    const int days = player.store.GetGiftPackLeftDay(id);
 
     if (giftPackData->IsForDiamonds()) {
         ShowPrice("1", FormatFloat(giftPackData->GetPrice()));
@@ -146,7 +146,7 @@ void TopupItemUICtr::ShowGiftPack() {
 
 void TopupItemUICtr::ShowSpecial() {
     const int id = specialData->id;
-    const int left = GamePlayerMng::Instance().GetSpecialStoreWatchNum(id);
+    const int left = GamePlayerMng::Instance().store.GetSpecialStoreWatchNum(id);
     // In SG the day's first offer says how many leaves it brings.
     const bool isFirstInSG = KApp::IsRegionType(eRegionType::SG) && id == 1 && left == 3;
     texOne->SetText(I18n::GetText(isFirstInSG ? "10金叶" : specialData->name));
@@ -169,7 +169,7 @@ void TopupItemUICtr::ShowSkin() {
     ShowPrice(std::to_string(kJadeLeafId), std::to_string(skinData->price));
     texOne->SetText(I18n::GetText(skin->name));
     ShowAtNativeSize(icon, skinData->GetIcon());
-    if (GamePlayerMng::Instance().GetGoodNum(skinData->itemId) > 0) SellOut("已拥有");
+    if (GamePlayerMng::Instance().bag.GetGoodNum(skinData->itemId) > 0) SellOut("已拥有");
 }
 
 void TopupItemUICtr::BtnBuyClick() {
@@ -195,7 +195,7 @@ void TopupItemUICtr::BuySpecial() const {
 }
 
 void TopupItemUICtr::BuySkin() const {
-    if (GamePlayerMng::Instance().GetGoodNum(kJadeLeafId) < skinData->price) {
+    if (GamePlayerMng::Instance().bag.GetGoodNum(kJadeLeafId) < skinData->price) {
         return KMoveInfoMng::Instance().ShowInfo(I18n::GetText("翡翠叶不足，可在幻境的") +
                                                  Marked(I18n::GetText("每日挑战")) + I18n::GetText("中获得"));
     }
@@ -220,7 +220,7 @@ void TopupItemUICtr::ImageClick() {
 
 void TopupItemUICtr::ExplainTopup() const {
     const std::string leaves = I18n::GetText("金叶");
-    const std::string bonus = GamePlayerMng::Instance().IsFirstTopUp(topUpData->id)
+    const std::string bonus = GamePlayerMng::Instance().store.IsFirstTopUp(topUpData->id)
                                   ? I18n::GetText("首次购买获得") + Marked(I18n::GetText("双倍金叶"))
                                   : I18n::GetText("额外赠送") + Marked(std::to_string(topUpData->GetExtra()) + leaves);
     CommonSureUICtr::ShowInfo(I18n::GetText("购买") + Marked(std::to_string(topUpData->GetDiamond()) + leaves + "，") +

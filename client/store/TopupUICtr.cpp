@@ -44,7 +44,8 @@ ITplList::Rows GetRows(TopupTabType type) {
             return rows;
         case TopupTabType::GiftPack:
             rows = rowsOf(eTplType::GiftPack);
-            std::erase_if(rows, [](const auto& row) { return GamePlayerMng::Instance().IsGiftPackInvalid(row->id); });
+            std::erase_if(rows,
+                          [](const auto& row) { return GamePlayerMng::Instance().store.IsGiftPackInvalid(row->id); });
             return rows;
         case TopupTabType::Special:
             return rowsOf(eTplType::StoreSpecial);
@@ -108,7 +109,7 @@ void TopupUICtr::Init() {
     arrayUICtr.Init(GetGo("AllItem"), KLoad::LoadGo(eABType::UnlessLoginPrefab, "TopupItem"),
                     {this, [](TopupItemUICtr& cell, int) { cell.Init(); }});
     KTool::DoImgFade(imgShader, 0.4f, 2);
-    if (!GamePlayerMng::Instance().DoesSkinOpened()) HideSkins();
+    if (!GamePlayerMng::Instance().heroes.DoesSkinOpened()) HideSkins();
     titleText->SetText(I18n::GetText("Selvarn商城"));
 
     Hear(KNetName::CallBack::AppChargeRes, {this, &TopupUICtr::AppChargeRes});
@@ -137,7 +138,7 @@ void TopupUICtr::Enter(const PanelArgs& args) {
 }
 
 void TopupUICtr::ChangeTapType(TopupTabType type) {
-    if (type == TopupTabType::Skin && !GamePlayerMng::Instance().DoesSkinOpened()) {
+    if (type == TopupTabType::Skin && !GamePlayerMng::Instance().heroes.DoesSkinOpened()) {
         return KMoveInfoMng::Instance().ShowInfo(I18n::GetText("易容尚未开放"));
     }
     if (type == currentType) return;
@@ -163,8 +164,8 @@ void TopupUICtr::UpdatePanel() {
 void TopupUICtr::UpdateRedPoints() {
     const GamePlayerMng& player = GamePlayerMng::Instance();
     for (const Ref<Image>& dot : redPoints) dot->GetNode()->SetActive(false);
-    redPoints[ToInt(TopupTabType::GiftPack)]->GetNode()->SetActive(player.HasTopUpGift());
-    redPoints[ToInt(TopupTabType::Special)]->GetNode()->SetActive(player.HasAdvertOffer());
+    redPoints[ToInt(TopupTabType::GiftPack)]->GetNode()->SetActive(player.store.HasTopUpGift());
+    redPoints[ToInt(TopupTabType::Special)]->GetNode()->SetActive(player.store.HasAdvertOffer());
 }
 
 void TopupUICtr::AppChargeRes(const Json& body) {
@@ -190,10 +191,13 @@ void TopupUICtr::GiftPackShopRes(const Json& body) {
 
 void TopupUICtr::SpecialShopRes(const Json& body) {
     const GamePlayerMng& player = GamePlayerMng::Instance();
-    const std::array<int, 2> before = {player.GetSpecialStoreWatchNum(1), player.GetSpecialStoreWatchNum(2)};
+    const std::array<int, 2> before = {player.store.GetSpecialStoreWatchNum(1),
+                                       player.store.GetSpecialStoreWatchNum(2)};
     player.model->SpecialShopInfo = body.Get<std::vector<int>>("Info");
     UpdatePanel();
-    const auto wasTheLast = [&](int id) { return before.at(id - 1) == 1 && player.GetSpecialStoreWatchNum(id) == 0; };
+    const auto wasTheLast = [&](int id) {
+        return before.at(id - 1) == 1 && player.store.GetSpecialStoreWatchNum(id) == 0;
+    };
     if (wasTheLast(1)) KSDKManager::Instance().TrackCustomEvent(CustomEventType::event2);
     if (wasTheLast(2)) KSDKManager::Instance().TrackCustomEvent(CustomEventType::event3);
 }

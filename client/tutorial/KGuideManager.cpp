@@ -63,9 +63,11 @@ void KGuideManager::Load(std::string_view text) {
     help->guideId = step->keyId;
     // The game may have ended before the new run was saved. It then has to be started again.
     const auto* const run = std::ranges::find(kRunStarts, help->guideId, &RunStart::step);
-    if (run != std::end(kRunStarts) && !GamePlayerMng::Instance().GetDreamlandMap()) help->guideId = run->beforeTemple;
+    if (run != std::end(kRunStarts) && !GamePlayerMng::Instance().dreamlands.GetDreamlandMap())
+        help->guideId = run->beforeTemple;
     // The steps up to here lead to the draw of the second hero, which cannot be repeated.
-    if (GamePlayerMng::Instance().HaveHero(TplHero::secondHero)) help->guideId = std::max(help->guideId, drawIndex);
+    if (GamePlayerMng::Instance().heroes.HaveHero(TplHero::secondHero))
+        help->guideId = std::max(help->guideId, drawIndex);
 }
 
 Shared<KGuideHelp> KGuideManager::GetHelpInfo() const { return help; }
@@ -110,6 +112,16 @@ void KGuideManager::OpenGameSysInfo(eTplType system) {
     if (help->GetIsOpen(system)) return;
     help->SetIsOpen(system, true);
     RequireSaveGuideInfo();
+}
+
+void KGuideManager::CheckOpenRobot(int starCount) {
+    if (!KApp::IsGameType(eGameType::Dev) || IsOpenedGameSys(eTplType::Tutorial_Robot)) return;
+    const GamePlayerMng& player = GamePlayerMng::Instance();
+    if (starCount < 1) starCount = player.cards.GetNowStarNum();
+    if (starCount < PlayerCards::allNum.front() || player.heroes.GetHeroFinshStoryCount() == 0) return;
+    TriggerTutorial(eTplType::Tutorial_robot_Anim);
+    // Saves both.
+    OpenGameSysInfo(eTplType::Tutorial_Robot);
 }
 
 bool KGuideManager::GetIsTriggerGuide(eTriggerGuideType guide) const { return help->guideHave.GetOr(guide); }

@@ -85,6 +85,9 @@ public:
     /// Robot mode counts as closed on every build but `Dev`.
     bool IsOpenedGameSys(eTplType system) const;
     void OpenGameSysInfo(eTplType system);
+    /// Opens robot mode once the cards have enough stars and a hero has finished his stories; on the `Dev` build only.
+    /// A `starCount` below 1 is counted here.
+    void CheckOpenRobot(int starCount);
     /// Whether a one-off guide has been shown, and the mark that it has.
     bool GetIsTriggerGuide(eTriggerGuideType guide) const;
     void TriggerGuide(eTriggerGuideType guide);
@@ -159,6 +162,9 @@ public:
     void FinishTutorialOnly();
     /// Starts from a fresh state, and saves nothing.
     void ClearInfo();
+    /// There is a new main menu, which `turn` turns at once to the page of a step's target: the city for 1, else the
+    /// dreamlands.
+    void SetMenu(Action<int> turn);
     /// Destroys the guide overlay, if there is one.
     void ClearScene();
 
@@ -189,6 +195,9 @@ private:
     Shared<TplTutorial> current;
     Ref<Node> traCur;
     GuideHighlight highlight;
+    Action<int> turnMenu;
+    /// The step that is searched for has turned it.
+    bool isMenuTurned = false;
     /// None before the first login, and on the title screen.
     Ref<KGuideUICtr> uiCtr;
 };

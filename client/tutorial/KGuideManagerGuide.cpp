@@ -9,8 +9,6 @@
 #include "client/dreamland/DreamMapMng.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/screens/battle/hand/BattleActorLeftUICtr.h"
-#include "client/screens/menu/GameMng.h"
-#include "client/screens/menu/MainMenuUICtr.h"
 #include "client/store/draw/DrawUICtr.h"
 #include "client/tables/tutorial/TutorialRows.h"
 #include "client/tutorial/KGuideHelp.h"
@@ -35,15 +33,6 @@ constexpr float kLongSearchSeconds = 60;
 
 /// The steps whose target has to be dragged upwards.
 constexpr int kDragType = 5;
-
-constexpr int kCityPage = 1;
-
-/// Without a slide, as the target may be on the other page.
-void TurnMainMenu(int page) {
-    const Ref<MainMenuUICtr> menu = GameMng::Instance().GetUi();
-    const bool wantsCity = page == kCityPage;
-    if (page != 0 && menu && menu->IsLeft() != wantsCity) menu->ShowSelvarn(!wantsCity, true);
-}
 
 /// The first node of that name that shows. The rows of a list share their names, and some of them may be hidden.
 Ref<Node> FindShown(const Node& parent, std::string_view name) {
@@ -163,17 +152,19 @@ Routine KGuideManager::MakeRoom(Shared<TplTutorial> step) {
     ShowHighInfo(*step, traCur);
 }
 
+void KGuideManager::SetMenu(Action<int> turn) {
+    turnMenu = std::move(turn);
+    isMenuTurned = false;
+}
+
 Routine KGuideManager::AwaitTarget(Shared<TplTutorial> step) {
     const float start = Time::Now();
     bool isReported = false;
     bool hasDelay = step->waitTime > 0;
-    Ref<MainMenuUICtr> turned;
+    isMenuTurned = false;
     for (;;) {
         // After a login or a run there is a new one, which begins with the dreamlands.
-        if (const auto menu = GameMng::Instance().GetUi(); menu != turned) {
-            turned = menu;
-            TurnMainMenu(step->mainisLeft);
-        }
+        if (!std::exchange(isMenuTurned, true) && turnMenu && step->mainisLeft != 0) turnMenu(step->mainisLeft);
         traCur = FindTarget(step->path);
         if (CheckIsActive(traCur) && IsTimeFor(*step) && uiCtr && KApp::Instance().CheckHaveNet(0)) {
             if (!std::exchange(hasDelay, false)) co_return;

@@ -112,7 +112,7 @@ void KGuideManager::SetBossInfo(int stage) {
 void KGuideManager::SeeOblivion() {
     const int seen = ++help->seeOblivionCount;
     if (seen <= GetSeeFinshOblivionCount() + 1) RequireSaveGuideInfo();
-    if (seen < GetSeeFinshOblivionCount() || GamePlayerMng::Instance().HaveGood(TplItem::obliShop)) return;
+    if (seen < GetSeeFinshOblivionCount() || GamePlayerMng::Instance().bag.HaveGood(TplItem::obliShop)) return;
 
     DialogMng::Instance().ShowInfo(I18n::GetText("炉火渐熄。趁少侠出神，老铁匠把一封书信悄悄塞进了行囊。"));
     GetGuideReward(kCompletionReward);

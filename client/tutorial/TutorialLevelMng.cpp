@@ -182,7 +182,7 @@ void TutorialLevelMng::BattlingFinsh() {
 bool TutorialLevelMng::IsFirstPass() const {
     const auto battles = TplTutorialEvent::GetTpls(tutor->dreamland);
     const auto place = std::ranges::find(battles, tutor) - battles.begin();
-    return GamePlayerMng::Instance().DreamlandGetTutorialProgress(tutor->dreamland) <= place;
+    return GamePlayerMng::Instance().dreamlands.DreamlandGetTutorialProgress(tutor->dreamland) <= place;
 }
 
 void TutorialLevelMng::TeachingEndRes(const Json& body) {

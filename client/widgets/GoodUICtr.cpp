@@ -88,7 +88,7 @@ void GoodUICtr::ShowInfo(Shared<IGoodUI> good, int count) {
 }
 
 void GoodUICtr::ShowNeed(const Shared<JsonItemModel>& good, int needed) {
-    const int owned = GamePlayerMng::Instance().GetGoodNum(good->Tid);
+    const int owned = GamePlayerMng::Instance().bag.GetGoodNum(good->Tid);
     good->SetNumStr(fmt::format("{}/{}", owned, needed));
     ShowInfo(good, kOwnCount);
     SetTexColor(owned < needed ? KExtend::HexToColor(kTooFew) : kWhite);
@@ -239,7 +239,7 @@ void GoodUICtr::ScrollCellIndex(int index) {
         ShowInfo(list->at(index), kOwnCount);
     } else if (robotIndexs) {
         curSlotId = robotIndexs->at(index);
-        ShowInfo(GamePlayerMng::Instance().GetRobotEquipBySlotId(curSlotId), kOwnCount);
+        ShowInfo(GamePlayerMng::Instance().robots.GetRobotEquipBySlotId(curSlotId), kOwnCount);
     }
 }
 

@@ -38,7 +38,7 @@ void OpenCard(int cardId) { BattleCardInfoUICtr::ShowInfoNormal(CardLoadMng::Ins
 void ShowItem(const Shared<JsonItemModel>& item) {
     EquipItemUIMng& popup = EquipItemUIMng::Instance().ShowInfo(item);
     if (const auto drawing = item->GetTplWeapon()) {
-        const auto weapon = GamePlayerMng::Instance().GetWeapon(drawing->id);
+        const auto weapon = GamePlayerMng::Instance().weapons.GetWeapon(drawing->id);
         if (weapon) OfferDetail("神兵详情", Unowned([weapon] { GameWeaponInfoUICtr::ShowInfo(weapon); }));
     } else if (const auto hero = item->GetTplHero()) {
         OfferDetail("武侠详情", Unowned([id = hero->id] { OpenHero(id); }));

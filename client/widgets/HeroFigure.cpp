@@ -23,7 +23,7 @@ constexpr float kFigureScale = 1.2f;
 SELVARN_COMPONENT(HeroFigure);
 
 void HeroFigure::Show(Shared<TplHero> hero) {
-    const Shared<GameHeroModel> owned = GamePlayerMng::Instance().GetHero(hero->id);
+    const Shared<GameHeroModel> owned = GamePlayerMng::Instance().heroes.GetHero(hero->id);
     const std::string model = TplHeroSkin::GetModel(*hero, owned ? owned->GetSkin() : 0);
     if (model == preSkelName) return;
     preSkelName = model;

@@ -21,7 +21,7 @@ void Open(const PanelArgs& args) { KUISingleton::Instance().OpenPopupNormal(KUIN
 
 InventoryUICtr::Goods ListLooks(int heroId) {
     InventoryUICtr::Goods looks{MakeShared<JsonItemModel>(heroId + TplHero::HeroAdd, 1)};
-    if (const auto hero = GamePlayerMng::Instance().GetHero(heroId)) {
+    if (const auto hero = GamePlayerMng::Instance().heroes.GetHero(heroId)) {
         for (const int skinId : hero->GetSkins()) looks.push_back(MakeShared<JsonItemModel>(skinId, 1));
     }
     return looks;

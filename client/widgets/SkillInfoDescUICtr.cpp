@@ -86,7 +86,7 @@ void SkillInfoDescUICtr::UpdateDescInfo(const std::string& text, Vec2 position, 
 }
 
 void SkillInfoDescUICtr::UpdateWeaponInfo(const PanelArgs& args) {
-    const auto weapon = GamePlayerMng::Instance().GetWeapon(KTool::TranToInt(args.at(0)));
+    const auto weapon = GamePlayerMng::Instance().weapons.GetWeapon(KTool::TranToInt(args.at(0)));
     if (args.size() > 2) del = args[2].TryAs<Action<>>().value_or(nullptr);
 
     std::string text = weapon ? weapon->GetBattingDesc() : "";

@@ -42,7 +42,7 @@ TEST_F(AccountTest, TheServerCountsTheAchievementPointsThatTheLinesAddUpTo) {
 
     int points = 0;
     for (const eAchieveType page : EnumValues<eAchieveType>()) {
-        for (const auto& line : Account().GetAchievements(page)) {
+        for (const auto& line : Account().achievements.GetAchievements(page)) {
             const eAchieveType type = line->GetAchieveType();
             const bool isSmall = type == eAchieveType::Card || type == eAchieveType::HeroMeridians;
             points += line->GetIndex() * (isSmall ? 2 : 5);
@@ -59,10 +59,10 @@ TEST_F(AccountTest, AReconnectionInTheMenuBringsTheWholeAccountToWhateverIsOpen)
         player.Teams.at(0).HeroIds = {kUnowned, 0, 0};
         player.Items.erase(kOre);
     });
-    EquipItemUIMng::Instance().ShowInfo(Account().GetGood(kOre));
+    EquipItemUIMng::Instance().ShowInfo(Account().bag.GetGood(kOre));
     Run(std::string("step 1\n expect-shown EquipItemCommonUICtr\n") + kReconnect);
 
-    EXPECT_EQ(Account().GetArmyHeros(0).at(0), kUnowned);
+    EXPECT_EQ(Account().teams.GetArmyHeros(0).at(0), kUnowned);
     EXPECT_EQ(Sight().Find("GameArmyUICtr/@刺客队伍").size(), 2);
     Run(R"(expect-hidden EquipItemCommonUICtr
            tap GameArmyUICtr/BtnClose

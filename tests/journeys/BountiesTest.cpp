@@ -83,11 +83,11 @@ TEST_F(BountiesTest, TheNextOneShowsOnceItsTimeHasCome) {
 
 TEST_F(BountiesTest, ABallChangesOne) {
     OpenBoard();
-    const int balls = GamePlayerMng::Instance().GetGoodNum(TplItem::taskBall);
+    const int balls = GamePlayerMng::Instance().bag.GetGoodNum(TplItem::taskBall);
     Run("tap TaskItemUICtr[2]/btnRefresh\n wait BtnUseBall\n tap BtnUseBall\n wait-gone EquipItemCommonUICtr\n step "
         "0.5");
     EXPECT_THAT(TakeRequests("RefreshTaskReq"), ElementsAre(R"({"RefreshTaskId":10})"));
-    EXPECT_EQ(GamePlayerMng::Instance().GetGoodNum(TplItem::taskBall), balls - 1);
+    EXPECT_EQ(GamePlayerMng::Instance().bag.GetGoodNum(TplItem::taskBall), balls - 1);
     Run("expect-hidden TaskItemUICtr/@风尘仆仆\n expect-shown TaskItemUICtr[1]/@小试身手\n expect-shown "
         "TaskItemUICtr[3]/@广结善缘");
 }

@@ -105,7 +105,7 @@ TEST_F(EncounterTest, AnEncounterWithoutARowIsCancelledAndADeadlyChoiceEndsTheRu
     Team().SetCurHp(1);
     Encounter(kGinsengPicker);
     Run("tap btnOne\n wait EndDreamlandUICtr\n step 1\n restart\n login");
-    EXPECT_FALSE(Account().GetDreamlandMap());
+    EXPECT_FALSE(Account().dreamlands.GetDreamlandMap());
 }
 
 }  // namespace

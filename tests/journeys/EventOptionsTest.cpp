@@ -125,7 +125,7 @@ TEST_F(EventOptionsTest, ImmediateEffectsReachTheTeam) {
 
     Choose(Effect::ruchangquan, TplItem::cardShop);
     EXPECT_TRUE(Team().BuyRuChangJuan() && Team().HaveDreamItem(TplItem::cardShop));
-    EXPECT_TRUE(GamePlayerMng::Instance().HaveGood(TplItem::cardShop));
+    EXPECT_TRUE(GamePlayerMng::Instance().bag.HaveGood(TplItem::cardShop));
 }
 
 TEST_F(EventOptionsTest, APointOfRageIsFourOfInnerEnergy) {

@@ -92,8 +92,8 @@ TEST_F(GainsTest, ALossOfAllHealthEndsTheRunOnceTheCharmsAreSpent) {
 
 TEST_F(GainsTest, ShenHuoTurnsGainsIntoDefenceAndHoldsTheMaximumHealth) {
     GamePlayerMng& account = GamePlayerMng::Instance();
-    account.SetWeapon(MakeShared<JsonWeaponModel>(ToInt(eWeaponType::ShenHuo), 1, 10));
-    account.GetTeam(0)->WeaponIds = {ToInt(eWeaponType::ShenHuo), 0, 0};
+    account.weapons.SetWeapon(MakeShared<JsonWeaponModel>(ToInt(eWeaponType::ShenHuo), 1, 10));
+    account.teams.GetTeam(0)->WeaponIds = {ToInt(eWeaponType::ShenHuo), 0, 0};
     Team().Init("", Team().GetHeroIds(), Dream().Info);
     const int health = Team().GetMaxHp(), attack = Team().GetAtk(), defence = Team().GetDef();
 

@@ -67,13 +67,13 @@ TEST_F(GameSceneTest, AmountsArePushedAsChangesAndStaminaWhole) {
 
 TEST_F(GameSceneTest, GoodsMergeAndOnlyDrawScrollsAreAnnounced) {
     const auto reels = Count(KEventName::reelUpdate);
-    const int scrolls = player.GetGoodNum(11);
+    const int scrolls = player.bag.GetGoodNum(11);
 
     Push("AddItemsRes", R"({"Items": [{"Tid": 11, "Num": 1}, {"Tid": 11, "Num": 2}, {"Tid": 1004, "Num": 5}]})");
-    EXPECT_EQ(player.GetGoodNum(11), scrolls + 3);
+    EXPECT_EQ(player.bag.GetGoodNum(11), scrolls + 3);
     Push("RemoveItemsRes", R"({"Items": [{"Tid": 1004, "Num": 5}]})");
     Push("AddItemsRes", "{}");
-    EXPECT_FALSE(player.HaveGood(1004));
+    EXPECT_FALSE(player.bag.HaveGood(1004));
     EXPECT_EQ(*reels, 1);
     Push("RemoveItemsRes", R"({"Items": [{"Tid": 11, "Num": 1}]})");
     EXPECT_EQ(*reels, 2);
@@ -87,8 +87,8 @@ TEST_F(GameSceneTest, GoodsMergeAndOnlyDrawScrollsAreAnnounced) {
 }
 
 TEST_F(GameSceneTest, RecordsArePushedIntoTheAccount) {
-    ASSERT_FALSE(player.HaveHero(41));
-    EXPECT_EQ(player.GetDailyDreamland()->DreamlandId, 1);
+    ASSERT_FALSE(player.heroes.HaveHero(41));
+    EXPECT_EQ(player.dreamlands.GetDailyDreamland()->DreamlandId, 1);
 
     Push("AddMailRes", R"({"MailDetail": [{"Title": "甲"}]})");
     Push("AddMailRes", R"({"MailDetail": [{"Title": "乙"}]})");
@@ -102,13 +102,13 @@ TEST_F(GameSceneTest, RecordsArePushedIntoTheAccount) {
 
     EXPECT_EQ(player.model->MailInfo->Mail.back()->Title, "乙");
     EXPECT_EQ(player.model->MailInfo->Mail.size(), 3) << "with the welcome";
-    EXPECT_EQ(player.GetDreamlandProgress(1), -1);
-    EXPECT_EQ(player.GetDreamlandProgress(2), 3);
+    EXPECT_EQ(player.dreamlands.GetDreamlandProgress(1), -1);
+    EXPECT_EQ(player.dreamlands.GetDreamlandProgress(2), 3);
     EXPECT_THAT(player.model->DefeatBoss, ElementsAre(4));
-    EXPECT_EQ(player.GetWeapon(1)->GetDurability(), 2);
+    EXPECT_EQ(player.weapons.GetWeapon(1)->GetDurability(), 2);
     EXPECT_EQ(player.model->StoryInfo.size(), 1);
-    EXPECT_TRUE(player.GetDailyDreamland());
-    EXPECT_EQ(player.GetHeroStar(41), 2);
+    EXPECT_TRUE(player.dreamlands.GetDailyDreamland());
+    EXPECT_EQ(player.heroes.GetHeroStar(41), 2);
     EXPECT_THAT(KGuideManager::Instance().GetGetCards(), testing::Contains(TplHero::GetTpl(41)->GetCard(false)));
 }
 
@@ -162,8 +162,8 @@ TEST_F(GameSceneTest, ARunCostsWhatItsStepOrItsMapSays) {
 TEST_F(GameSceneTest, DifficultyStaminaAndWeaponsAreCheckedInThatOrder) {
     const auto run = NormalRun(2);
     player.model->Ap->Num = game.GetNeedAp(run) - 1;
-    player.GetTeam(0)->WeaponIds = {14, 1, 2};  // The first is not owned.
-    player.GetWeapon(2)->Durability = 0;
+    player.teams.GetTeam(0)->WeaponIds = {14, 1, 2};  // The first is not owned.
+    player.weapons.GetWeapon(2)->Durability = 0;
 
     game.WantStartDream(run);
     Run("step 0.3\nexpect 通关简单难度竹林后开启普通难度");
@@ -178,7 +178,7 @@ TEST_F(GameSceneTest, DifficultyStaminaAndWeaponsAreCheckedInThatOrder) {
 
     player.model->Ap->Num = game.GetNeedAp(run);
     game.WantStartDream(run);
-    Run("wait BtnTwo\nexpect " + player.GetWeapon(2)->GetName() + "的耐久度不足,是否继续?\ntap BtnTwo");
+    Run("wait BtnTwo\nexpect " + player.weapons.GetWeapon(2)->GetName() + "的耐久度不足,是否继续?\ntap BtnTwo");
     EXPECT_FALSE(IsDreaming());
 
     game.WantStartDream(run);

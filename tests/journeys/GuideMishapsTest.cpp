@@ -47,7 +47,7 @@ constexpr Mishap kMishaps[] = {
 void OpenMachineLevel(Driver& driver, int level) {
     const auto isThere = [] { return IsOnTop("RobotMainUICtr"); };
     if (!driver.StepUntil(isThere, 5)) EnterMachineMode(driver);
-    GamePlayerMng::Instance().GetMachine()->Level = level;
+    GamePlayerMng::Instance().robots.GetMachine()->Level = level;
     RobotLevelShow::ShowInfo();
     driver.Step(1);
     KUISingleton::Instance().ClosePopupPanel(false);

@@ -174,7 +174,7 @@ TEST_F(GuideTest, TheWayToTheMachineShowsAtOnceAndAgainAfterALogin) {
     Guide().Init(R"({"curProgress": 4, "dicGuideInfo": {"Tutorial": true}})");
     for (const int story : TplHero::GetTpl(1)->story)
         (Account().model->StoryInfo[story] = MakeShared<JsonStoryModel>())->Fetch = 1;
-    Account().CheckOpenRobot(GameShiBeiUICtr::allNum.front());
+    KGuideManager::Instance().CheckOpenRobot(PlayerCards::allNum.front());
     Run("step 1\n expect-shown GuideUICtr\n expect-shown btnAnim");
     Run("restart\n login\n step 1\n expect-shown GuideUICtr\n expect-shown btnAnim");
 }

@@ -418,7 +418,7 @@ TEST_F(CardPopupTest, FragmentsTeachACardAndRaiseItsStarWhileTheyLast) {
     Run("step 1\n expect 5/80\n tap btnUpgrade\n step 0.2\n expect 数量不足");
     EXPECT_THAT(TakeRequests("UpgradeCardStarReq"), testing::IsEmpty());
     Run("restart\n login");
-    EXPECT_EQ(GamePlayerMng::Instance().GetCard(kUnowned)->GetStar(), 2);
+    EXPECT_EQ(GamePlayerMng::Instance().cards.GetCard(kUnowned)->GetStar(), 2);
 }
 
 TEST_F(HandTest, ThePopupPreviewsAnUpgradeWhileHeldAndThenCarriesItOut) {

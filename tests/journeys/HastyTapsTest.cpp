@@ -61,7 +61,7 @@ protected:
         Run("battle lose\n wait MapBattleLoserUICtr/BtnTwo");
         TapTwice("MapBattleLoserUICtr/BtnTwo");
         ExpectToStay("EndDreamlandUICtr");
-        while (GamePlayerMng::Instance().GetDreamlandMap()) TapTwice("EndDreamlandUICtr/btnSure");
+        while (GamePlayerMng::Instance().dreamlands.GetDreamlandMap()) TapTwice("EndDreamlandUICtr/btnSure");
     }
     void KeepCoins() {
         Run("tap imgContentBg\n wait itemParent\n tap itemParent/Bottom[3]\n wait btnOne\n tap btnOne\n tap "

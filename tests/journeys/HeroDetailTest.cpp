@@ -66,8 +66,8 @@ TEST_F(HeroDetailTest, AHeroGainsAStarChangesHisLookAndEndsAStoryAndAllOfItIsKep
     Run("restart\n login");
     Run(kOpenHero);
     Run("expect-shown goHp/@39\n tap BtnStory\n expect-shown story2/imgEnd");
-    EXPECT_EQ(GamePlayerMng::Instance().GetHero(1)->GetSkin(), 40001);
-    EXPECT_EQ(GamePlayerMng::Instance().GetGoodNum(4001), 15);
+    EXPECT_EQ(GamePlayerMng::Instance().heroes.GetHero(1)->GetSkin(), 40001);
+    EXPECT_EQ(GamePlayerMng::Instance().bag.GetGoodNum(4001), 15);
 }
 
 TEST_F(HeroDetailTest, AHeroWithoutStoriesShowsNoneOfTheOneBefore) {

@@ -28,7 +28,8 @@ TEST_F(ItemRequestsTest, AnAdvertEarnsTheBallThatTheSameButtonThenUses) {
     };
     for (const auto& [ball, allowance, request] : cases) {
         GamePlayerMng& player = GamePlayerMng::Instance();
-        if (player.HaveGood(ball)) player.RemoveGood(MakeShared<JsonItemModel>(ball, player.GetGoodNum(ball)));
+        if (player.bag.HaveGood(ball))
+            player.bag.RemoveGood(MakeShared<JsonItemModel>(ball, player.bag.GetGoodNum(ball)));
         int uses = 0;
         EquipItemUIMng::Instance().ShowInfo(MakeShared<JsonItemModel>(ball, 1));
         const Ref<EquipItemUICtr> popup = EquipItemUIMng::Instance().GetUI();
@@ -47,7 +48,7 @@ TEST_F(ItemRequestsTest, AnAdvertEarnsTheBallThatTheSameButtonThenUses) {
 TEST_F(ItemRequestsTest, PotionsFromTheBagRestoreStaminaUntilTheLastIsGone) {
     constexpr int kPotion = 12;
     const GamePlayerMng& player = GamePlayerMng::Instance();
-    const int potions = player.GetGoodNum(kPotion);
+    const int potions = player.bag.GetGoodNum(kPotion);
     const int stamina = player.model->Ap->Num;
     Run(R"(tap btnBag
            wait GamePageUICtr/GoodUICtr[4]
@@ -61,7 +62,7 @@ TEST_F(ItemRequestsTest, PotionsFromTheBagRestoreStaminaUntilTheLastIsGone) {
 
     Run("restart\n login");
     const GamePlayerMng& later = GamePlayerMng::Instance();
-    EXPECT_FALSE(later.HaveGood(kPotion));
+    EXPECT_FALSE(later.bag.HaveGood(kPotion));
     EXPECT_EQ(later.model->Ap->Num, stamina + potions * TplItem::GetTpl(kPotion)->stamina);
 }
 

@@ -105,7 +105,7 @@ TEST_F(LobbyTest, TheSpecialLaneEndsInALegendaryHero) {
     Run(R"(wait HeroShowUICtr/btnSure
            tap HeroShowUICtr/btnSure
            wait DreamlandEventUICtr/btnClose)");
-    EXPECT_TRUE(Account().HaveHero(kLegend));
+    EXPECT_TRUE(Account().heroes.HaveHero(kLegend));
 }
 
 TEST_F(LobbyTest, BoughtStaminaStartsTheBloodBattleThatLackedIt) {
@@ -142,7 +142,7 @@ TEST_F(LobbyTest, ATreasureMapStartsARunWithThePickedTeam) {
     const Shared<DreamInfo> run = AwaitRun();
     EXPECT_EQ(run->Type, IDreamData::kMapRun);
     EXPECT_EQ(run->TeamIndex, 1);
-    EXPECT_THAT(Account().GetAllMaps(), IsEmpty());
+    EXPECT_THAT(Account().bag.GetAllMaps(), IsEmpty());
 }
 
 TEST_F(LobbyTest, ItFitsAWindowThatBecomesNarrower) {
@@ -155,7 +155,7 @@ TEST_F(LobbyTest, ItFitsAWindowThatBecomesNarrower) {
 
 TEST_F(LobbyTest, ANewDayShowsItsChallengeInTheOpenLobby) {
     LogInWith(MakeVeteran);
-    Account().SetDreamDaily(nullptr);
+    Account().dreamlands.SetDreamDaily(nullptr);
     Run(kOpenLobby);
     for (const int dreamland : {1, 6}) {
         Push("GetDailyDreamlandRes", fmt::format(R"({{"DailyDreamland": {{"DreamlandId": {}}}}})", dreamland));
@@ -192,7 +192,7 @@ TEST_F(LobbyTest, AHeroIsRecruitedFromHisSoulsAndRevealed) {
            tap @0/30
            wait EquipItemCommonUICtr)");
     EXPECT_THAT(TakeRequests("UpgradeHeroStarReq"), ElementsAre(R"({"HeroId":22})"));
-    EXPECT_TRUE(Account().HaveHero(22));
+    EXPECT_TRUE(Account().heroes.HaveHero(22));
 }
 
 TEST_F(LobbyTest, AChangeOfLeaderSendsAwayThoseWhoDoNotSuitHimAndARefusedChangeSendsNothing) {
@@ -201,7 +201,7 @@ TEST_F(LobbyTest, AChangeOfLeaderSendsAwayThoseWhoDoNotSuitHimAndARefusedChangeS
     const auto change = [&](int slot, int heroId) {
         screen->DelHeroChange(slot, heroId);
         driver.Step(0.3f);
-        return Account().GetArmyHeros(1);
+        return Account().teams.GetArmyHeros(1);
     };
     EXPECT_THAT(change(1, 10), ElementsAre(2, 7, 501));
     Run("expect 不是同阵营");

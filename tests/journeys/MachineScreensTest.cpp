@@ -45,7 +45,7 @@ protected:
         return KTool::FindChildRecursive("nex")->FindRecursive("texAdd")->GetComponent<Text>()->GetText();
     }
 
-    static JsonMachineModel& GetMachine() { return *GamePlayerMng::Instance().GetMachine(); }
+    static JsonMachineModel& GetMachine() { return *GamePlayerMng::Instance().robots.GetMachine(); }
 };
 
 TEST_F(MachineScreensTest, AStarIsRaisedWhileTheGoodsLast) {
@@ -175,7 +175,7 @@ TEST_F(MachineScreensTest, APieceIsWornStrengthenedRecastAndTakenOff) {
 
     Run("tap @卸下\n wait-gone RobotEquipInfoUICtr\n step 1\n");
     EXPECT_FALSE(GetMachine().GetEquipByPosition(kWeaponSlot)->HaveEuqipId());
-    EXPECT_THAT(GamePlayerMng::Instance().GetRobotPageEquips(GamePlayerMng::kAny), SizeIs(4));
+    EXPECT_THAT(GamePlayerMng::Instance().robots.GetRobotPageEquips(PlayerRobots::kAny), SizeIs(4));
 }
 
 TEST_F(MachineScreensTest, SparePiecesAreMeltedOneByOneOrByTheirQuality) {
@@ -212,11 +212,11 @@ TEST_F(MachineScreensTest, SparePiecesAreMeltedOneByOneOrByTheirQuality) {
            step 1
            expect-hidden RobotPageUICtr/GoodUICtr[2])");
     EXPECT_THAT(TakeRequests("EquipDecomposeReq"), ElementsAre(R"({"IdGroup":[4]})", R"({"IdGroup":[2,1]})"));
-    EXPECT_THAT(GamePlayerMng::Instance().GetRobotPageEquips(GamePlayerMng::kAny), ElementsAre(3));
+    EXPECT_THAT(GamePlayerMng::Instance().robots.GetRobotPageEquips(PlayerRobots::kAny), ElementsAre(3));
 }
 
 TEST_F(MachineScreensTest, TheItemPopupExplainsAPiece) {
-    EquipItemUIMng::Instance().ShowInfo(GamePlayerMng::Instance().GetRobotEquipBySlotId(4));
+    EquipItemUIMng::Instance().ShowInfo(GamePlayerMng::Instance().robots.GetRobotEquipBySlotId(4));
     Run(R"(step 1
            expect 青铜利爪
            expect 等级要求：4

@@ -28,7 +28,7 @@ protected:
 
     static std::vector<std::string> ShownTitles() {
         std::vector<std::string> titles;
-        for (const auto& mail : GamePlayerMng::Instance().GetEmails()) titles.push_back(mail->Title);
+        for (const auto& mail : GamePlayerMng::Instance().news.GetEmails()) titles.push_back(mail->Title);
         return titles;
     }
 };

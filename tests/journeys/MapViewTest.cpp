@@ -67,11 +67,11 @@ protected:
     }
     /// Uses a new weapon of that kind, and tells whether it has begun to cool down.
     static bool Use(eWeaponType weapon) {
-        GamePlayerMng::Instance().SetWeapon(MakeShared<JsonWeaponModel>(ToInt(weapon), 1, 10));
+        GamePlayerMng::Instance().weapons.SetWeapon(MakeShared<JsonWeaponModel>(ToInt(weapon), 1, 10));
         const auto widget = View()->GetGo<WeaponItemUICtr>("weapon3");
         widget->UpdateInfo(ToInt(weapon));
         widget->useWeapon();
-        return GamePlayerMng::Instance().GetWeapon(ToInt(weapon))->HaveCd();
+        return GamePlayerMng::Instance().weapons.GetWeapon(ToInt(weapon))->HaveCd();
     }
     void TapCell(const Shared<MapItemData>& cell) { Run("tap " + cell->Pos.ToString() + "/btnEventType"); }
     /// Also puts away what the cell gives.
@@ -339,7 +339,7 @@ TEST_F(MapViewTest, TheMarkerOfAnOpenContractLeadsBackToItForFree) {
 
 TEST_F(MapViewTest, AWeaponCoolsDownOnlyOnceItHasBeenUsed) {
     Start();
-    const auto sword = GamePlayerMng::Instance().GetWeapon(1);
+    const auto sword = GamePlayerMng::Instance().weapons.GetWeapon(1);
     Run("tap weapon1\n wait btnUse\n tap btnUse\n wait MapCardsPageUICtr");
     KUISingleton::Instance().ClosePopupPanel(KUIName_Dream::MapCardsPageUICtr, true);
     EXPECT_TRUE(sword->CanUse());
@@ -380,7 +380,7 @@ TEST_F(MapViewTest, WeaponsShortenCooldownsOrForgetACard) {
     EXPECT_TRUE(Use(eWeaponType::BaWang));
     EXPECT_EQ(skill->GetCurCd(), 2);
 
-    GamePlayerMng::Instance().ChangeWeaponCd(1, 3, true);
+    GamePlayerMng::Instance().weapons.SetWeaponCd(1, 3);
     EXPECT_TRUE(Use(eWeaponType::FengHuang));
     EXPECT_EQ(View()->GetTex("weapon1/TexCdCool")->GetText(), "2");
 
@@ -388,7 +388,7 @@ TEST_F(MapViewTest, WeaponsShortenCooldownsOrForgetACard) {
     EXPECT_FALSE(Use(eWeaponType::TuRong));
     Run("wait MapCard[1]\n step 0.6\n tap MapCard[1]\n wait @遗忘\n tap btnExtra\n wait @遗忘武学");
     EXPECT_EQ(Team().GetAllCards().size(), cards - 1);
-    EXPECT_TRUE(GamePlayerMng::Instance().GetWeapon(ToInt(eWeaponType::TuRong))->HaveCd());
+    EXPECT_TRUE(GamePlayerMng::Instance().weapons.GetWeapon(ToInt(eWeaponType::TuRong))->HaveCd());
 }
 
 TEST_F(MapViewTest, TheNoticeTellsOfTheMapsFeaturesAndOfStarving) {

@@ -62,7 +62,7 @@ TEST_F(MerchantTest, ATicketTakesTheLastCardsPlaceAndIsNeverSoldAsACard) {
     Visit(Kind::BusinessPeople);
     Choose(3);
     PassGains();
-    EXPECT_TRUE(Account().HaveGood(3002));
+    EXPECT_TRUE(Account().bag.HaveGood(3002));
     EXPECT_THAT(Prices(), SizeIs(2));
     Tap("BtnNo");
 

@@ -35,7 +35,7 @@ protected:
 
 TEST_F(MeridiansJourneyTest, AMaterialIsCraftedThroughItsRecipesAndOpensAPoint) {
     const auto getAttack = [] {
-        return GamePlayerMng::Instance().GetHero(kHero)->GetPlayerProperty(ePlayerProperty::Atk, false);
+        return GamePlayerMng::Instance().heroes.GetHero(kHero)->GetPlayerProperty(ePlayerProperty::Atk, false);
     };
     const int attack = getAttack();
     Run(kOpenMeridians);

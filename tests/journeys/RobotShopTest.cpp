@@ -39,7 +39,7 @@ TEST_F(RobotShopTest, EachCounterTakesItsOwnCoins) {
            step 2
            tap BtnDay
            expect 暂未开放)");
-    EXPECT_EQ(GamePlayerMng::Instance().GetGoodNum(TplItem::rongLianShi), 10);
+    EXPECT_EQ(GamePlayerMng::Instance().bag.GetGoodNum(TplItem::rongLianShi), 10);
     EXPECT_THAT(TakeRequests(KNetName::Require::ExpeditionShopBuyReq), ElementsAre(R"({"ShopId":1})"));
 
     Run(R"(tap BtnOne
@@ -52,7 +52,7 @@ TEST_F(RobotShopTest, EachCounterTakesItsOwnCoins) {
            wait-gone GetNormalRewardUICtr
            step 1
            expect-shown coins/@0)");
-    EXPECT_THAT(GamePlayerMng::Instance().GetRobotPageEquips(GamePlayerMng::kAny), SizeIs(1));
+    EXPECT_THAT(GamePlayerMng::Instance().robots.GetRobotPageEquips(PlayerRobots::kAny), SizeIs(1));
     EXPECT_THAT(TakeRequests(KNetName::Require::ArenaShopBuyReq), ElementsAre(R"({"ShopId":7})"));
 }
 

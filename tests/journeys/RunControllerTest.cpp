@@ -82,7 +82,8 @@ protected:
     /// Confirms every stage.
     void PassEndScreen() {
         Run("wait EndDreamlandUICtr/btnSure");
-        while (Account().GetDreamlandMap()) Run("wait EndDreamlandUICtr/btnSure\n tap EndDreamlandUICtr/btnSure");
+        while (Account().dreamlands.GetDreamlandMap())
+            Run("wait EndDreamlandUICtr/btnSure\n tap EndDreamlandUICtr/btnSure");
     }
 
     void LoseAFight() {
@@ -182,7 +183,7 @@ TEST_F(RunControllerTest, GivingUpFromTheMenuOutlastsTheConnection) {
 }
 
 TEST_F(RunControllerTest, CompanionsJoinAShortTeamAtItsGreetingAndStay) {
-    Account().GetTeam(0)->HeroIds = {1, 0, 0};
+    Account().teams.GetTeam(0)->HeroIds = {1, 0, 0};
     Start();
     EXPECT_THAT(Team().GetHeroIds(), ElementsAre(1, 501, 502));
     const auto joined = Snapshot();
@@ -191,7 +192,7 @@ TEST_F(RunControllerTest, CompanionsJoinAShortTeamAtItsGreetingAndStay) {
 }
 
 TEST_F(RunControllerTest, CompanionsWhoseGreetingWasCutShortJoinAndCountAsTheRunGoesOn) {
-    Account().GetTeam(0)->HeroIds = {1, 0, 0};
+    Account().teams.GetTeam(0)->HeroIds = {1, 0, 0};
     KApp::Instance().EnterScene(eSceneType::Dream, MakeRunRequest(1));
     Run("wait MapGuideHuoBanUICtr/btnOne\n step 1");
     RestartAndContinue();
@@ -205,11 +206,11 @@ TEST_F(RunControllerTest, ATreasureMapIsUsedUpAndGivesItsRunItsSeedStarAndAffixe
         player.Maps = {{.Tid = 101, .Quality = 3, .Star = 2, .Seed = kSeed, .Time = 4'000'000'000}};
     });
     Run("restart\n login");
-    const Shared<JsonMapModel> map = Account().GetAllMaps().at(0);
+    const Shared<JsonMapModel> map = Account().bag.GetAllMaps().at(0);
     const auto request = MakeShared<IDreamData>(IDreamData::kMapRun, 1, 0, 1, map, false);
     StartRun(driver, request);
     RestartAndContinue();
-    EXPECT_THAT(Account().GetAllMaps(), IsEmpty());
+    EXPECT_THAT(Account().bag.GetAllMaps(), IsEmpty());
     EXPECT_EQ(Dream().Info->GetDreamlandSeed(), kSeed);
     EXPECT_EQ(Dream().Info->diff, 2);
     EXPECT_THAT(Dream().GetDreamAffix().Keys(), testing::Not(IsEmpty()));
@@ -283,8 +284,8 @@ TEST_F(RunControllerTest, DamagedTextsLeadBackToTheMenuAndTheRunCanBeGivenUp) {
     const auto resume = [&](const std::string& mapText, const std::string& teamText) {
         KApp::Instance().EnterScene(eSceneType::Game);
         Run("wait MainMenuUICtr\n step 3");
-        Account().SetDreamlandMap(mapText);
-        Account().SetDreamlandPlayer(teamText);
+        Account().dreamlands.SetDreamlandMap(mapText);
+        Account().dreamlands.SetDreamlandPlayer(teamText);
         KApp::Instance().EnterScene(eSceneType::Dream);
     };
 
@@ -326,7 +327,7 @@ TEST_F(RunControllerTest, DamagedTextsLeadBackToTheMenuAndTheRunCanBeGivenUp) {
 }
 
 TEST_F(RunControllerTest, AWonRunEndsOnceAndOpensTheNextStep) {
-    const int step = Account().GetDreamlandProgress(1);
+    const int step = Account().dreamlands.GetDreamlandProgress(1);
     Start();
     while (!Dream().IsLastFloor()) {
         Finish(Dream().GetEndPointData()->Pos);
@@ -350,8 +351,8 @@ TEST_F(RunControllerTest, AWonRunEndsOnceAndOpensTheNextStep) {
     Run("wait DreamModelSelectUICtr");
     EXPECT_FALSE(Dream().OnDreaming());
     Run("restart\n login");
-    EXPECT_FALSE(Account().GetDreamlandMap());
-    EXPECT_EQ(Account().GetDreamlandProgress(1), step + 1);
+    EXPECT_FALSE(Account().dreamlands.GetDreamlandMap());
+    EXPECT_EQ(Account().dreamlands.GetDreamlandProgress(1), step + 1);
 }
 
 TEST_F(RunControllerTest, ALostRunStartsAgainWithItsHeroesAndOneKeepsake) {
@@ -363,7 +364,7 @@ TEST_F(RunControllerTest, ALostRunStartsAgainWithItsHeroesAndOneKeepsake) {
 
     Team().GetPlayData()->counts = {12, 3};
     LoseAFight();
-    Account().GetTeam(0)->HeroIds = {2, 7, 501};
+    Account().teams.GetTeam(0)->HeroIds = {2, 7, 501};
     Run("tap itemParent/Bottom[2]\n step 0.5\n expect 没有装备\n expect-hidden btnOne\n tap itemParent/Bottom[3]");
     TryAgain();
     PassGreeting(driver);
@@ -408,7 +409,7 @@ TEST_F(RunControllerTest, ATeamThatWasSavedDeadEndsItsRunWhenItIsContinued) {
 TEST_F(RunControllerTest, TheEndScreenPagesThroughGoalsAndShowsTenGoods) {
     const auto drop = MakeShared<JosnDreamlandReward>();
     for (int count = 1; count <= 12; ++count) drop->Items.push_back(MakeShared<JsonItemModel>(1001, count));
-    auto goals = TplDreamlandEvent::GetTpls(1, 1);
+    auto goals = GamePlayerMng::Instance().dreamlands.GetTpls(1, PlayerDreamlands::GoalOrder::UnfinishedFirst);
     goals.resize(8);
     int ends = 0;
     const auto end = Unowned([&](const Shared<CacheDreamlandMapData>&) { ++ends; });
@@ -495,7 +496,7 @@ TEST_F(RunControllerTest, TheTutorialsThirdFightStartsOverBehindTheFade) {
 TEST_F(RunControllerTest, TheTutorialsFirstRunOpensWithARescueOfFixedNumbers) {
     KGuideManager::Instance().SetCurProgress(GuideStage::kFirstRun);
     KGuideManager::Instance().GetHelpInfo()->guideHave.Set(eTriggerGuideType::HuoBan, false);
-    Account().GetTeam(0)->HeroIds = {1, 0, 0};
+    Account().teams.GetTeam(0)->HeroIds = {1, 0, 0};
     KApp::Instance().EnterScene(eSceneType::Dream, MakeRunRequest(1));
     ASSERT_TRUE(driver.StepUntil([] { return Battle().IsGameState(eBattleState::LeftCtr); }, 30));
     EXPECT_THAT(Team().GetHeroIds(), ElementsAre(1, 501));
@@ -514,7 +515,7 @@ TEST_F(RunControllerTest, ARunThatTheServerNoLongerHasEndsWithAnError) {
 }
 
 TEST_F(RunControllerTest, TheDailyRunHasTheDaysSeedAndAffixesAndOffersNoSecondAttempt) {
-    const Shared<DailyDreamlandModel> daily = Account().GetDailyDreamland();
+    const Shared<DailyDreamlandModel> daily = Account().dreamlands.GetDailyDreamland();
     ReachStep(driver, daily->DreamlandId, 6);
     StartRun(driver, MakeShared<IDreamData>(daily->DreamlandId, 0, 1, daily));
     RestartAndContinue();

@@ -108,8 +108,8 @@ TEST_F(RunPushesTest, PushesForTheAccountReachItWithoutTheMenu) {
 
     EXPECT_TRUE(IsOnTop("MapSelectUICtr"));
     EXPECT_EQ(GamePlayerMng::Instance().model->Diamond, leaves + 5);
-    EXPECT_TRUE(GamePlayerMng::Instance().HaveEmailGet());
-    EXPECT_TRUE(GamePlayerMng::Instance().HaveHero(kHero));
+    EXPECT_TRUE(GamePlayerMng::Instance().news.HaveEmailGet());
+    EXPECT_TRUE(GamePlayerMng::Instance().heroes.HaveHero(kHero));
 }
 
 TEST_F(RunPushesTest, TheRevealOfATeamMemberLeavesHisFigureToTheRun) {

@@ -75,7 +75,7 @@ protected:
     /// Of the first mystery offer: 10 * 4 at five tenths, less the 5 % of hero 12.
     static constexpr int kPrice = 19;
 
-    static int Count(int goodsId) { return GamePlayerMng::Instance().GetGoodNum(goodsId); }
+    static int Count(int goodsId) { return GamePlayerMng::Instance().bag.GetGoodNum(goodsId); }
     static int CountLeaves() { return GamePlayerMng::Instance().model->Diamond; }
 };
 

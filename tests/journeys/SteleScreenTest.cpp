@@ -83,9 +83,9 @@ TEST_F(SteleScreenTest, HeroesStudyACardWhoseFragmentsThenImprintIt) {
 
     ComeBack();
     const GamePlayerMng& player = GamePlayerMng::Instance();
-    ASSERT_TRUE(player.IsHaveCard(kCard));
-    EXPECT_EQ(player.GetCard(kCard)->GetStar(), 1);
-    EXPECT_EQ(player.GetGoodNum(kFragments), 0);
+    ASSERT_TRUE(player.cards.IsHaveCard(kCard));
+    EXPECT_EQ(player.cards.GetCard(kCard)->GetStar(), 1);
+    EXPECT_EQ(player.bag.GetGoodNum(kFragments), 0);
 }
 
 TEST_F(SteleScreenTest, ASeatTakesOnlyAHeroWhomTheCardSuitsAndTheFreeChoiceStartsAnew) {

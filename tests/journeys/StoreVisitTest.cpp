@@ -57,8 +57,8 @@ protected:
         CloseReward();
         Run("expect-hidden redPoint2");
         EXPECT_EQ(GetAccount().Diamond, 600 + 6480 * 2);
-        EXPECT_TRUE(GamePlayerMng::Instance().HaveHero(kSwordSaint));
-        EXPECT_TRUE(GamePlayerMng::Instance().IsFirstTopUpFetched());
+        EXPECT_TRUE(GamePlayerMng::Instance().heroes.HaveHero(kSwordSaint));
+        EXPECT_TRUE(GamePlayerMng::Instance().store.IsFirstTopUpFetched());
     }
 
     void BuyInTheStore() {
@@ -112,7 +112,7 @@ protected:
 
     static const JsonPlayerModel& GetAccount() { return *GamePlayerMng::Instance().model; }
     static const JsonDrawHeroInfoModel& GetRoom() { return *GetAccount().DrawHeroInfo; }
-    static int Count(int goodsId) { return GamePlayerMng::Instance().GetGoodNum(goodsId); }
+    static int Count(int goodsId) { return GamePlayerMng::Instance().bag.GetGoodNum(goodsId); }
     static int CountScrolls() { return Count(TplItem::heroReelId); }
 };
 

@@ -12,7 +12,7 @@ namespace {
 using testing::ElementsAre;
 
 TEST_F(PlayTest, AWeaponIsPutOnAndTakenOffThroughTheTeamWidgetAndTheServerKeepsThat) {
-    const auto weapons = [] { return GamePlayerMng::Instance().GetTeam(0)->WeaponIds; };
+    const auto weapons = [] { return GamePlayerMng::Instance().teams.GetTeam(0)->WeaponIds; };
     Run("login lin");
     const auto prefab = KLoad::LoadGo(eABType::DreamAndGamePrefab, "ArmyCommon");
     const auto widget = prefab->Instantiate(KTool::GetUIParent())->GetComponent<ArmyCommon>();

@@ -66,7 +66,7 @@ TEST_F(TimedEventsTest, AClaimWhoseReplyWasLostShowsAfterTheReconnection) {
 }
 
 TEST_F(TimedEventsTest, TheScreenLeavesOutWhatHasEndedAndClosesWithTheLastEvent) {
-    const auto events = GamePlayerMng::Instance().GetEvents();
+    const auto events = GamePlayerMng::Instance().news.GetEvents();
     Run("tap EventTab[2]/eventTabBtn");
     for (const auto& event : events) {
         if (event->Type == eEventType::SignIn) event->EndTime = 0;

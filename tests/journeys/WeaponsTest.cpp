@@ -27,7 +27,7 @@ protected:
         Run("restart\n login\n");
     }
 
-    static const JsonWeaponModel& GetWeapon(int id) { return *GamePlayerMng::Instance().GetWeapon(id); }
+    static const JsonWeaponModel& GetWeapon(int id) { return *GamePlayerMng::Instance().weapons.GetWeapon(id); }
 };
 
 TEST_F(WeaponsJourneyTest, AWeaponIsForgedAndRaisedAndAnotherRepairedAndAllOfItIsKept) {
@@ -67,7 +67,7 @@ TEST_F(WeaponsJourneyTest, AWeaponIsForgedAndRaisedAndAnotherRepairedAndAllOfItI
     Run("restart\n login");
     EXPECT_EQ(GetWeapon(kFlute).GetStar(), 2);
     EXPECT_EQ(GetWeapon(kSabre).GetDurability(), 10);
-    EXPECT_EQ(GamePlayerMng::Instance().GetGoodNum(201), 2);
+    EXPECT_EQ(GamePlayerMng::Instance().bag.GetGoodNum(201), 2);
 }
 
 TEST_F(WeaponsJourneyTest, DurabilityComesBackWhileTheWeaponShowsAndOthersDontReplaceIt) {

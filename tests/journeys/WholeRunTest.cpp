@@ -107,8 +107,8 @@ TEST_F(WholeRunTest, AfterAWonRunItsRewardsAndTheNextStepWaitOnTheMenu) {
     ASSERT_EQ(Play().outcome, Outcome::Won);
     EXPECT_THAT(panels,
                 IsSupersetOf({"MapBattleWinUICtr", "BattleFindCardUICtr", "UpgradeUICtr", "EndDreamlandUICtr"}));
-    EXPECT_FALSE(Account().GetDreamlandMap());
-    EXPECT_EQ(Account().GetDreamlandProgress(1), 1);
+    EXPECT_FALSE(Account().dreamlands.GetDreamlandMap());
+    EXPECT_EQ(Account().dreamlands.GetDreamlandProgress(1), 1);
 
     // The step's reward is gold leaves, and is given once.
     const int leaves = Account().model->Diamond;
@@ -125,13 +125,13 @@ TEST_F(WholeRunTest, HeroesWhomTheStepsGiveStrengthenATeamThatTheyAreNotIn) {
     // The first is the reward of step 1, and the second has to be claimed on the ladder.
     constexpr int kTrainer = 53, kPasserBy = 50;
     Run("arrive 1 3");
-    EXPECT_TRUE(Account().HaveHero(kTrainer));
-    EXPECT_FALSE(Account().HaveHero(kPasserBy));
-    const auto bonus = [] { return Account().GetPlayerExtraInfo(eHeroFaction::YouXia, ePlayerProperty::Atk); };
+    EXPECT_TRUE(Account().heroes.HaveHero(kTrainer));
+    EXPECT_FALSE(Account().heroes.HaveHero(kPasserBy));
+    const auto bonus = [] { return Account().talents.GetPlayerExtraInfo(eHeroFaction::YouXia, ePlayerProperty::Atk); };
     const int before = bonus();
     Run("reach 1 4");
     Play(0);
-    EXPECT_TRUE(Account().HaveHero(kPasserBy));
+    EXPECT_TRUE(Account().heroes.HaveHero(kPasserBy));
     EXPECT_EQ(bonus(), before + 1);
 }
 
@@ -163,7 +163,7 @@ TEST_F(WholeRunTest, ALostRunLeadsToItsChoicesAndToANewTry) {
     const RunPlayer::Report report = Play();
     ASSERT_EQ(report.outcome, Outcome::Lost);
     EXPECT_THAT(report.panels, IsSupersetOf({"MapBattleLoserUICtr", "EndDreamlandUICtr", "LoserSelectUICtr"}));
-    EXPECT_EQ(Account().GetDreamlandProgress(1), 0);
+    EXPECT_EQ(Account().dreamlands.GetDreamlandProgress(1), 0);
 
     // Each opened cell of the first floor, up to ten, leaves four coins.
     const int kept = 4 * std::min(Team().GetMapItemOpenedCount().at(0), 10);
@@ -202,7 +202,7 @@ TEST_F(WholeRunTest, AResumedRunGoesOnWhereItStoodAndIsWon) {
     while (Dream().Info->CurFloor == 1) ASSERT_EQ(Play(1).outcome, Outcome::Paused);
     ShortenFloor();
     EXPECT_EQ(Play().outcome, Outcome::Won);
-    EXPECT_EQ(Account().GetDreamlandProgress(2), 3);
+    EXPECT_EQ(Account().dreamlands.GetDreamlandProgress(2), 3);
 }
 
 }  // namespace

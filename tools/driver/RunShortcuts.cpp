@@ -66,7 +66,7 @@ int ChooseEnemy(eMapEventType kind) {
 /// The least progress, by dreamland, with which that step is open.
 std::map<int, int> GetWayTo(int dreamId, int step) {
     const bool isHard = step > TplDreamlandProgress::NormalProgress;
-    const int lastId = isHard ? GamePlayerMng::Instance().GetMaxDreamlandId() : dreamId;
+    const int lastId = isHard ? GamePlayerMng::Instance().dreamlands.GetMaxDreamlandId() : dreamId;
     std::map<int, int> way;
     for (int id = 1; id < lastId; ++id) way[id] = server::kProgressToOpenNext;
     if (isHard) way[lastId] = TplDreamlandProgress::ZhuLinDiff;
@@ -85,8 +85,8 @@ void ReplaceAccount(const Json& account) {
 Shared<IDreamData> MakeRunRequest(int dreamId, int step) {
     const GamePlayerMng& account = GamePlayerMng::Instance();
     if (!account.model) throw Error("log in first");
-    auto row =
-        TplDreamlandProgress::GetTpl(dreamId, step == kStepReached ? account.GetDreamlandProgress(dreamId) : step);
+    auto row = TplDreamlandProgress::GetTpl(
+        dreamId, step == kStepReached ? account.dreamlands.GetDreamlandProgress(dreamId) : step);
     if (!row && step == kStepReached) row = TplDreamlandProgress::GetDreamMinProgress(dreamId);
     if (!row) throw Error("dreamland {} has no such step", dreamId);
     const int team = account.model->Teams.at(0)->Index;
@@ -96,7 +96,7 @@ Shared<IDreamData> MakeRunRequest(int dreamId, int step) {
 }
 
 void ReachStep(Driver& driver, int dreamId, int step) {
-    if (GamePlayerMng::Instance().GetDreamlandProgress(dreamId) >= step) return;
+    if (GamePlayerMng::Instance().dreamlands.GetDreamlandProgress(dreamId) >= step) return;
     Json dreamlands;
     driver.GetServer()->EditPlayer(DriverAccount::kName, [&](server::Player& player) {
         player.Dreamlands[dreamId].Tid = dreamId;

@@ -11,6 +11,7 @@
 #include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/dreamland/party/EquipModel.h"
 #include "client/dreamland/party/MapEquipGenMng.h"
+#include "client/game/GamePlayerMng.h"
 #include "client/heroes/detail/GameHeroInfoUICtr.h"
 #include "client/heroes/detail/HeroLevelUICtr.h"
 #include "client/heroes/detail/HeroUpgradeShow.h"
@@ -287,7 +288,7 @@ private:
         CloseTop();
         HeroUpgradeShow::Show(kOwnedHeroId, 4);
         Peek("", "HeroUpgradeShow");
-        const SoulCount souls = TplZhanHunUpgrade::GetZhanUpgradeInfo(kOwnedHeroId);
+        const SoulCount souls = GamePlayerMng::Instance().heroes.GetZhanUpgradeInfo(kOwnedHeroId);
         HeroLevelUICtr::OpenInfo(kOwnedHeroId, souls.owned, souls.needed);
         Peek("", "HeroLevelUICtr");
     }

@@ -17,6 +17,7 @@
 #include "client/screens/dreamland/events/SelectEquipUICtr.h"
 #include "client/screens/dreamland/pages/BattleFindCardUICtr.h"
 #include "client/screens/dreamland/pages/MapCardsPageUICtr.h"
+#include "client/tables/cards/TplCard.h"
 #include "client/tables/cards/TplGeneralCard.h"
 #include "client/tables/dreamland/TplNpc.h"
 #include "client/tables/goods/TplItem.h"
@@ -31,6 +32,9 @@ using Finish = MapEventDealMng::Finish;
 /// The shops' tickets, and the numbers by which the server is asked for them.
 constexpr std::pair<int, int> kTicketRewards[] = {
     {TplItem::shenmiShop, 1}, {TplItem::cardShop, 2}, {TplItem::HeroShop, 3}};
+
+constexpr int kFragmentsOfWholeCard = 20;
+constexpr int kFragmentsOfKnownCard = 5;
 
 /// Points of rage, in the energy that the run pays with.
 int ToRunEnergy(int points) {
@@ -63,6 +67,14 @@ void GiveTicket(int itemId) {
     DreamPlayerMng::Instance().OpRuChangJuan(true);
     KGuideManager::Instance().GetGuideReward(GetTicketReward(itemId));
     DreamMapMng::Instance().AddItemWithAnim(itemId, 1);
+}
+
+bool HasHiddenReward(int fragmentsId) {
+    const GamePlayerMng& player = GamePlayerMng::Instance();
+    if (player.cards.IsHaveCard(fragmentsId - TplCard::CardItemAdd)) return true;
+    const auto found = DreamPlayerMng::Instance().GetAllBag();
+    return std::ranges::any_of(found, [&](const auto& goods) { return goods->Tid == fragmentsId; }) ||
+           player.bag.GetGoodNum(fragmentsId) >= kFragmentsOfWholeCard;
 }
 
 // The pickers' answers belong to the run rather than to the screen that asked, so what is picked is always given.
@@ -253,7 +265,7 @@ void MapEventDealMng::DealSpecialEventEffect(eMapEventEffectType type, const Fin
         case FindHightCard:
             return OfferCards(true, cards, 0, seed, finish);
         case FindCaveCard: {
-            const float talent = GamePlayerMng::Instance().GetEventAddOneRange(eMapEventType::Cave);
+            const float talent = GamePlayerMng::Instance().talents.GetEventAddOneRange(eMapEventType::Cave);
             return OfferCards(false, talent > 0 ? cards + 1 : cards, talent, seed, finish);
         }
         case FindEquip:
@@ -277,7 +289,8 @@ void MapEventDealMng::DealSpecialEventEffect(eMapEventEffectType type, const Fin
 
 void MapEventDealMng::ClaimLostTicket() {
     const auto claim = [](int ticketId, int reward) {
-        if (!DreamPlayerMng::Instance().HaveDreamItem(ticketId) || GamePlayerMng::Instance().HaveGood(ticketId)) return;
+        if (!DreamPlayerMng::Instance().HaveDreamItem(ticketId) || GamePlayerMng::Instance().bag.HaveGood(ticketId))
+            return;
         KGuideManager::Instance().GetGuideReward(reward);
     };
     for (const auto& [ticketId, reward] : kTicketRewards) claim(ticketId, reward);
@@ -312,6 +325,12 @@ std::string MapEventDealMng::GetEventNormalSelectDesc(const TplMapEvent& event, 
     return index == 1 ? event.choice1 : index == 2 ? event.choice2 : event.choice3;
 }
 
+std::string MapEventDealMng::GetHiddenDesc(const TplNpc& npc) {
+    const auto item = TplItem::GetTpl(npc.hiddenCard);
+    const int count = HasHiddenReward(npc.hiddenCard) ? kFragmentsOfKnownCard : kFragmentsOfWholeCard;
+    return fmt::format("【{}{}】", item ? item->GetName() + " x " : "", count);
+}
+
 std::string MapEventDealMng::GetFightingSelectDesc(const Shared<TplNpc>& npc, const TplMapEvent& event, int index) {
     std::string text;
     for (const auto& [effect, value] : GetEventSelect(event, index)) {
@@ -319,7 +338,7 @@ std::string MapEventDealMng::GetFightingSelectDesc(const Shared<TplNpc>& npc, co
         if (type == eMapEventEffectType::OtherEvent) {
             text = "......";
         } else if (type == eMapEventEffectType::HiddenEventItem && npc) {
-            text = npc->GetHiddenDesc();
+            text = GetHiddenDesc(*npc);
         } else {
             text += DescribeResult(type, value);
         }

@@ -46,6 +46,8 @@ public:
 
     static const TplMapEvent::Result& GetEventSelect(const TplMapEvent& event, int index);
     static std::string GetEventNormalSelectDesc(const TplMapEvent& event, int index);
+    /// An enemy's hidden reward: a whole card's worth of fragments, or a few for a player who has that already.
+    static std::string GetHiddenDesc(const TplNpc& npc);
     /// What the choice will give, coloured; empty when there is nothing to tell. `npc` may be none.
     static std::string GetFightingSelectDesc(const Shared<TplNpc>& npc, const TplMapEvent& event, int index);
 };

@@ -46,7 +46,7 @@ int DrawEnemy(const std::vector<int>& ids, const Shared<SeededRandom>& random) {
 bool HasMasteredWeapons(const TplDreamland& dreamland) {
     auto& player = GamePlayerMng::Instance();
     return !dreamland.weapon.empty() && std::ranges::all_of(dreamland.weapon, [&player](int id) {
-        return player.GetWeapon(id) && player.IsWeaponMaxStar(id);
+        return player.weapons.GetWeapon(id) && player.weapons.IsWeaponMaxStar(id);
     });
 }
 
@@ -116,7 +116,7 @@ void MapGenTool::SetMapBaseEventInfo() {
 }
 
 std::vector<int> MapGenTool::DealSpecialInfo(const CellList& candidates, const Shared<SeededRandom>& random) const {
-    const bool forgeIsOpen = GamePlayerMng::Instance().HaveGood(TplItem::obliShop);
+    const bool forgeIsOpen = GamePlayerMng::Instance().bag.HaveGood(TplItem::obliShop);
     const bool weapon = forgeIsOpen && DrawsEven(random) && !HasMasteredWeapons(*dreamInfo->DreamlandInfo());
 
     const int needed = kPicksWithoutWeapon + (weapon ? 1 : 0);
@@ -219,7 +219,7 @@ Shared<MapBattteInfo> MapGenTool::getBattleInfo(int npcId, int level, eMapEventT
     int gold = KTool::RandomNext(random, drop->minGold, drop->maxGold);
     int exp = drop->exp;
     if (kind == eMapEventType::Boss) {
-        const float talent = GamePlayerMng::Instance().bossAddExpNum;
+        const float talent = GamePlayerMng::Instance().talents.bossAddExpNum;
         exp = KTool::FloatCelling((talent + 1) * static_cast<float>(exp * kBossExpFactor));
         gold *= kBossGoldFactor;
     }

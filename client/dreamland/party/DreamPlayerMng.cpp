@@ -87,7 +87,7 @@ void DreamPlayerMng::Init(const std::string& name, const std::vector<int>& heroI
     DealStartingDeck(heroIds);
     for (int number = ToInt(ePlayerProperty::Hp); number <= ToInt(ePlayerProperty::Mp); ++number) {
         const auto property = static_cast<ePlayerProperty>(number);
-        ChangeProperty(property, account.GetPlayerExtraInfo(GetHeroFac(), property));
+        ChangeProperty(property, account.talents.GetPlayerExtraInfo(GetHeroFac(), property));
     }
     Numbers().StartHp.value = GetCurHp();
     Numbers().Name = name;
@@ -100,14 +100,14 @@ void DreamPlayerMng::Init(const std::string& name, const std::vector<int>& heroI
 
 void DreamPlayerMng::TakeTeamWeapons() {
     const GamePlayerMng& account = GamePlayerMng::Instance();
-    const Shared<JsonTeamModel> team = account.GetTeam(teamIndex);
+    const Shared<JsonTeamModel> team = account.teams.GetTeam(teamIndex);
     for (std::size_t slot = 0; slot < std::min(listWeapon.size(), team->WeaponIds.size()); ++slot) {
-        const Shared<JsonWeaponModel> weapon = account.GetWeapon(team->WeaponIds[slot]);
+        const Shared<JsonWeaponModel> weapon = account.weapons.GetWeapon(team->WeaponIds[slot]);
         if (!weapon) continue;
         listWeapon[slot] = weapon->GetId();
         ChangeProperty(ePlayerProperty::Gold, weapon->GetProperty(ePlayerProperty::Gold));
         ChangeProperty(ePlayerProperty::Food, weapon->GetProperty(ePlayerProperty::Food));
-        weapon->ChangeWeaponCd(0, true);
+        weapon->SetWeaponCd(0);
     }
 }
 
@@ -158,7 +158,7 @@ void DreamPlayerMng::Init(const Shared<CacheDreamlandPlayerData>& data) {
     if (!data || data->heros.empty()) return;
     DropUnknownGoods(*data);
     for (const Shared<CacheMapHeroInfo>& saved : data->heros) {
-        const Shared<GameHeroModel> owned = GamePlayerMng::Instance().GetHero(saved->id);
+        const Shared<GameHeroModel> owned = GamePlayerMng::Instance().heroes.GetHero(saved->id);
         if (!owned) continue;
         const auto hero = MakeShared<DreamHeroModel>(owned);
         hero->SetDreamJsonInfo(*saved);
@@ -175,10 +175,10 @@ void DreamPlayerMng::Init(const Shared<CacheDreamlandPlayerData>& data) {
 void DreamPlayerMng::RestoreWeapons(const CacheDreamlandPlayerData& data) {
     for (std::size_t slot = 0; slot < std::min(listWeapon.size(), data.weapons.size()); ++slot) {
         const CacheMapWeapon& saved = *data.weapons[slot];
-        const Shared<JsonWeaponModel> weapon = GamePlayerMng::Instance().GetWeapon(saved.id);
+        const Shared<JsonWeaponModel> weapon = GamePlayerMng::Instance().weapons.GetWeapon(saved.id);
         if (!weapon) continue;
         listWeapon[slot] = saved.id;
-        weapon->ChangeWeaponCd(saved.cd, true);
+        weapon->SetWeaponCd(saved.cd);
     }
 }
 
@@ -229,7 +229,7 @@ void DreamPlayerMng::End() {
 void DreamPlayerMng::SaveDreamlandPlayerJson(bool send) {
     if (!playerData) return;
     const std::string text = GetPlayerDataJson();
-    GamePlayerMng::Instance().SetDreamlandPlayer(text);
+    GamePlayerMng::Instance().dreamlands.SetDreamlandPlayer(text);
     if (!send) return;
     savedText = text;
     ++unconfirmedSaves;

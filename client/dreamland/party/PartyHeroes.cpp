@@ -40,7 +40,7 @@ Shared<DreamHeroModel> DreamPlayerMng::GetHeroById(int heroId) const {
 bool DreamPlayerMng::HaveHeroById(int heroId) const { return bool(GetHeroById(heroId)); }
 
 Shared<GameHeroModel> DreamPlayerMng::AddHero(int heroId) {
-    const Shared<GameHeroModel> owned = GamePlayerMng::Instance().GetHero(heroId);
+    const Shared<GameHeroModel> owned = GamePlayerMng::Instance().heroes.GetHero(heroId);
     if (!owned) return nullptr;
     const auto hero = MakeShared<DreamHeroModel>(owned);
     OpDreamHero(hero);
@@ -95,13 +95,13 @@ bool DreamPlayerMng::HaveWeapon(eWeaponType type) const {
 }
 
 Shared<JsonWeaponModel> DreamPlayerMng::GetWeapon(eWeaponType type) const {
-    return HaveWeapon(type) ? GamePlayerMng::Instance().GetWeapon(static_cast<int>(type)) : nullptr;
+    return HaveWeapon(type) ? GamePlayerMng::Instance().weapons.GetWeapon(static_cast<int>(type)) : nullptr;
 }
 
 void DreamPlayerMng::CutWeaponCd(int battles) {
     if (!playerData) return;
     for (const int id : listWeapon) {
-        if (id > 0) GamePlayerMng::Instance().ChangeWeaponCd(id, -battles, false);
+        if (id > 0) GamePlayerMng::Instance().weapons.ChangeWeaponCd(id, -battles);
     }
 }
 

@@ -38,7 +38,7 @@ int DreamPlayerMng::AddUp(int own, ePlayerProperty property) const {
     int sum = own;
     for (const auto& hero : listHero) sum += hero->GetPlayerProperty(property, false);
     for (const int id : listWeapon) {
-        if (const auto weapon = GamePlayerMng::Instance().GetWeapon(id)) sum += weapon->GetProperty(property);
+        if (const auto weapon = GamePlayerMng::Instance().weapons.GetWeapon(id)) sum += weapon->GetProperty(property);
     }
     return sum;
 }
@@ -185,7 +185,7 @@ bool DreamPlayerMng::ChangeFood(int change) {
     const bool enough = GetFood() >= -change;
     if (enough) {
         numbers.Food.value += change;
-        if (const int healed = -change * GamePlayerMng::Instance().foodAddHp; healed != 0) {
+        if (const int healed = -change * GamePlayerMng::Instance().talents.foodAddHp; healed != 0) {
             ChangeCurHp(-healed);
             KMoveInfoMng::Instance().ShowInfoByColor(eMapEventEffectType::CurHp, healed, ColorConst::Damage);
         }

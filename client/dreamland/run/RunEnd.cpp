@@ -18,7 +18,6 @@
 #include "client/screens/dreamland/end/LoserSelectUICtr.h"
 #include "client/screens/dreamland/lobby/DreamModelSelectUICtr.h"
 #include "client/screens/dreamland/map/DreamlandUICtr.h"
-#include "client/screens/menu/GameMng.h"
 #include "client/tables/GuideEnums.h"
 #include "client/tables/dreamland/TplDreamland.h"
 #include "client/tables/dreamland/TplDreamlandEvent.h"
@@ -49,14 +48,12 @@ int GetCount(const GoalCounters& counters, int dreamId, const TplDreamlandEvent&
 
 /// The goals that were open `before` and have moved since: those that are finished now first, then by id.
 Goals GetAdvancedGoals(int dreamId, const GoalCounters& before, const GoalCounters& now) {
-    Goals goals = TplDreamlandEvent::GetTpls(dreamId, 1);
+    using Order = PlayerDreamlands::GoalOrder;
+    Goals goals = GamePlayerMng::Instance().dreamlands.GetTpls(dreamId, Order::FinishedFirst);
     std::erase_if(goals, [&](const Shared<TplDreamlandEvent>& goal) {
         const int count = GetCount(now, dreamId, *goal);
         const int old = GetCount(before, dreamId, *goal);
         return count <= 0 || count == old || goal->IsFinished(old);
-    });
-    std::ranges::sort(goals, {}, [](const Shared<TplDreamlandEvent>& goal) {
-        return std::pair(!goal->IsFinished(GamePlayerMng::Instance().GetDreamlandEventInfoByEvent(*goal)), goal->id);
     });
     return goals;
 }
@@ -72,8 +69,8 @@ void DreamMapMng::EndDreamGame(bool win, bool leaveScene) {
 bool DreamMapMng::AwaitsEnd() const { return ending.state == Ending::State::Asked; }
 
 void DreamMapMng::SendEndRequest() {
-    const auto map = GamePlayerMng::Instance().GetDreamlandMap();
-    const auto team = GamePlayerMng::Instance().GetDreamlandPlayer();
+    const auto map = GamePlayerMng::Instance().dreamlands.GetDreamlandMap();
+    const auto team = GamePlayerMng::Instance().dreamlands.GetDreamlandPlayer();
     const std::vector<int> none;
     KNetMng::Instance().RequireInfo(KNetName::Require::EndDreamlandReq,
                                     Json::Object({{"Deck", team ? team->GetAllCard() : none},
@@ -102,8 +99,8 @@ void DreamMapMng::CheckShowEndDreamland() {
     GamePlayerMng& account = GamePlayerMng::Instance();
     const auto counters = reply->Get<GoalCounters>("DreamlandAchieve");
     account.model->DreamlandAchieve = counters;
-    const auto map = account.GetDreamlandMap();
-    const auto team = account.GetDreamlandPlayer();
+    const auto map = account.dreamlands.GetDreamlandMap();
+    const auto team = account.dreamlands.GetDreamlandPlayer();
     const Goals goals = map && team ? GetAdvancedGoals(map->dreamlandId, team->dreamlandAchieve, counters) : Goals();
     EndDreamlandUICtr::Open({.dreamland = map,
                              .delSure = {this, &DreamMapMng::EndDreamland},
@@ -133,7 +130,7 @@ void DreamMapMng::EndDreamland(const Shared<CacheDreamlandMapData>& map) {
 
 void DreamMapMng::CheckDreamTutorial(int dreamId) {
     const eTplType tutorial = GetTutorialType(dreamId);
-    if (tutorial == eTplType{} || GamePlayerMng::Instance().GetDreamlandProgress(dreamId) < 0) return;
+    if (tutorial == eTplType{} || GamePlayerMng::Instance().dreamlands.GetDreamlandProgress(dreamId) < 0) return;
     KGuideManager::Instance().TriggerTutorial(tutorial);
 }
 
@@ -184,7 +181,7 @@ void DreamMapMng::AgainGame(const Shared<CardModel>& card, const Shared<EquipMod
     request->extraCard = card ? MakeShared<CacheMapCard>(*card) : nullptr;
     request->extraEquip = equip ? MakeShared<CacheMapEquip>(*equip) : nullptr;
     request->nowHeros = DreamPlayerMng::Instance().GetHeroIds();
-    GameMng::Instance().RealEnterDream(request);
+    KApp::Instance().EnterScene(eSceneType::Dream, request);
 }
 
 }  // namespace selvarn

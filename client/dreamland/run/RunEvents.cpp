@@ -211,7 +211,8 @@ void DreamMapMng::SaveCubeInfo(const Shared<MapItemData>& cell) {
 }
 
 void DreamMapMng::CallBackSetDreamlandOpInfoRes(const Json& reply) {
-    if (OnDreaming() && reply.GetOr("Result", 0) == 1) GamePlayerMng::Instance().SetDreamlandMap(GetDreamMapJsonData());
+    if (OnDreaming() && reply.GetOr("Result", 0) == 1)
+        GamePlayerMng::Instance().dreamlands.SetDreamlandMap(GetDreamMapJsonData());
 }
 
 Ref<MapItemUICtr> DreamMapMng::GetItemByMapEventType(eMapEventType type) const {

@@ -69,7 +69,8 @@ void DreamMapMng::RefreshMapData() {
 }
 
 bool DreamMapMng::IsLastFloor() const {
-    const auto step = TplDreamlandProgress::GetTpl(Info->Id, GamePlayerMng::Instance().GetDreamlandProgress(Info->Id));
+    const auto step =
+        TplDreamlandProgress::GetTpl(Info->Id, GamePlayerMng::Instance().dreamlands.GetDreamlandProgress(Info->Id));
     return !step || Info->CurFloor >= step->floor;
 }
 
@@ -96,7 +97,7 @@ void DreamMapMng::RealNextFloor() {
 }
 
 void DreamMapMng::NextFloorInfoAdd() {
-    ChangeFoodWithAnim(kFoodPerFloor + GamePlayerMng::Instance().GetAltarEffectNum(eMapEventEffectType::Lan),
+    ChangeFoodWithAnim(kFoodPerFloor + GamePlayerMng::Instance().talents.GetAltarEffectNum(eMapEventEffectType::Lan),
                        kFlyToMap);
     if (HaveMapAffixValue(MapAffix::kNoHealingBetweenFloors)) return;
     const int healed = -DreamPlayerMng::Instance().FullHp();

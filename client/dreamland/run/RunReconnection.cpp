@@ -35,7 +35,7 @@ void DreamMapMng::Reconnected(const Shared<JsonPlayerModel>& record) {
     DreamPlayerMng& team = DreamPlayerMng::Instance();
     const auto played = team.GetPlayData();
     GamePlayerMng::Instance().Init(record);
-    const auto saved = GamePlayerMng::Instance().GetDreamlandPlayer();
+    const auto saved = GamePlayerMng::Instance().dreamlands.GetDreamlandPlayer();
     if (!saved || saved->heros.empty()) {
         KMoveInfoMng::Instance().ShowInfo(I18n::GetText("未知错误，请重试"));
         return KApp::Instance().EnterScene(eSceneType::Game);
@@ -65,7 +65,7 @@ void DreamMapMng::ReconnectedWithoutRun(const Shared<JsonPlayerModel>& record) {
     if (!account.model) return;
     account.Init(record);
     if (!AwaitsEnd()) return KUISingleton::Instance().AccountReplaced();
-    if (account.GetDreamlandMap()) return SendEndRequest();
+    if (account.dreamlands.GetDreamlandMap()) return SendEndRequest();
 
     // The run has been given up, and what it brought home is in the record.
     ending.state = Ending::State::None;
@@ -83,7 +83,7 @@ void DreamMapMng::ReconnectedAfterEnd(const Shared<JsonPlayerModel>& record) {
 
 void DreamMapMng::RefreshInfo() {
     if (!OnDreaming()) return;
-    const auto map = GamePlayerMng::Instance().GetDreamlandMap();
+    const auto map = GamePlayerMng::Instance().dreamlands.GetDreamlandMap();
     if (!IsKnownFloor(map)) return LeaveUnreadableRun();
 
     // No reply will come to what was asked over the old connection; the account shows whether it was done.

@@ -147,7 +147,7 @@ void DreamMapMng::FinishHuoBan() {
     if (KGuideManager::Instance().GetCurProgress() != GuideStage::kOver) return;
 
     DoFade(false);
-    const int visit = GamePlayerMng::Instance().GetEnterDreamCount(Info->Id) + 1;
+    const int visit = GamePlayerMng::Instance().dreamlands.GetEnterDreamCount(Info->Id) + 1;
     std::vector<std::string> lines{I18n::GetText("少年第") + KTool::ChangeStrColor(visit, ColorConst::Orange) +
                                        I18n::GetText("次进入") + Info->GetDreamName(),
                                    I18n::GetText("他知道，每次进入幻境都是") +

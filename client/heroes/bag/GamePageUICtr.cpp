@@ -57,7 +57,7 @@ void GamePageUICtr::UpdatePanel() {
     } else {
         ShowItemInfo(tabs.GetChosen(), curType);
     }
-    texInfo->SetActive(!GamePlayerMng::Instance().GetHaveBagGood());
+    texInfo->SetActive(!GamePlayerMng::Instance().bag.GetHaveBagGood());
 }
 
 void GamePageUICtr::ShowFirstTab() {
@@ -69,7 +69,7 @@ void GamePageUICtr::ShowFirstTab() {
 bool GamePageUICtr::ShowItemInfo(const Ref<Button>& button, eBagType type) {
     tabs.Choose(button);
     curType = type;
-    const GamePlayerMng::Goods goods = GamePlayerMng::Instance().GetGoods(type);
+    const PlayerBag::Goods goods = GamePlayerMng::Instance().bag.GetGoods(type);
     loop->Fill(goods.size(), {goods, GoodUICtr::Callback(this, &GamePageUICtr::BtnRightItemClick), kCellScale});
     goEmpty->SetActive(goods.empty());
     if (goods.empty()) {

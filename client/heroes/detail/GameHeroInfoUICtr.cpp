@@ -23,7 +23,7 @@ void GameHeroInfoUICtr::ShowHero(int heroId, bool canMai) {
 
 bool GameHeroInfoUICtr::HaveInfo(int heroId) {
     return GameHeroRightMaiUICtr::ArmyHaveInfo(heroId) || GameHeroLeftUICtr::HaveInfo(heroId) ||
-           GameHeroRightStoryUICtr::StroyCanGet(heroId);
+           GamePlayerMng::Instance().heroes.StroyCanGet(heroId);
 }
 
 void GameHeroInfoUICtr::Init() {
@@ -95,15 +95,15 @@ void GameHeroInfoUICtr::UpdateHeroInfo(int heroId) {
 void GameHeroInfoUICtr::UpdateRedState() {
     imgInfoRedPoint->GetNode()->SetActive(GameHeroLeftUICtr::HaveInfo(heroModelId));
     imgMaiPoint->GetNode()->SetActive(GameHeroRightMaiUICtr::ArmyHaveInfo(heroModelId));
-    imgFour->GetNode()->SetActive(GameHeroRightStoryUICtr::StroyCanGet(heroModelId));
+    imgFour->GetNode()->SetActive(GamePlayerMng::Instance().heroes.StroyCanGet(heroModelId));
 }
 
 void GameHeroInfoUICtr::FetchStoryAwardRes(const Json& body) {
     if (body.Get<int>("Result") != 1) return;
-    GamePlayerMng::Instance().FetchStoryStroy(body.Get<int>("StoryId"));
+    GamePlayerMng::Instance().heroes.FetchStoryStroy(body.Get<int>("StoryId"));
     rightUICtr->FetchStoryAwardRes();
     BtnStoryClick();
-    GamePlayerMng::Instance().CheckOpenRobot(0);
+    KGuideManager::Instance().CheckOpenRobot(0);
 }
 
 }  // namespace selvarn

@@ -15,6 +15,7 @@
 #include "client/game/GamePlayerMng.h"
 #include "client/heroes/detail/HeroUpgradeShow.h"
 #include "client/heroes/detail/HeroUpgradeUICtr.h"
+#include "client/heroes/list/HeroOrder.h"
 #include "client/i18n/I18n.h"
 #include "client/net/KNetMng.h"
 #include "client/net/records/JsonItemModel.h"
@@ -37,8 +38,9 @@ constexpr const char* kStarEffect = "wx_sx_SkeletonData";
 SELVARN_COMPONENT(GameHeroLeftUICtr);
 
 bool GameHeroLeftUICtr::HaveInfo(int heroId) {
-    if (!TplHero::OpenFaction(heroId) || !TplHero::HeroCanUpgrade(heroId)) return false;
-    const Shared<GameHeroModel> hero = GamePlayerMng::Instance().GetHero(heroId);
+    const PlayerHeroes& heroes = GamePlayerMng::Instance().heroes;
+    if (!heroes.OpenFaction(heroId) || !heroes.HeroCanUpgrade(heroId)) return false;
+    const Shared<GameHeroModel> hero = heroes.GetHero(heroId);
     return !hero || hero->GetStar() < TplHero::MaxStar;
 }
 
@@ -72,26 +74,26 @@ void GameHeroLeftUICtr::ShowHeroInfo(int shownId) {
     heroId = shownId;
     tpl = TplHero::GetTpl(heroId);
     texName->SetText(tpl->GetName());
-    KTool::ShowStarInfo(imgStarArray, player.GetHeroStar(heroId), tpl->GetQuality());
+    KTool::ShowStarInfo(imgStarArray, player.heroes.GetHeroStar(heroId), tpl->GetQuality());
     imgFaction->SetSprite(KLoad::LoadSprite(eABType::DreamAndGameSpriteCommon, EnumName(tpl->faction)));
     figure->Show(tpl);
     UpdateSouls();
-    imgWeaponAdd->GetNode()->SetActive(!player.GetAllCanEquipWeapon().IsEmpty());
+    imgWeaponAdd->GetNode()->SetActive(!player.weapons.GetAllCanEquipWeapon().IsEmpty());
 
-    const Shared<GameHeroModel> owned = player.GetHero(heroId);
+    const Shared<GameHeroModel> owned = player.heroes.GetHero(heroId);
     // A run's scene has no picker to choose from.
-    btnSkin->GetNode()->SetActive(owned && !owned->GetSkins().empty() && player.DoesSkinOpened() &&
+    btnSkin->GetNode()->SetActive(owned && !owned->GetSkins().empty() && player.heroes.DoesSkinOpened() &&
                                   !DreamMapMng::Instance().OnDreaming());
-    if (owned && !Contains(heros, heroId)) heros = player.GetHaveHeros(tpl->faction);
+    if (owned && !Contains(heros, heroId)) heros = HeroOrder::GetHaveHeros(tpl->faction);
     UpdateBrowseButtons();
 }
 
 void GameHeroLeftUICtr::UpdateSouls() {
-    souls = TplHero::GetHeroUpgrade(heroId);
+    souls = GamePlayerMng::Instance().heroes.GetHeroUpgrade(heroId);
     btnUpgrade->GetNode()->GetComponent<Image>()->SetSprite(
         KLoad::LoadSprite(eABType::DreamAndGameSpriteCommon, fmt::format("heroItem{}", ToInt(tpl->quality))));
     imgUpgradeStar->SetFillAmount(static_cast<float>(souls.owned) / static_cast<float>(souls.needed));
-    const bool collecting = GamePlayerMng::Instance().HaveHero(heroId) && souls.owned > 0;
+    const bool collecting = GamePlayerMng::Instance().heroes.HaveHero(heroId) && souls.owned > 0;
     imgUpgradeStar->GetNode()->SetActive(collecting);
     if (collecting) texCtr->PlayAnim(KLoad::LoadDengSprites(tpl->quality), imgUpgradeStar);
     imgUpgradeRedPoint->GetNode()->SetActive(HaveInfo(heroId) && !KApp::IsGameType(eGameType::Version));
@@ -129,7 +131,7 @@ void GameHeroLeftUICtr::BtnScoreClick() { ScoreUICtr::OpenHero(heroId); }
 
 void GameHeroLeftUICtr::BtnUpgradeClick() {
     if (heroId == 0) return;
-    if (GamePlayerMng::Instance().GetHeroStar(heroId) >= TplHero::MaxStar) {
+    if (GamePlayerMng::Instance().heroes.GetHeroStar(heroId) >= TplHero::MaxStar) {
         return KMoveInfoMng::Instance().ShowInfo(I18n::GetText("已达最高星级"));
     }
     HeroUpgradeUICtr::OpenInfo(heroId, souls.owned, souls.needed);
@@ -137,7 +139,7 @@ void GameHeroLeftUICtr::BtnUpgradeClick() {
 
 bool GameHeroLeftUICtr::IsShown(const Json& reply) const {
     return GetNode()->IsActiveInHierarchy() && reply.Get<int>("HeroId") == heroId &&
-           GamePlayerMng::Instance().HaveHero(heroId);
+           GamePlayerMng::Instance().heroes.HaveHero(heroId);
 }
 
 void GameHeroLeftUICtr::PlayUpgrade() const {
@@ -160,7 +162,7 @@ void GameHeroLeftUICtr::UpgradeZhanHunLevelRes(const Json& body) {
 
 void GameHeroLeftUICtr::ChangeHeroSkinRes(const Json& body) {
     if (!GetNode()->IsActiveInHierarchy()) return;
-    const Shared<GameHeroModel> owned = GamePlayerMng::Instance().GetHero(body.Get<int>("HeroId"));
+    const Shared<GameHeroModel> owned = GamePlayerMng::Instance().heroes.GetHero(body.Get<int>("HeroId"));
     if (!owned) return;
     owned->SetSkin(body.Get<int>("SkinId"));
     figure->Show(tpl);

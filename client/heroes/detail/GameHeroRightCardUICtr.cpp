@@ -16,7 +16,7 @@ namespace {
 constexpr float kTextMargins = 25;
 
 Shared<CardModel> GetHeroCard(int heroId) {
-    const Shared<GameHeroModel> owned = GamePlayerMng::Instance().GetHero(heroId);
+    const Shared<GameHeroModel> owned = GamePlayerMng::Instance().heroes.GetHero(heroId);
     if (owned) return owned->GetCard(/*isMp=*/false);
     return CardLoadMng::Instance().GetCard(TplHero::GetTpl(heroId)->GetCard(/*isMp=*/false));
 }

@@ -16,7 +16,7 @@ void GameHeroRightCommonUICtr::Exit() { GetNode()->SetActive(false); }
 
 OrderedMap<ePlayerProperty, int> GameHeroRightCommonUICtr::GetHeroProperties(int heroId) {
     using enum ePlayerProperty;
-    const Shared<GameHeroModel> owned = GamePlayerMng::Instance().GetHero(heroId);
+    const Shared<GameHeroModel> owned = GamePlayerMng::Instance().heroes.GetHero(heroId);
     const Shared<TplHero> row = TplHero::GetTpl(heroId);
     OrderedMap<ePlayerProperty, int> values;
     for (const ePlayerProperty property : {Hp, Ap, Atk, Def, Food, Gold, Mp}) {
@@ -27,7 +27,7 @@ OrderedMap<ePlayerProperty, int> GameHeroRightCommonUICtr::GetHeroProperties(int
 }
 
 Shared<GameHeroModel> GameHeroRightCommonUICtr::GetGameHeroModel(int heroId) {
-    const Shared<GameHeroModel> owned = GamePlayerMng::Instance().GetHero(heroId);
+    const Shared<GameHeroModel> owned = GamePlayerMng::Instance().heroes.GetHero(heroId);
     return owned ? owned : MakeShared<GameHeroModel>(TplHero::GetTpl(heroId));
 }
 

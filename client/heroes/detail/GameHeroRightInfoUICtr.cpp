@@ -71,7 +71,8 @@ void GameHeroRightInfoUICtr::BtnHelpClick() { ShowHelp(btnHelp, "少年的初始
 
 void GameHeroRightInfoUICtr::UpgradeHeroStarRes(const Json& body) {
     GamePlayerMng& player = GamePlayerMng::Instance();
-    if (!GetNode()->IsActiveInHierarchy() || body.Get<int>("HeroId") != heroId || !player.HaveHero(heroId)) return;
+    if (!GetNode()->IsActiveInHierarchy() || body.Get<int>("HeroId") != heroId || !player.heroes.HaveHero(heroId))
+        return;
     player.HeroUpgradeStar(heroId, body.Get<int>("Star"));
     UpdateInfo(heroId);
 }

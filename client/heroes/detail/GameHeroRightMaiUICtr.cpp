@@ -36,7 +36,7 @@ constexpr float kOpeningScale = 2;
 SELVARN_COMPONENT(GameHeroRightMaiUICtr);
 
 bool GameHeroRightMaiUICtr::HaveInfo(int heroId) {
-    const Shared<GameHeroModel> hero = GamePlayerMng::Instance().GetHero(heroId);
+    const Shared<GameHeroModel> hero = GamePlayerMng::Instance().heroes.GetHero(heroId);
     if (!hero) return false;
     for (const eHeroMaiType line : {eHeroMaiType::Ren, eHeroMaiType::Du, eHeroMaiType::Lase}) {
         const int maiLength = TplMeridianProps::MaxLength(line);
@@ -48,18 +48,18 @@ bool GameHeroRightMaiUICtr::HaveInfo(int heroId) {
 }
 
 bool GameHeroRightMaiUICtr::HaveInfo(int heroId, eHeroMaiType line, int index) {
-    return CanOpen(GamePlayerMng::Instance().GetHero(heroId), line, index);
+    return CanOpen(GamePlayerMng::Instance().heroes.GetHero(heroId), line, index);
 }
 
 bool GameHeroRightMaiUICtr::ArmyHaveInfo(int heroId) {
-    return Contains(GamePlayerMng::Instance().GetArmyHeroIds(), heroId) && HaveInfo(heroId);
+    return Contains(GamePlayerMng::Instance().teams.GetArmyHeroIds(), heroId) && HaveInfo(heroId);
 }
 
 bool GameHeroRightMaiUICtr::CanOpen(const Shared<GameHeroModel>& hero, eHeroMaiType line, int index) {
     if (!hero || !hero->MaiCanOpen(line, index)) return false;
     const auto costs = TplHero::GetMeridianConsume(hero->GetId(), line, index);
     return costs && std::ranges::all_of(*costs, [](const std::vector<int>& cost) {
-               return GamePlayerMng::Instance().GetGoodNum(cost.at(0)) >= cost.at(1);
+               return GamePlayerMng::Instance().bag.GetGoodNum(cost.at(0)) >= cost.at(1);
            });
 }
 
@@ -110,7 +110,7 @@ void GameHeroRightMaiUICtr::BtnMaiClick(bool open, eHeroMaiType line, int index)
     if (open) {
         const std::string bonus = MeridianMeridianUICtr::MeridianProps(heroId, line, index);
         CommonSureUICtr::ShowInfo(KLangeage::GetMaiStr(line, index) + ":" + bonus, I18n::GetText("确定"));
-    } else if (GamePlayerMng::Instance().HaveHero(heroId)) {
+    } else if (GamePlayerMng::Instance().heroes.HaveHero(heroId)) {
         KUISingleton::Instance().OpenPopupNormal(KUIName_Game::MeridianOpenUICtr, {heroId, line, index});
     } else {
         KMoveInfoMng::Instance().ShowInfo(I18n::GetText("未拥有武侠，无法打通经脉"));

@@ -1,36 +1,14 @@
 #include "client/heroes/detail/GameHeroRightStoryUICtr.h"
 
-#include <algorithm>
-
-#include "client/game/GamePlayerMng.h"
 #include "client/heroes/detail/StroyItemUICtr.h"
 #include "client/net/KNetMng.h"
-#include "client/net/records/HeroRecords.h"
 #include "client/tables/heroes/HeroExtraRows.h"
 #include "client/tables/heroes/TplHero.h"
 #include "engine/scene/ComponentRegistry.h"
 
 namespace selvarn {
-namespace {
-
-std::ptrdiff_t CountStories(const TplHero& hero, int status) {
-    return std::ranges::count(hero.story, status, [](int id) { return GamePlayerMng::Instance().GetStroyStatus(id); });
-}
-
-}  // namespace
 
 SELVARN_COMPONENT(GameHeroRightStoryUICtr);
-
-bool GameHeroRightStoryUICtr::StroyCanGet(int heroId) {
-    const Shared<TplHero> hero = TplHero::GetTpl(heroId);
-    return hero && GamePlayerMng::Instance().HaveHero(heroId) && CountStories(*hero, JsonStoryModel::kRewardReady) > 0;
-}
-
-bool GameHeroRightStoryUICtr::HeroOpenAnim(int heroId) {
-    const Shared<TplHero> hero = TplHero::GetTpl(heroId);
-    if (!hero) return true;
-    return !hero->story.empty() && CountStories(*hero, JsonStoryModel::kFetched) == std::ssize(hero->story);
-}
 
 void GameHeroRightStoryUICtr::Init() {
     arrayStroy = GetNode()->GetComponentsInChildren<StroyItemUICtr>(Search::All);

@@ -11,11 +11,6 @@ class StroyItemUICtr;
 /// The tab with a hero's stories. Each is a goal that the server counts, and ends with a reward.
 class GameHeroRightStoryUICtr : public GameHeroRightCommonUICtr {
 public:
-    /// Whether the player owns the hero, and the reward of one of his stories is waiting.
-    static bool StroyCanGet(int heroId);
-    /// Whether he has stories and has finished them all, which robot mode asks of its heroes. True for an unknown id.
-    static bool HeroOpenAnim(int heroId);
-
     void Init() override;
     void Enter(int heroId) override;
 

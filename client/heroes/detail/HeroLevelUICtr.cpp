@@ -43,7 +43,7 @@ void HeroLevelUICtr::Enter(const PanelArgs& args) {
     nex = args[2].As<int>();
     souls->Show(heroId, now, nex);
 
-    const Shared<GameHeroModel> hero = GamePlayerMng::Instance().GetHero(heroId);
+    const Shared<GameHeroModel> hero = GamePlayerMng::Instance().heroes.GetHero(heroId);
     const int level = hero->GetHunLevel();
     imgHead->SetSprite(hero->GetHeroIcon(eHeroIconType::Yuan));
     texName->SetText(hero->GetName() + I18n::GetText("战魂"));

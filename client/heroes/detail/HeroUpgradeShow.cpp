@@ -37,7 +37,7 @@ void HeroUpgradeShow::Init() {
 
 void HeroUpgradeShow::Enter(const PanelArgs& args) {
     KUIPanel::Enter(args);
-    const Shared<GameHeroModel> hero = GamePlayerMng::Instance().GetHero(KTool::TranToInt(args.at(0)));
+    const Shared<GameHeroModel> hero = GamePlayerMng::Instance().heroes.GetHero(KTool::TranToInt(args.at(0)));
     if (!hero) return;
     const int star = KTool::TranToInt(args.at(1));
     imgHeadInfo->SetSprite(hero->GetHeroIcon(eHeroIconType::Yuan));

@@ -35,7 +35,7 @@ void HeroUpgradeUICtr::ShowUi(int shownId, int owned, int needed) {
 void HeroUpgradeUICtr::AccountReplaced() { CloseNow(); }
 
 void HeroUpgradeUICtr::BtnSureClick() {
-    if (!GamePlayerMng::Instance().HaveHero(heroId)) {
+    if (!GamePlayerMng::Instance().heroes.HaveHero(heroId)) {
         return KMoveInfoMng::Instance().ShowInfo(KLangeage::GetStr(KLangeage::Hero_NoHero));
     }
     if (now < nex) return KMoveInfoMng::Instance().ShowInfo(KLangeage::GetStr(KLangeage::Hero_ItemNoEnough));

@@ -24,10 +24,10 @@ void StroyItemUICtr::Show(TplStory& story) {
     storyId = story.id;
     GetNode()->SetActive(true);
     texDesc->SetText(story.desc);
-    const Shared<JsonStoryModel> record = GamePlayerMng::Instance().GetStroyModel(storyId);
+    const Shared<JsonStoryModel> record = GamePlayerMng::Instance().heroes.GetStroyModel(storyId);
     texProgress->SetText(record ? fmt::format("{}/{}", record->FinishNum, record->TargetNum) : "");
     gooduiCtr->ShowInfo(story.GetReward(), GoodUICtr::kOwnCount);
-    UpdateStates(GamePlayerMng::Instance().GetStroyStatus(storyId));
+    UpdateStates(GamePlayerMng::Instance().heroes.GetStroyStatus(storyId));
 }
 
 void StroyItemUICtr::Hide() { GetNode()->SetActive(false); }

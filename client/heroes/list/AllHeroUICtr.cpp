@@ -10,6 +10,7 @@
 #include "client/heroes/detail/GameHeroInfoUICtr.h"
 #include "client/heroes/list/HeroItem.h"
 #include "client/heroes/list/HeroItems.h"
+#include "client/heroes/list/HeroOrder.h"
 #include "client/i18n/KLangeage.h"
 #include "client/net/KNetMng.h"
 #include "client/net/records/JsonItemModel.h"
@@ -67,7 +68,7 @@ bool AllHeroUICtr::HaveInfo() {
 
 OrderedMap<eHeroFaction, bool> AllHeroUICtr::GetFactionHave() {
     OrderedMap<eHeroFaction, bool> factions;
-    for (const auto& [heroId, hero] : TplHero::GetTpls()) {
+    for (const auto& [heroId, hero] : GamePlayerMng::Instance().heroes.GetTpls()) {
         bool& have = factions[hero->GetFaction()];
         have = have || GameHeroInfoUICtr::HaveInfo(heroId);
     }
@@ -82,7 +83,7 @@ void AllHeroUICtr::Init() {
     BindTabs();
     LoadCellSprites();
     KTool::DoImgFade(imgShader, 0.4f, 2);
-    if (!GamePlayerMng::Instance().DoesFactionOpened(eHeroFaction::QiZong)) RemoveQiZongTab();
+    if (!GamePlayerMng::Instance().heroes.DoesFactionOpened(eHeroFaction::QiZong)) RemoveQiZongTab();
     Hear(KNetName::CallBack::UpgradeHeroStarRes, {this, &AllHeroUICtr::UpgradeHeroStarRes});
 }
 
@@ -171,7 +172,7 @@ void AllHeroUICtr::UpdateFactionInfo() {
 void AllHeroUICtr::BtnHeroType(eHeroFaction type) {
     const Tab* tab = tabs.Find(type);
     if (!tab) return;
-    if (type != eHeroFaction::All && !GamePlayerMng::Instance().DoesFactionOpened(type)) {
+    if (type != eHeroFaction::All && !GamePlayerMng::Instance().heroes.DoesFactionOpened(type)) {
         KMoveInfoMng::Instance().ShowInfo("职业尚未开放");
         return;
     }
@@ -184,8 +185,9 @@ void AllHeroUICtr::BtnHeroType(eHeroFaction type) {
 }
 
 std::vector<int> AllHeroUICtr::CountHeroes() {
-    int owned = 0;
-    std::vector<int> heroIds = GamePlayerMng::Instance().GetAllHeros(preType, isNeedFac, dicHeros, owned);
+    std::vector<int> heroIds = HeroOrder::GetAllHeros({.faction = preType, .withNeutral = isNeedFac}, dicHeros);
+    const auto owned =
+        std::ranges::count_if(heroIds, [](int heroId) { return GamePlayerMng::Instance().heroes.HaveHero(heroId); });
     texHeroCount->SetText(fmt::format("{}/{}", owned, heroIds.size()));
     return heroIds;
 }
@@ -237,13 +239,13 @@ bool AllHeroUICtr::ShowRed() const { return look.showRedPoint; }
 
 void AllHeroUICtr::BtnHeroClick(Ref<HeroItem> cell, int heroId) {
     item = std::move(cell);
-    if (GamePlayerMng::Instance().HaveHero(heroId)) {
+    if (GamePlayerMng::Instance().heroes.HaveHero(heroId)) {
         // A copy, because the panel beneath may open this list anew as it closes.
         const Action<int> pick = del;
         if (look.closeSelf) CloseNow();
         return pick(heroId);
     }
-    const SoulCount souls = TplHero::GetHeroUpgrade(heroId);
+    const SoulCount souls = GamePlayerMng::Instance().heroes.GetHeroUpgrade(heroId);
     if (souls.owned < souls.needed) {
         return GoodUICtr::NormalShowInfoByItem(MakeShared<JsonItemModel>(heroId + TplHero::HeroAdd, 1));
     }

@@ -39,10 +39,10 @@ void HeroItem::UpdateInfo(int id) {
     GetNode()->SetActive(true);
 
     const GamePlayerMng& player = GamePlayerMng::Instance();
-    const bool owned = player.HaveHero(id);
-    const bool collecting = !owned && player.HaveHeroItem(id);
+    const bool owned = player.heroes.HaveHero(id);
+    const bool collecting = !owned && player.bag.HaveHeroItem(id);
     texName->SetText(owned || collecting ? hero->GetName() : I18n::GetText("查\r\n\r\n看"));
-    ShowStar(player.GetHeroStar(id), hero->GetQuality());
+    ShowStar(player.heroes.GetHeroStar(id), hero->GetQuality());
     ShowPictures(*hero, owned && haveColor(id));
     imgBan->GetNode()->SetActive(!collecting);
     goStar->SetActive(owned);
@@ -65,7 +65,7 @@ void HeroItem::ShowStar(int level, eThreeQuationType quality) {
         filledBeads[i]->SetSprite(dicBgSpr[eHeroItemBgType::zhu].GetOr(quality));
     }
     imgStarLevel->SetSprite(SpriteGetTool::GetStarBgSprGouYu(quality));
-    const SoulCount souls = TplHero::GetHeroUpgrade(heroId);
+    const SoulCount souls = GamePlayerMng::Instance().heroes.GetHeroUpgrade(heroId);
     const std::string count = fmt::format("{}/{}", souls.owned, souls.needed);
     texItemCount->SetText(souls.owned >= souls.needed ? KExtend::ChangeStrColor(count, ColorConst::GreenLow) : count);
 }

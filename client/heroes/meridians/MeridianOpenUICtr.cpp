@@ -63,7 +63,7 @@ void MeridianOpenUICtr::CallBackOpenMeridian(const Json& body) {
     KMoveInfoMng& messages = KMoveInfoMng::Instance();
     const auto hero = body.Get<Shared<JsonHeroModel>>("Hero");
     if (body.Get<int>("Result") != 1 || !hero) return messages.ShowInfo(KLangeage::GetStr(KLangeage::Hero_Mai_Fail));
-    GamePlayerMng::Instance().UpdateHero(hero);
+    GamePlayerMng::Instance().heroes.UpdateHero(hero);
     // First, as the screen below draws itself anew when this closes.
     CloseNow();
     KEventSingleton::Instance().RunEvent(KEventName::HeroMaiOpen, std::vector{hero->Tid, ToInt(type), index});

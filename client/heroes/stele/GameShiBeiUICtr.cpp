@@ -44,14 +44,6 @@ constexpr float playSpeed = 0.04f;
 
 SELVARN_COMPONENT(GameShiBeiUICtr);
 
-int GameShiBeiUICtr::GetNowStarNum() {
-    const GamePlayerMng& player = GamePlayerMng::Instance();
-    if (!player.model) return 0;
-    int total = 0;
-    for (const auto& card : player.GetCards()) total += card->GetStar();
-    return total;
-}
-
 void GameShiBeiUICtr::Init() {
     KUIPanel::Init();
     cardUICtr = GetGo<ShiBeiCardUICtr>("Card");
@@ -62,8 +54,8 @@ void GameShiBeiUICtr::Init() {
     btnTwo = InitBtnHaveSound("BtnTwo", {this, &GameShiBeiUICtr::BtnTwoClick});
     InitBtnHaveSound("btnClose", {this, &KUIPanel::CloseSelf});
     for (const Ref<Image>& dot : {imgCardPoint, imgStudyPoint}) KTool::DoImgRedPoint(dot, false);
-    for (std::size_t i = 0; i < allNum.size(); ++i) {
-        GetTex(fmt::format("texNum{}", i + 1))->SetText(std::to_string(allNum[i]));
+    for (std::size_t i = 0; i < PlayerCards::allNum.size(); ++i) {
+        GetTex(fmt::format("texNum{}", i + 1))->SetText(std::to_string(PlayerCards::allNum[i]));
     }
 
     IniSkel();
@@ -120,11 +112,11 @@ void GameShiBeiUICtr::BtnInfo(const Ref<Button>& button, eShiBeiType type) {
 }
 
 void GameShiBeiUICtr::UpdateStarNum() {
-    const int total = GetNowStarNum();
-    imgProgress->SetFillAmount(static_cast<float>(total) / static_cast<float>(allNum[2]));
+    const int total = GamePlayerMng::Instance().cards.GetNowStarNum();
+    imgProgress->SetFillAmount(static_cast<float>(total) / static_cast<float>(PlayerCards::allNum[2]));
     texStarNum->SetText(std::to_string(total));
-    imgXian1->SetActive(total < allNum[1]);
-    imgXian2->SetActive(total < allNum[2]);
+    imgXian1->SetActive(total < PlayerCards::allNum[1]);
+    imgXian2->SetActive(total < PlayerCards::allNum[2]);
 }
 
 void GameShiBeiUICtr::IniSkel() {
@@ -160,7 +152,7 @@ void GameShiBeiUICtr::PlayShibeiAnim(const std::string& name, bool loop) {
 }
 
 void GameShiBeiUICtr::EventUpgradeStar(const Value& cardId) {
-    const Shared<JsonCardModel> card = GamePlayerMng::Instance().GetCard(KTool::TranToInt(cardId));
+    const Shared<JsonCardModel> card = GamePlayerMng::Instance().cards.GetCard(KTool::TranToInt(cardId));
     if (!card || !card->Tpl()) return;
     KHudTextMng::Instance().ShowIconInfo(SpriteGetTool::GetStarBgSprGouYu(card->GetQuality()), traPoint, 1, {},
                                          ColorConst::White);
@@ -171,13 +163,13 @@ void GameShiBeiUICtr::EventUpgradeStar(const Value& cardId) {
 }
 
 void GameShiBeiUICtr::CheckOpenRobot() {
-    GamePlayerMng& player = GamePlayerMng::Instance();
-    const int total = GetNowStarNum();
-    if (player.GetHeroFinshStoryCount() == 0 || total < allNum[0]) {
+    const GamePlayerMng& player = GamePlayerMng::Instance();
+    const int total = player.cards.GetNowStarNum();
+    if (player.heroes.GetHeroFinshStoryCount() == 0 || total < PlayerCards::allNum[0]) {
         robotAnim->PlayAnim(sprsRobot);
         return;
     }
-    player.CheckOpenRobot(total);
+    KGuideManager::Instance().CheckOpenRobot(total);
     PlayShibeiAnim(kSteleBreaks, false);
     InitRobotAnimSkel();
     KTool::WaitTime(kBreakTime, {this, &GameShiBeiUICtr::waitAnimFinsh});

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <array>
 #include <string>
 #include <vector>
 
@@ -22,12 +21,6 @@ class Sprite;
 class GameShiBeiUICtr : public KUIPanel {
 public:
     enum class eShiBeiType { None, Card, Study, JiGuanShou };
-
-    /// The milestones of the star total. The first opens robot mode.
-    static constexpr std::array<int, 3> allNum = {150, 300, 450};
-
-    /// The stars of all owned cards together; 0 before the first login.
-    static int GetNowStarNum();
 
     void Init() override;
     /// Shows the tab that was chosen last.

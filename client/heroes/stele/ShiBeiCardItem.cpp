@@ -67,11 +67,11 @@ void ShiBeiCardItem::UpdateItemInfo() {
     ShowAtNativeSize(imgCardBg, ground);
     goProgress->SetActive(star < 1);
     if (star < 1) UpdateProgress();
-    imgRedPoint->GetNode()->SetActive(model->CanUpgradeStar());
+    imgRedPoint->GetNode()->SetActive(GamePlayerMng::Instance().cards.CanUpgradeStar(*model));
 }
 
 void ShiBeiCardItem::UpdateProgress() {
-    const int have = model->GetItemNum();
+    const int have = GamePlayerMng::Instance().cards.GetItemNum(model->Tid);
     const int need = TplUpgradeStar::GetTpl(1)->card;
     const bool isEnough = have >= need;
     imgNormalProgress->SetFillAmount(static_cast<float>(have) / static_cast<float>(need));

@@ -30,7 +30,9 @@ constexpr eCardFaction kFactions[] = {eCardFaction::ZhongLi, eCardFaction::HaoXi
 constexpr int kUsualTab = 2;
 const Vec2 kStudyHelpOffset{-100, -10};
 
-bool IsOpen(eCardFaction faction) { return GamePlayerMng::Instance().DoesFactionOpened(KTool::TranFaction(faction)); }
+bool IsOpen(eCardFaction faction) {
+    return GamePlayerMng::Instance().heroes.DoesFactionOpened(KTool::TranFaction(faction));
+}
 
 }  // namespace
 
@@ -38,20 +40,21 @@ SELVARN_COMPONENT(ShiBeiCardUICtr);
 
 ShiBeiCardUICtr::Cards ShiBeiCardUICtr::GetNoOrderCards(int type) {
     const GamePlayerMng& player = GamePlayerMng::Instance();
-    Cards cards = player.GetCards();
+    Cards cards = player.cards.GetCards();
     std::erase_if(cards, [&](const Shared<JsonCardModel>& card) { return !card->IsBelongType(type); });
-    for (const Shared<JsonItemModel>& fragments : player.GetGoods(eGoodType::CardItem)) {
+    for (const Shared<JsonItemModel>& fragments : player.bag.GetGoods(eGoodType::CardItem)) {
         const int cardId = fragments->Tid - TplCard::CardItemAdd;
         const Shared<TplCard> row = TplCard::GetTpl(cardId);
-        if (row && row->IsBelongType(type) && !player.IsHaveCard(cardId))
+        if (row && row->IsBelongType(type) && !player.cards.IsHaveCard(cardId))
             cards.push_back(MakeShared<JsonCardModel>(cardId, 0));
     }
     return cards;
 }
 
 bool ShiBeiCardUICtr::ShiBeiCardCanUpgrade(int type) {
-    return std::ranges::any_of(GetNoOrderCards(type),
-                               [](const Shared<JsonCardModel>& card) { return card->CanUpgradeStar(); });
+    return std::ranges::any_of(GetNoOrderCards(type), [](const Shared<JsonCardModel>& card) {
+        return GamePlayerMng::Instance().cards.CanUpgradeStar(*card);
+    });
 }
 
 bool ShiBeiCardUICtr::HaveInfo() { return ShiBeiCardCanUpgrade(0); }
@@ -117,8 +120,8 @@ void ShiBeiCardUICtr::BtnConTypeClick(const Ref<Button>& button, eCardFaction fa
 
 ShiBeiCardUICtr::Cards ShiBeiCardUICtr::GetShiBeiCards(eCardFaction faction) {
     Cards cards = GetNoOrderCards(ToInt(faction));
-    const auto noUp =
-        std::ranges::partition(cards, [](const Shared<JsonCardModel>& card) { return card->CanUpgradeStar(); });
+    const auto noUp = std::ranges::partition(
+        cards, [](const Shared<JsonCardModel>& card) { return GamePlayerMng::Instance().cards.CanUpgradeStar(*card); });
     const std::ranges::subrange canUp(cards.begin(), noUp.begin());
     std::ranges::sort(canUp, CardOrder);
     std::ranges::sort(noUp, CardOrder);
@@ -128,7 +131,7 @@ ShiBeiCardUICtr::Cards ShiBeiCardUICtr::GetShiBeiCards(eCardFaction faction) {
 bool ShiBeiCardUICtr::CardOrder(const Shared<JsonCardModel>& x, const Shared<JsonCardModel>& y) {
     const auto rank = [](const JsonCardModel& card) {
         return std::tuple(!KGuideManager::Instance().IsGetCard(card.GetTid()),
-                          GamePlayerMng::Instance().IsHaveCard(card.GetTid()), -ToInt(card.GetQuality()),
+                          GamePlayerMng::Instance().cards.IsHaveCard(card.GetTid()), -ToInt(card.GetQuality()),
                           card.GetTid());
     };
     return rank(*x) < rank(*y);

@@ -61,7 +61,7 @@ void ShiBeiHeroItem::BtnAddClick() {
 }
 
 void ShiBeiHeroItem::SelectHero() {
-    AllHeroUICtr::ShowInfoOne(GamePlayerMng::Instance().GetHeros(),
+    AllHeroUICtr::ShowInfoOne(GamePlayerMng::Instance().heroes.GetHeros(),
                               {this, [this](int picked) { delAdd(this, picked); }},
                               {.noClicks = ShiBeiStudyUICtr::GetStudyingHero()});
 }

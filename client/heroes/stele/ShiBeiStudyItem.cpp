@@ -134,7 +134,8 @@ std::string ShiBeiStudyItem::GetFacInfo() const {
 
 std::vector<int> ShiBeiStudyItem::GetOkHeros() const {
     std::vector<int> free;
-    for (const auto& [heroId, hero] : GamePlayerMng::Instance().GetHeros(faction, qua, false)) {
+    const auto fitting = GamePlayerMng::Instance().heroes.GetHeros({.faction = faction, .minQuality = qua});
+    for (const auto& [heroId, hero] : fitting) {
         if (std::ssize(free) < MaxStudyCount && !ShiBeiStudyUICtr::Studying(heroId)) free.push_back(heroId);
     }
     return free;
@@ -188,7 +189,7 @@ void ShiBeiStudyItem::BtnStartClick() {
 void ShiBeiStudyItem::BtnGetClick() { parentUICtr->FinshTask(index, false); }
 
 void ShiBeiStudyItem::BtnFinshClick() {
-    const Shared<JsonItemModel> owned = GamePlayerMng::Instance().GetGood(TplItem::shibeiBall);
+    const Shared<JsonItemModel> owned = GamePlayerMng::Instance().bag.GetGood(TplItem::shibeiBall);
     EquipItemUIMng::Instance().ShowInfo(owned ? owned : MakeShared<JsonItemModel>(TplItem::shibeiBall, 1));
     EquipItemUIMng::Instance().GetUI()->SetBallSure({this, &ShiBeiStudyItem::BtnBall});
 }

@@ -41,7 +41,8 @@ bool ShiBeiStudyUICtr::HaveInfo() {
 bool ShiBeiStudyUICtr::CheckCanStele(const Shared<JsonSteleModel>& slot) {
     const Shared<TplCard> card = slot->Award ? TplCard::GetTpl(slot->Award->Tid - TplCard::CardItemAdd) : nullptr;
     if (!card) return false;
-    const auto candidates = GamePlayerMng::Instance().GetHeros(KTool::TranFaction(card->faction), card->quality, false);
+    const auto candidates = GamePlayerMng::Instance().heroes.GetHeros(
+        {.faction = KTool::TranFaction(card->faction), .minQuality = card->quality});
     for (const auto& [heroId, hero] : candidates) {
         if (!Studying(heroId)) return true;
     }
@@ -105,7 +106,7 @@ void ShiBeiStudyUICtr::CallBackGetSteleRes(const Json& body) {
 
 void ShiBeiStudyUICtr::UpdateSteleInfo(const Json& body) {
     auto slots = body.Get<OrderedMap<int, Shared<JsonSteleModel>>>("Stele");
-    GamePlayerMng::Instance().UpdateSteleInfo(slots, maxNum);
+    GamePlayerMng::Instance().cards.UpdateSteleInfo(slots, maxNum);
     nowNum = 0;
     for (const auto& [index, slot] : slots) nowNum += slot->FinishNum;
     UpdateTitle(nowNum, maxNum);

@@ -44,7 +44,7 @@ void ArmySelectUICtr::realEnter(const PanelArgs& args) {
 void ArmySelectUICtr::UpdatePanel() {
     KUIPanel::UpdatePanel();
     for (int index = 0; index < std::ssize(list); ++index) {
-        const std::vector<int> heroIds = GamePlayerMng::Instance().GetArmyHeros(index);
+        const std::vector<int> heroIds = GamePlayerMng::Instance().teams.GetArmyHeros(index);
         if (std::ranges::any_of(heroIds, [](int heroId) { return heroId > 0; })) {
             list[index]->UpdateInfo(heroIds, index == curTeamIndex);
         } else {

@@ -29,7 +29,7 @@ const Vec2 kHelpOffset{0, -10};
 /// Those that a team of its first hero's faction starts with.
 std::vector<int> GetBasicCards(const std::vector<int>& heroIds) {
     for (const int heroId : heroIds) {
-        const Shared<GameHeroModel> hero = GamePlayerMng::Instance().GetHero(heroId);
+        const Shared<GameHeroModel> hero = GamePlayerMng::Instance().heroes.GetHero(heroId);
         if (hero && hero->GetTplHero()) return TplOriginDeck::GetTeamDeck(hero->GetFaction(), heroIds);
     }
     return {};
@@ -50,7 +50,7 @@ std::vector<Shared<CardModel>> GameArmyRightUICtr::GetStartingDeck(const std::ve
     const bool isMp = DreamPlayerMng::IsMp(heroIds);
     std::vector<Shared<CardModel>> deck;
     for (const int heroId : heroIds) {
-        const Shared<GameHeroModel> hero = GamePlayerMng::Instance().GetHero(heroId);
+        const Shared<GameHeroModel> hero = GamePlayerMng::Instance().heroes.GetHero(heroId);
         if (!hero || !hero->GetTplHero()) continue;
         const Shared<CardModel> card = cards.SpawnCard(hero->GetTplHero()->GetCard(isMp));
         if (!card || card->Tid <= 0) continue;
@@ -74,7 +74,7 @@ void GameArmyRightUICtr::UpdateInfo(int teamIndex) {
     const GamePlayerMng& player = GamePlayerMng::Instance();
     if (teamIndex >= std::ssize(player.model->Teams)) return UpdateInfo();
     common->UpdateInfo(teamIndex);
-    Enter(GetStartingDeck(player.GetTeam(teamIndex)->HeroIds));
+    Enter(GetStartingDeck(player.teams.GetTeam(teamIndex)->HeroIds));
 }
 
 void GameArmyRightUICtr::UpdateInfo() {

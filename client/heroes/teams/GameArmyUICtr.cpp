@@ -25,7 +25,7 @@ using Teams = std::vector<Shared<JsonTeamModel>>;
 
 /// False for a team that does not exist.
 bool LacksLeader(int index) {
-    const std::vector<int> heroIds = GamePlayerMng::Instance().GetArmyHeros(index);
+    const std::vector<int> heroIds = GamePlayerMng::Instance().teams.GetArmyHeros(index);
     return !heroIds.empty() && heroIds.front() == 0;
 }
 
@@ -41,7 +41,7 @@ eArmyFailType GameArmyUICtr::armySuit(const std::vector<int>& heroIds) {
     eArmyFailType result = eArmyFailType::Sus;
     Shared<GameHeroModel> first;
     for (const int heroId : heroIds) {
-        const Shared<GameHeroModel> hero = GamePlayerMng::Instance().GetHero(heroId);
+        const Shared<GameHeroModel> hero = GamePlayerMng::Instance().heroes.GetHero(heroId);
         if (!hero) continue;
         if (!first) {
             first = hero;
@@ -90,8 +90,8 @@ void GameArmyUICtr::UpdateHeadInfo() {
     const GamePlayerMng& player = GamePlayerMng::Instance();
     bool offeredNew = false;
     for (int index = 0; index < std::ssize(btnInfo); ++index) {
-        const std::vector<int> heroIds = player.GetArmyHeros(index);
-        if (const Shared<GameHeroModel> leader = heroIds.empty() ? nullptr : player.GetHero(heroIds.front())) {
+        const std::vector<int> heroIds = player.teams.GetArmyHeros(index);
+        if (const Shared<GameHeroModel> leader = heroIds.empty() ? nullptr : player.heroes.GetHero(heroIds.front())) {
             btnInfo[index]->UpdateInfo(leader->GetIcon());
             texNames[index]->SetText(KLangeage::TranHeroFactionToStr(leader->GetFaction()) + I18n::GetText("队伍"));
         } else {
@@ -133,7 +133,7 @@ void GameArmyUICtr::SendTeam(const std::vector<int>& heroIds) const {
 }
 
 void GameArmyUICtr::SetTeamResCallBacxk(const Json& body) {
-    GamePlayerMng::Instance().UpdateArmyHero(body.Get<Teams>("Team"));
+    GamePlayerMng::Instance().teams.UpdateArmyHero(body.Get<Teams>("Team"));
     UpdatePanel();
 }
 

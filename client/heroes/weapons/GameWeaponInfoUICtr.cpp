@@ -50,22 +50,23 @@ SELVARN_COMPONENT(GameWeaponInfoUICtr);
 bool GameWeaponInfoUICtr::CanUpgrade(int weaponId) {
     const GamePlayerMng& player = GamePlayerMng::Instance();
     const Shared<TplWeapon> row = TplWeapon::GetTpl(weaponId);
-    const Shared<JsonWeaponModel> owned = player.GetWeapon(weaponId);
+    const Shared<JsonWeaponModel> owned = player.weapons.GetWeapon(weaponId);
     if (!row || (owned && owned->IsFull())) return false;
 
     const int star = owned ? owned->GetStar() + 1 : 1;
     const Shared<TplUpgradeStar> cost = TplUpgradeStar::GetTpl(star);
-    const Shared<JsonItemModel> drawings = player.GetWeaponItem(weaponId);
+    const Shared<JsonItemModel> drawings = player.bag.GetWeaponItem(weaponId);
     if (!cost || !drawings || drawings->Num < cost->weapon) return false;
     return std::ranges::all_of(
-        row->ore, [&](int oreId) { return player.GetGoodNum(oreId) >= GetNeedOreCount(star, oreId, false); });
+        row->ore, [&](int oreId) { return player.bag.GetGoodNum(oreId) >= GetNeedOreCount(star, oreId, false); });
 }
 
 int GameWeaponInfoUICtr::GetNeedOreCount(int star, int oreId, bool repair) {
     const Shared<TplUpgradeStar> cost = TplUpgradeStar::GetTpl(star);
     if (!repair) return cost->weaponOre;
     if (oreId < kFirstDiscountedOre || oreId > kLastDiscountedOre) return cost->weaponFix;
-    const float discount = GamePlayerMng::Instance().dealWeaponCutNum.at((oreId - kFirstDiscountedOre) / kOresPerGroup);
+    const float discount =
+        GamePlayerMng::Instance().talents.dealWeaponCutNum.at((oreId - kFirstDiscountedOre) / kOresPerGroup);
     return KTool::FloatCelling((1 - discount) * static_cast<float>(cost->weaponFix));
 }
 
@@ -106,7 +107,7 @@ void GameWeaponInfoUICtr::Enter(const PanelArgs& args) {
 
 void GameWeaponInfoUICtr::AccountReplaced() {
     // One that isn't forged has no record until the list gives it one.
-    if (!GamePlayerMng::Instance().IsHaveWeapon(model->GetId())) return CloseNow();
+    if (!GamePlayerMng::Instance().weapons.IsHaveWeapon(model->GetId())) return CloseNow();
     ShowOwned();
 }
 
@@ -154,7 +155,7 @@ void GameWeaponInfoUICtr::UpdateTimer() {
 void GameWeaponInfoUICtr::CountDown(std::int64_t seconds) {
     if (seconds > 0) return UpdateDuInfo(KTool::TranTimeSpawnToStr(seconds));
     if (model->isMaxDurablity()) return UpdateDuInfo("");
-    model->ChangeDurability(1, false);
+    model->ChangeDurability(1);
     model->LastTime = KApp::GetNowTimeLong() + kSecondsPerPoint;
     corWeapon.Start(*this, kSecondsPerPoint, {this, &GameWeaponInfoUICtr::CountDown});
 }
@@ -212,13 +213,13 @@ void GameWeaponInfoUICtr::ResWeaponUpgrade(const Json& body) {
 void GameWeaponInfoUICtr::UpdateWeaponInfo(const Json& body) {
     const auto changed = body.Get<Shared<JsonWeaponModel>>("Weapon");
     if (!changed || !GetNode()->IsActiveInHierarchy()) return;
-    GamePlayerMng::Instance().SetWeapon(changed);
+    GamePlayerMng::Instance().weapons.SetWeapon(changed);
     if (changed->GetId() == model->GetId()) ShowOwned();
 }
 
 void GameWeaponInfoUICtr::ShowOwned() {
     // Not a copy, so that the list also sees the points that come back here.
-    model = GamePlayerMng::Instance().GetWeapon(model->GetId());
+    model = GamePlayerMng::Instance().weapons.GetWeapon(model->GetId());
     UpdateInfo();
     if (isUpgrade) {
         BtnUpgradeClick();

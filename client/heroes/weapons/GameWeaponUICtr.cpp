@@ -35,9 +35,9 @@ void GameWeaponUICtr::UpdatePanel() {
     const GamePlayerMng& player = GamePlayerMng::Instance();
     std::vector<int> allWeaponId;
     for (const auto& row : TplWeapon::GetAll()) allWeaponId.push_back(row->id);
-    std::ranges::sort(allWeaponId, {}, [&](int id) { return std::pair(!player.IsHaveWeapon(id), id); });
+    std::ranges::sort(allWeaponId, {}, [&](int id) { return std::pair(!player.weapons.IsHaveWeapon(id), id); });
     listUICtr.Fill(allWeaponId, [&](GameWeaponItemUICtr& card, int id) {
-        if (const auto weapon = player.GetWeapon(id)) {
+        if (const auto weapon = player.weapons.GetWeapon(id)) {
             card.OpenWeapon(weapon);
         } else {
             card.CloseWeapon(id);
@@ -47,8 +47,8 @@ void GameWeaponUICtr::UpdatePanel() {
 
 void GameWeaponUICtr::AddUnforged() {
     GamePlayerMng& player = GamePlayerMng::Instance();
-    for (const int id : player.GetAllWeaponItemId()) {
-        if (!player.IsHaveWeapon(id)) player.SetWeapon(MakeShared<JsonWeaponModel>(id, 0, 0));
+    for (const int id : player.weapons.GetAllWeaponItemId()) {
+        if (!player.weapons.IsHaveWeapon(id)) player.weapons.SetWeapon(MakeShared<JsonWeaponModel>(id, 0, 0));
     }
 }
 

@@ -11,10 +11,8 @@
 #include "client/battle/powers/DealPowerResultModel.h"
 #include "client/core/tools/KTool.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
-#include "client/game/GamePlayerMng.h"
 #include "client/i18n/I18n.h"
 #include "client/i18n/KLangeage.h"
-#include "client/net/records/JsonItemModel.h"
 #include "client/tables/cards/BoardCardRows.h"
 #include "client/tables/cards/EffectChange.h"
 #include "client/tables/cards/TplCard.h"
@@ -217,18 +215,7 @@ std::string JsonCardModel::UpgradeStar() {
 
 bool JsonCardModel::CanUpgradeLevel() const { return Star < TplCard::MaxStar; }
 
-bool JsonCardModel::CanUpgradeStar() const {
-    const auto fragments = GamePlayerMng::Instance().GetCardItem(Tid);
-    const auto costs = GetUpgrade();
-    return fragments && CanUpgradeLevel() && costs && fragments->Num >= costs->card;
-}
-
 Shared<TplUpgradeStar> JsonCardModel::GetUpgrade() const { return TplUpgradeStar::GetTpl(NextStar()); }
-
-int JsonCardModel::GetItemNum() const {
-    const auto fragments = GamePlayerMng::Instance().GetCardItem(Tid);
-    return fragments ? fragments->Num : 0;
-}
 
 std::string JsonCardModel::GetDefaultDesc() const { return Tpl() ? tplModel->desc : ""; }
 

@@ -107,12 +107,8 @@ public:
     std::string UpgradeStar();
     /// Whether there is a star to rise to.
     bool CanUpgradeLevel() const;
-    /// Whether the player also has the fragments for it.
-    bool CanUpgradeStar() const;
     /// The costs of the next star.
     Shared<TplUpgradeStar> GetUpgrade() const;
-    /// The fragments of it that the player has.
-    int GetItemNum() const;
 
     // Its texts.
 

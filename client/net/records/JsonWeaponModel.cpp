@@ -39,7 +39,7 @@ JsonWeaponModel::JsonWeaponModel(int tid, int star, int durability)
 
 void JsonWeaponModel::UpdateInfo(const JsonWeaponModel& newer) {
     Star = newer.GetStar();
-    ChangeDurability(newer.GetDurability(), true);
+    Durability = std::max(0, newer.GetDurability());
     LastTime = newer.LastTime;
 }
 
@@ -63,11 +63,11 @@ int JsonWeaponModel::GetDurability() const { return Star < 1 ? 0 : Durability; }
 
 bool JsonWeaponModel::isMaxDurablity() const { return Durability >= MaxDurability; }
 
-void JsonWeaponModel::ChangeDurability(int value, bool set) {
-    Durability = std::max(0, set ? value : Durability + value);
-}
+void JsonWeaponModel::ChangeDurability(int change) { Durability = std::max(0, Durability + change); }
 
-void JsonWeaponModel::ChangeWeaponCd(int value, bool set) { curCdCool = std::max(0, set ? value : curCdCool + value); }
+void JsonWeaponModel::ChangeWeaponCd(int change) { SetWeaponCd(curCdCool + change); }
+
+void JsonWeaponModel::SetWeaponCd(int cd) { curCdCool = std::max(0, cd); }
 
 bool JsonWeaponModel::HaveCd() const { return curCdCool > 0; }
 

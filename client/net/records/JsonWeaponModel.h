@@ -37,9 +37,10 @@ public:
     /// 0 while it is not forged.
     int GetDurability() const;
     bool isMaxDurablity() const;
-    // These add the value, or `set` it. Neither goes below 0.
-    void ChangeDurability(int value, bool set);
-    void ChangeWeaponCd(int value, bool set);
+    // None of these goes below 0.
+    void ChangeDurability(int change);
+    void ChangeWeaponCd(int change);
+    void SetWeaponCd(int cd);
     bool HaveCd() const;
     /// Whether its button works now.
     bool CanUse() const;

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "client/core/tools/KTool.h"
-#include "client/game/GamePlayerMng.h"
 #include "client/tables/goods/TplItem.h"
 
 namespace selvarn {
@@ -17,13 +16,13 @@ void JsoMysteriousItemModel::UpdateInfo(Shared<JsonItemModel> goods, double disc
 
 bool JsoMysteriousItemModel::IsAdds() const { return isAdds == 1; }
 
-float JsoMysteriousItemModel::GetScaleInfo() const {
-    return static_cast<float>(Discount) / 10 * (1 - GamePlayerMng::Instance().shopCutScale);
+float JsoMysteriousItemModel::GetScaleInfo(float talentCut) const {
+    return static_cast<float>(Discount) / 10 * (1 - talentCut);
 }
 
-int JsoMysteriousItemModel::GetPrice() const {
+int JsoMysteriousItemModel::GetPrice(float talentCut) const {
     if (IsAdds()) return 0;
-    return KTool::FloatFloor(item->Tpl()->price * static_cast<float>(item->Num) * GetScaleInfo());
+    return KTool::FloatFloor(item->Tpl()->price * static_cast<float>(item->Num) * GetScaleInfo(talentCut));
 }
 
 const JsonMysteriousShop::Rows& JsonMysteriousShop::GetInfo() {

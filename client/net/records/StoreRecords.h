@@ -41,10 +41,10 @@ class JsoMysteriousItemModel : public Object {
 public:
     void UpdateInfo(Shared<JsonItemModel> goods, double discount, int newStatus, int advert);
     bool IsAdds() const;
-    /// The factor on the price: the discount, and the cut that the player's talents give.
-    float GetScaleInfo() const;
+    /// The factor on the price: the discount, and the share that the player's talents take off.
+    float GetScaleInfo(float talentCut) const;
     /// In gold leaves, rounded down; 0 for an advert.
-    int GetPrice() const;
+    int GetPrice(float talentCut) const;
 
     Shared<JsonItemModel> item;
     /// In tenths of the full price.

@@ -18,9 +18,9 @@ namespace {
 std::vector<std::vector<int>> ListOwnSkills() {
     const GamePlayerMng& player = GamePlayerMng::Instance();
     std::vector<std::vector<int>> skills;
-    if (!player.GetMachine()) return skills;
-    for (const int id : player.GetMachine()->Hero1) {
-        const Shared<GameHeroModel> hero = player.GetHero(id);
+    if (!player.robots.GetMachine()) return skills;
+    for (const int id : player.robots.GetMachine()->Hero1) {
+        const Shared<GameHeroModel> hero = player.heroes.GetHero(id);
         const Shared<TplHero> row = hero ? hero->GetTplHero() : nullptr;
         if (row && row->robotSkill > 0) skills.push_back({row->robotSkill, hero->GetRobotLevel()});
     }
@@ -52,7 +52,7 @@ void RobotOrderUICtr::GetArenaRankRes(const Json& body) {
 
 void RobotOrderUICtr::ShowOwnRank() {
     const GamePlayerMng& player = GamePlayerMng::Instance();
-    const int rank = player.GetArenaInfo() ? player.GetArenaInfo()->MyRank : 0;
+    const int rank = player.robots.GetArenaInfo() ? player.robots.GetArenaInfo()->MyRank : 0;
     item->UpdateInfo(player.model->HeadId, I18n::GetText("我的排名:") + std::to_string(rank), ListOwnSkills(), rank);
 }
 

@@ -37,13 +37,13 @@ void RobotSportsUICtr::Init() {
 void RobotSportsUICtr::Enter(const PanelArgs& args) {
     KUIPanel::Enter(args);
     ShowAtNativeSize(imgHeadInfo, GamePlayerMng::Instance().GetHeadIcon());
-    UpdateInfo(GamePlayerMng::Instance().GetArenaInfo());
+    UpdateInfo(GamePlayerMng::Instance().robots.GetArenaInfo());
     BtnRefreshClick();
 }
 
 void RobotSportsUICtr::UpdatePanel() {
     KUIPanel::UpdatePanel();
-    UpdateInfo(GamePlayerMng::Instance().GetArenaInfo());
+    UpdateInfo(GamePlayerMng::Instance().robots.GetArenaInfo());
 }
 
 void RobotSportsUICtr::UpdateInfo(Shared<JsonArenaInfoModel> arena) {
@@ -54,7 +54,7 @@ void RobotSportsUICtr::UpdateInfo(Shared<JsonArenaInfoModel> arena) {
     KExtend::ForceRebuildLayoutImmediate(traMiddle);
     if (!info) return;
 
-    const Shared<JsonMachineModel> machine = GamePlayerMng::Instance().GetMachine();
+    const Shared<JsonMachineModel> machine = GamePlayerMng::Instance().robots.GetMachine();
     texRank->SetText(I18n::GetText("我的排名:") + std::to_string(info->MyRank));
     if (machine) texPower->SetText(I18n::GetText("战斗力:") + std::to_string(machine->power));
     if (!info->ArenaNum) return;
@@ -65,7 +65,7 @@ void RobotSportsUICtr::RequreFighting(const Shared<JsonArenaDataModel>& opponent
     if (info && info->ArenaNum && !info->ArenaNum->HaveNum()) {
         return KMoveInfoMng::Instance().ShowInfo(I18n::GetText("挑战次数已达上线"));
     }
-    const Shared<JsonArenaInfoModel> arena = GamePlayerMng::Instance().GetArenaInfo();
+    const Shared<JsonArenaInfoModel> arena = GamePlayerMng::Instance().robots.GetArenaInfo();
     const auto found = std::ranges::find(arena->Enemy, opponent);
     const auto index = found == arena->Enemy.end() ? 0 : static_cast<int>(found - arena->Enemy.begin());
     RobotBattlingMng::Instance().HopeBattling(eRobotSys::Arena);
@@ -77,8 +77,8 @@ void RobotSportsUICtr::BtnRefreshClick() {
 }
 
 void RobotSportsUICtr::RefreshArenaInfoRes(const Json& body) {
-    GamePlayerMng::Instance().UpdateArenaInfo(body.Get<Shared<JsonArenaInfoModel>>("ArenaInfo"));
-    UpdateInfo(GamePlayerMng::Instance().GetArenaInfo());
+    GamePlayerMng::Instance().robots.UpdateArenaInfo(body.Get<Shared<JsonArenaInfoModel>>("ArenaInfo"));
+    UpdateInfo(GamePlayerMng::Instance().robots.GetArenaInfo());
 }
 
 void RobotSportsUICtr::BtnRecordClick() { RobotRecordUICtr::Show(); }

@@ -59,7 +59,7 @@ void MachineEquipUICtr::Show() {
 
 void MachineEquipUICtr::UpdatePanel() {
     MachineRightCommon::UpdatePanel();
-    const Shared<JsonMachineModel> machine = GamePlayerMng::Instance().GetMachine();
+    const Shared<JsonMachineModel> machine = GamePlayerMng::Instance().robots.GetMachine();
     for (int slot = 0; slot < std::ssize(equipUIs); ++slot) {
         equipUIs[slot]->ShowInfo(machine ? machine->GetEquipByPosition(slot) : nullptr);
     }
@@ -78,7 +78,7 @@ void MachineEquipUICtr::SelectEquip(int slot) {
 void MachineEquipUICtr::SelectEnd(int bagSlotId) { TakeOn(bagSlotId, position); }
 
 void MachineEquipUICtr::MachineEquipRes(const Json& body) {
-    GamePlayerMng::Instance().UpdateMachine(body.Get<Shared<JsonMachineModel>>("Machine"));
+    GamePlayerMng::Instance().robots.UpdateMachine(body.Get<Shared<JsonMachineModel>>("Machine"));
     UpdatePanel();
     rootUI->UpdateInfo();
 }

@@ -18,7 +18,8 @@ namespace {
 /// The best pieces lead.
 bool CompareInfo(int slotId, int otherSlotId) {
     const GamePlayerMng& player = GamePlayerMng::Instance();
-    return player.GetRobotEquipBySlotId(slotId)->Quality > player.GetRobotEquipBySlotId(otherSlotId)->Quality;
+    return player.robots.GetRobotEquipBySlotId(slotId)->Quality >
+           player.robots.GetRobotEquipBySlotId(otherSlotId)->Quality;
 }
 
 int CountYield(const JsonEquipModel& piece) {
@@ -55,7 +56,7 @@ void MoreDecomposeUICtr::Enter(const PanelArgs& args) {
 void MoreDecomposeUICtr::AccountReplaced() { Restart(); }
 
 void MoreDecomposeUICtr::Restart() {
-    allInfos = GamePlayerMng::Instance().GetRobotPageEquips(GamePlayerMng::kAny);
+    allInfos = GamePlayerMng::Instance().robots.GetRobotPageEquips(PlayerRobots::kAny);
     std::ranges::stable_sort(allInfos, CompareInfo);
     for (const Ref<Toggle>& toggle : toggles) toggle->SetOn(false);
     ShowQuaInfo();
@@ -66,7 +67,7 @@ void MoreDecomposeUICtr::ShowQuaInfo() {
     for (int i = 0; i < std::ssize(toggles); ++i) {
         if (toggles[i]->IsOn()) curQua.push_back(i + 1);
     }
-    selectInfos = GamePlayerMng::Instance().GetRobotAllPageEquips(curQua);
+    selectInfos = GamePlayerMng::Instance().robots.GetRobotAllPageEquips(curQua);
     loop->Fill(allInfos.size(), {allInfos, Ref(this)});
     ShowYield();
 }
@@ -74,7 +75,7 @@ void MoreDecomposeUICtr::ShowQuaInfo() {
 void MoreDecomposeUICtr::ShowYield() {
     int yield = 0;
     for (const int slotId : selectInfos) {
-        yield += CountYield(*GamePlayerMng::Instance().GetRobotEquipBySlotId(slotId));
+        yield += CountYield(*GamePlayerMng::Instance().robots.GetRobotEquipBySlotId(slotId));
     }
     texHopeNum->SetText(fmt::to_string(yield));
 }

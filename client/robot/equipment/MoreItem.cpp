@@ -41,7 +41,7 @@ void MoreItem::ScrollCellIndex(int index) {
 }
 
 void MoreItem::ShowInfo() {
-    const Shared<JsonEquipModel> piece = GamePlayerMng::Instance().GetRobotEquipBySlotId(slot);
+    const Shared<JsonEquipModel> piece = GamePlayerMng::Instance().robots.GetRobotEquipBySlotId(slot);
     const Shared<TplRobotEquip> row = piece ? piece->Tpl() : nullptr;
     if (!row) return;
     imgBg->SetSprite(SpriteGetTool::GetFiveQuaBgSpr(piece->GetBgIndex()));

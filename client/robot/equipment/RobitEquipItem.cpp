@@ -21,22 +21,22 @@ SELVARN_COMPONENT(RobitEquipItem);
 
 bool RobitEquipItem::HavePoint(int index) {
     const GamePlayerMng& player = GamePlayerMng::Instance();
-    const Shared<JsonMachineModel> machine = player.GetMachine();
+    const Shared<JsonMachineModel> machine = player.robots.GetMachine();
     const Shared<JsonEquipModel> worn = machine ? machine->GetEquipByPosition(index) : nullptr;
     if (!worn) return false;
     if (worn->HaveEuqipId()) return EquipHavePoint(index);
-    return std::ranges::any_of(player.GetRobotPageEquips(MachineEquipUICtr::tranIndexToType(index)), [&](int slotId) {
-        return player.GetRobotEquipBySlotId(slotId)->Tpl()->levelReq <= machine->Level;
-    });
+    return std::ranges::any_of(
+        player.robots.GetRobotPageEquips(MachineEquipUICtr::tranIndexToType(index)),
+        [&](int slotId) { return player.robots.GetRobotEquipBySlotId(slotId)->Tpl()->levelReq <= machine->Level; });
 }
 
 bool RobitEquipItem::EquipHavePoint(int index) {
     const GamePlayerMng& player = GamePlayerMng::Instance();
-    const Shared<JsonMachineModel> machine = player.GetMachine();
+    const Shared<JsonMachineModel> machine = player.robots.GetMachine();
     if (!machine) return false;
     const int level = machine->GetLevelByPos(index);
     const Shared<TplRobotExp> next = TplRobotExp::GetNexExp(level);
-    return next && level < machine->Level && player.GetGoodNum(TplItem::rongLianShi) >= next->equipUpgrade;
+    return next && level < machine->Level && player.bag.GetGoodNum(TplItem::rongLianShi) >= next->equipUpgrade;
 }
 
 void RobitEquipItem::Init(int position, Ref<MachineEquipUICtr> owner) {
@@ -53,7 +53,7 @@ void RobitEquipItem::ShowInfo(const Shared<JsonEquipModel>& piece) {
     ShowAtNativeSize(imgAdd, filled ? SpriteGetTool::GetFiveQuaBgSpr(piece->GetBgIndex())
                                     : KLoad::LoadSprite(eABType::UnlessLoginSpriteCommon, "addBtn"));
 
-    const Shared<JsonMachineModel> machine = GamePlayerMng::Instance().GetMachine();
+    const Shared<JsonMachineModel> machine = GamePlayerMng::Instance().robots.GetMachine();
     const int level = machine ? machine->GetLevelByPos(index) : 0;
     texPosLevel->SetText(level > 0 ? fmt::format("+{}", level) : "");
     imgPoint->GetNode()->SetActive(HavePoint(index));

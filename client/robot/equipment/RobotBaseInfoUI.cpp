@@ -16,7 +16,7 @@ namespace selvarn {
 namespace {
 
 int GetHighestLevel(int type) {
-    const Shared<JsonMachineModel> machine = GamePlayerMng::Instance().GetMachine();
+    const Shared<JsonMachineModel> machine = GamePlayerMng::Instance().robots.GetMachine();
     int highest = 0;
     if (!machine) return highest;
     for (const int position : MachineEquipUICtr::tranTypeToIndex(type)) {

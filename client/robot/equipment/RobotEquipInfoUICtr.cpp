@@ -67,12 +67,12 @@ void RobotEquipInfoUICtr::Enter(const PanelArgs& args) {
 void RobotEquipInfoUICtr::AccountReplaced() { CloseNow(); }
 
 Shared<JsonEquipModel> RobotEquipInfoUICtr::GetEquip() const {
-    const Shared<JsonMachineModel> machine = GamePlayerMng::Instance().GetMachine();
+    const Shared<JsonMachineModel> machine = GamePlayerMng::Instance().robots.GetMachine();
     return machine ? machine->GetEquipByPosition(position) : nullptr;
 }
 
 int RobotEquipInfoUICtr::GetLevel() const {
-    const Shared<JsonMachineModel> machine = GamePlayerMng::Instance().GetMachine();
+    const Shared<JsonMachineModel> machine = GamePlayerMng::Instance().robots.GetMachine();
     return machine ? machine->GetLevelByPos(position) : 0;
 }
 
@@ -100,7 +100,7 @@ void RobotEquipInfoUICtr::ShowEquipInfo() {
 void RobotEquipInfoUICtr::BtnOpenUpgradeClick() { ShowUpgradeInfo(/*announce=*/true); }
 
 void RobotEquipInfoUICtr::ShowUpgradeInfo(bool announce) {
-    const Shared<JsonMachineModel> machine = GamePlayerMng::Instance().GetMachine();
+    const Shared<JsonMachineModel> machine = GamePlayerMng::Instance().robots.GetMachine();
     const int level = GetLevel();
     const Shared<TplRobotExp> nextLevel = TplRobotExp::GetNexExp(level);
     if (!machine || !nextLevel || level >= machine->Level) {
@@ -128,7 +128,7 @@ void RobotEquipInfoUICtr::BtnOpenChangeClick() {
 
 void RobotEquipInfoUICtr::ShowItemId(int itemId, int needed) {
     id = itemId;
-    const int held = GamePlayerMng::Instance().GetGoodNum(id);
+    const int held = GamePlayerMng::Instance().bag.GetGoodNum(id);
     haveInfo = held >= needed;
     const Ref<Node> icon = imgConInfo->GetNode();
     icon->GetComponent<Image>()->SetSprite(SpriteGetTool::GetItemSpr(id));
@@ -156,7 +156,7 @@ void RobotEquipInfoUICtr::BtnSureClick() {
 }
 
 void RobotEquipInfoUICtr::EquipLevelUpgradeRes(const Json& body) {
-    const Shared<JsonMachineModel> machine = GamePlayerMng::Instance().GetMachine();
+    const Shared<JsonMachineModel> machine = GamePlayerMng::Instance().robots.GetMachine();
     if (!machine || body.Get<int>("Result") != 1) return;
     machine->EquipLevel = body.Get<std::vector<int>>("EquipLevel");
     KMoveInfoMng::Instance().ShowInfo(I18n::GetText("强化成功"));
@@ -184,7 +184,7 @@ void RobotEquipInfoUICtr::Choose(eChoice choice) {
 }
 
 void RobotEquipInfoUICtr::RecastChoiceRes(const Json& body) {
-    const Shared<JsonMachineModel> machine = GamePlayerMng::Instance().GetMachine();
+    const Shared<JsonMachineModel> machine = GamePlayerMng::Instance().robots.GetMachine();
     if (!machine) return;
     machine->UpdateEquip(position, body.Get<Shared<JsonEquipModel>>("Equip"));
     ShowEquipInfo();

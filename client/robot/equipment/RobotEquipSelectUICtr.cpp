@@ -30,7 +30,7 @@ void RobotEquipSelectUICtr::Enter(const PanelArgs& args) {
     const int type = args[0].As<int>();
     delFinsh = args[1].As<Action<int>>();
     texTitle->SetText(TplRobotEquip::TranRobotTypeToStr(type));
-    const std::vector<int> slotIds = GamePlayerMng::Instance().GetRobotPageEquips(type);
+    const std::vector<int> slotIds = GamePlayerMng::Instance().robots.GetRobotPageEquips(type);
     texNone->SetActive(slotIds.empty());
     loop->Fill(slotIds.size(), {slotIds, GoodUICtr::Callback(this, &RobotEquipSelectUICtr::SelectFinsh)});
 }

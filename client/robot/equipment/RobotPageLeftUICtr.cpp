@@ -29,7 +29,7 @@ void RobotPageLeftUICtr::End() {}
 
 void RobotPageLeftUICtr::Show(int bagSlotId) {
     slotId = bagSlotId;
-    Show(GamePlayerMng::Instance().GetRobotEquipBySlotId(slotId));
+    Show(GamePlayerMng::Instance().robots.GetRobotEquipBySlotId(slotId));
 }
 
 void RobotPageLeftUICtr::Show(Shared<JsonEquipModel> piece) {

@@ -47,11 +47,11 @@ void RobotPageUICtr::BtnInfoClick(int type, bool changed) {
     tabs.Choose(buttons[type - 1]);
     curType = type;
     const GamePlayerMng& player = GamePlayerMng::Instance();
-    const std::vector<int> slotIds = player.GetRobotPageEquips(type);
+    const std::vector<int> slotIds = player.robots.GetRobotPageEquips(type);
     loop->Fill(slotIds.size(), {slotIds, GoodUICtr::Callback(this, &RobotPageUICtr::BtnGoodUIClick)});
     goEmpty->SetActive(slotIds.empty());
     if (slotIds.empty()) return left->Hide();
-    ShowPiece(!changed && player.GetRobotEquipBySlotId(preSlot) ? preSlot : slotIds.front());
+    ShowPiece(!changed && player.robots.GetRobotEquipBySlotId(preSlot) ? preSlot : slotIds.front());
 }
 
 void RobotPageUICtr::BtnGoodUIClick(Ref<GoodUICtr> cell) {

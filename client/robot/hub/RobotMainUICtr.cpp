@@ -89,7 +89,7 @@ void RobotMainUICtr::AccountReplaced() {
 
 void RobotMainUICtr::UpdatePanel() {
     KUIPanel::UpdatePanel();
-    const Shared<JsonMachineModel> machine = GamePlayerMng::Instance().GetMachine();
+    const Shared<JsonMachineModel> machine = GamePlayerMng::Instance().robots.GetMachine();
     if (!machine) return;
     texPower->SetText(std::to_string(machine->power));
     texMain->SetText(fmt::format("{}/6", machine->GetHero1Num()));

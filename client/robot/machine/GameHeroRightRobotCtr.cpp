@@ -31,12 +31,12 @@ void Explain(const Ref<Button>& button, std::string_view text) {
 SELVARN_COMPONENT(GameHeroRightRobotCtr);
 
 bool GameHeroRightRobotCtr::IsHunOk(int heroId) {
-    const Shared<GameHeroModel> hero = GamePlayerMng::Instance().GetHero(heroId);
+    const Shared<GameHeroModel> hero = GamePlayerMng::Instance().heroes.GetHero(heroId);
     return hero && hero->GetHunLevel() < TplZhanHunUpgrade::MaxLevel;
 }
 
 bool GameHeroRightRobotCtr::HaveFinsh(int heroId) {
-    const SoulCount souls = TplZhanHunUpgrade::GetZhanUpgradeInfo(heroId);
+    const SoulCount souls = GamePlayerMng::Instance().heroes.GetZhanUpgradeInfo(heroId);
     return IsHunOk(heroId) && souls.owned >= souls.needed;
 }
 
@@ -58,7 +58,7 @@ void GameHeroRightRobotCtr::Enter(int shownId) {
 }
 
 void GameHeroRightRobotCtr::UpdateInfo() {
-    const Shared<GameHeroModel> hero = GamePlayerMng::Instance().GetHero(heroId);
+    const Shared<GameHeroModel> hero = GamePlayerMng::Instance().heroes.GetHero(heroId);
     const Shared<TplHero> row = hero ? hero->GetTplHero() : nullptr;
     const Shared<TplRobotSkill> skill = row ? TplRobotSkill::GetTpl(row->robotSkill) : nullptr;
     if (!skill) return;
@@ -87,14 +87,14 @@ void GameHeroRightRobotCtr::ShowAttributes(const GameHeroModel& hero) {
 }
 
 void GameHeroRightRobotCtr::ShowSouls() {
-    const SoulCount souls = TplZhanHunUpgrade::GetZhanUpgradeInfo(heroId);
+    const SoulCount souls = GamePlayerMng::Instance().heroes.GetZhanUpgradeInfo(heroId);
     imgProgress->SetFillAmount(static_cast<float>(souls.owned) / static_cast<float>(souls.needed));
     imgHunRedPoint->GetNode()->SetActive(HaveFinsh(heroId));
     if (souls.owned > 0) texCtr->PlayAnim(KLoad::LoadDengSprites(eThreeQuationType::Blue), imgProgress);
 }
 
 void GameHeroRightRobotCtr::BtnUpgrade() {
-    const SoulCount souls = TplZhanHunUpgrade::GetZhanUpgradeInfo(heroId);
+    const SoulCount souls = GamePlayerMng::Instance().heroes.GetZhanUpgradeInfo(heroId);
     if (heroId < 1 || souls.owned < souls.needed) return;
     if (!IsHunOk(heroId)) return KMoveInfoMng::Instance().ShowInfo(I18n::GetText("已经满级"));
     HeroLevelUICtr::OpenInfo(heroId, souls.owned, souls.needed);
@@ -108,7 +108,7 @@ void GameHeroRightRobotCtr::BtnMairClick() { Explain(btnMair, "将战魂置入�
 
 void GameHeroRightRobotCtr::UpgradeZhanHunStarRes(const Json& body) {
     if (!GetNode()->IsActiveInHierarchy()) return;
-    GamePlayerMng::Instance().HeroUpgradeHun(body.Get<int>("HeroId"), body.Get<int>("HeroLevel"));
+    GamePlayerMng::Instance().heroes.HeroUpgradeHun(body.Get<int>("HeroId"), body.Get<int>("HeroLevel"));
     UpdateInfo();
 }
 

@@ -29,7 +29,7 @@ constexpr int kPooledSouls = 5;
 SELVARN_COMPONENT(MachineHeroUICtr);
 
 bool MachineHeroUICtr::HaveRedPoint() {
-    const Shared<JsonMachineModel> machine = GamePlayerMng::Instance().GetMachine();
+    const Shared<JsonMachineModel> machine = GamePlayerMng::Instance().robots.GetMachine();
     return machine && (HeroHave(*machine, /*main=*/true) || HeroHave(*machine, /*main=*/false));
 }
 
@@ -38,7 +38,7 @@ bool MachineHeroUICtr::HeroHave(const JsonMachineModel& machine, bool main) {
     const auto free = std::ranges::find(slots, 0);
     if (free == slots.end() || free - slots.begin() >= machine.GetCanHaveHeroNum(main)) return false;
     const int placed = machine.GetHero1Num() + (main ? 0 : machine.GetHero2Num());
-    return placed < GamePlayerMng::Instance().GetHeroFinshStoryCount();
+    return placed < GamePlayerMng::Instance().heroes.GetHeroFinshStoryCount();
 }
 
 void MachineHeroUICtr::Init(Ref<MachineUICtr> root) {
@@ -52,7 +52,7 @@ void MachineHeroUICtr::Init(Ref<MachineUICtr> root) {
 
 void MachineHeroUICtr::Show() {
     MachineRightCommon::Show();
-    const Shared<JsonMachineModel> machine = GamePlayerMng::Instance().GetMachine();
+    const Shared<JsonMachineModel> machine = GamePlayerMng::Instance().robots.GetMachine();
     if (!machine) return;
     UpdateHero1(*machine);
     UpdateHero2(*machine);
@@ -73,9 +73,9 @@ std::vector<Value> MachineHeroUICtr::GetCellArgs(const JsonMachineModel& machine
 }
 
 bool MachineHeroUICtr::CanSelectHero(int heroId) const {
-    const Shared<JsonMachineModel> machine = GamePlayerMng::Instance().GetMachine();
+    const Shared<JsonMachineModel> machine = GamePlayerMng::Instance().robots.GetMachine();
     return machine && !Contains(machine->Hero1, heroId) && !Contains(machine->Hero2, heroId) &&
-           GameHeroRightStoryUICtr::HeroOpenAnim(heroId);
+           GamePlayerMng::Instance().heroes.HeroOpenAnim(heroId);
 }
 
 void MachineHeroUICtr::SetMachineHeroReq(int setType, int heroType, int heroId) {
@@ -88,7 +88,7 @@ void MachineHeroUICtr::SetMachineHeroRes(const Json& body) {
     // The list from which the hero was picked waits for this answer.
     KUISingleton::Instance().ClosePopupPanel(KUIName_RobotAndGame::AllHeroUICtr, /*update=*/true);
     if (body.Get<int>("Result") != 1) return;
-    GamePlayerMng::Instance().UpdateMachine(body.Get<Shared<JsonMachineModel>>("Machine"));
+    GamePlayerMng::Instance().robots.UpdateMachine(body.Get<Shared<JsonMachineModel>>("Machine"));
     Show();
     rootUI->UpdateInfo();
 }

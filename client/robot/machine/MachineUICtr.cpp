@@ -77,7 +77,7 @@ void MachineUICtr::UpdateInfo() {
 }
 
 void MachineUICtr::UpdateMachine() {
-    const Shared<JsonMachineModel> machine = GamePlayerMng::Instance().GetMachine();
+    const Shared<JsonMachineModel> machine = GamePlayerMng::Instance().robots.GetMachine();
     if (!machine) return;
     const Shared<TplRobotProp> row = machine->GetTpl();
     if (!row) return;
@@ -107,7 +107,7 @@ void MachineUICtr::UpdateBaseInfo(const JsonMachineModel& machine) {
 }
 
 void MachineUICtr::UpgradeMachineStarRes(const Json& body) {
-    const Shared<JsonMachineModel> machine = GamePlayerMng::Instance().GetMachine();
+    const Shared<JsonMachineModel> machine = GamePlayerMng::Instance().robots.GetMachine();
     if (!machine) return;
     machine->SetStar(body.Get<int>("MachineId"), body.Get<int>("Star"));
     KTool::ShowStarInfo(imgStarArray, machine->GetStar(), eThreeQuationType::Orange);

@@ -35,7 +35,7 @@ void RobotHeroItem::Bind() {
 
 void RobotHeroItem::ScrollCellIndex(int index) {
     const GamePlayerMng& player = GamePlayerMng::Instance();
-    const Shared<JsonMachineModel> machine = player.GetMachine();
+    const Shared<JsonMachineModel> machine = player.robots.GetMachine();
     const std::vector<int> heros = !machine ? std::vector<int>() : heroType == kMain ? machine->Hero1 : machine->Hero2;
     const int openCount = machine ? std::min(machine->GetCanHaveHeroNum(heroType == kMain), int(heros.size())) : 0;
     const auto firstFree = std::ranges::find(heros, 0) - heros.begin();
@@ -44,14 +44,14 @@ void RobotHeroItem::ScrollCellIndex(int index) {
     imgRedPoint->GetNode()->SetActive(canAdd && haveHero);
 
     const bool isFilled = index < openCount && index < firstFree;
-    const Shared<GameHeroModel> hero = isFilled ? player.GetHero(heros[index]) : nullptr;
+    const Shared<GameHeroModel> hero = isFilled ? player.heroes.GetHero(heros[index]) : nullptr;
     gooduiCtr->GetNode()->SetActive(hero != nullptr);
     if (hero) gooduiCtr->ShowInfo(hero, GoodUICtr::kOwnCount);
 }
 
 void RobotHeroItem::BtnAddClick() {
     AllHeroUICtr::Heroes canSelectHero;
-    for (const auto& [id, hero] : GamePlayerMng::Instance().GetHeros()) {
+    for (const auto& [id, hero] : GamePlayerMng::Instance().heroes.GetHeros()) {
         const Shared<TplHero> row = hero->GetTplHero();
         const bool fits = heroType == kMinor || (row && row->robotSkill > 0);
         if (fits && delHave(id)) canSelectHero[id] = hero;

@@ -33,7 +33,7 @@ void RobotLevelShow::Init() {
 
 void RobotLevelShow::Enter(const PanelArgs& args) {
     KUIPanel::Enter(args);
-    const Shared<JsonMachineModel> machine = GamePlayerMng::Instance().GetMachine();
+    const Shared<JsonMachineModel> machine = GamePlayerMng::Instance().robots.GetMachine();
     if (!machine) return;
     const int level = machine->Level;
     texLevel->SetText(fmt::format("{}{}", I18n::GetText("等级:"), level - 1));

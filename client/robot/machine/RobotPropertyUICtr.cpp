@@ -48,7 +48,7 @@ int GetStarItem(const JsonMachineModel& machine) { return machine.MainMachine + 
 SELVARN_COMPONENT(RobotPropertyUICtr);
 
 bool RobotPropertyUICtr::HavePoint() {
-    const Shared<JsonMachineModel> machine = GamePlayerMng::Instance().GetMachine();
+    const Shared<JsonMachineModel> machine = GamePlayerMng::Instance().robots.GetMachine();
     if (!machine || !machine->GetTpl()) return false;
     return TplUpgradeStar::GetTpl(machine->GetStar() + 1) && GetUpgradeInfo(*machine).IsEnough();
 }
@@ -79,7 +79,7 @@ void RobotPropertyUICtr::Show() {
 
 void RobotPropertyUICtr::UpdatePanel() {
     MachineRightCommon::UpdatePanel();
-    const Shared<JsonMachineModel> machine = GamePlayerMng::Instance().GetMachine();
+    const Shared<JsonMachineModel> machine = GamePlayerMng::Instance().robots.GetMachine();
     const Shared<TplRobotProp> row = machine ? machine->GetTpl() : nullptr;
     if (!row) return;
     for (const auto& [property, text] : values) text->SetText(fmt::to_string(machine->GetNumByType(property)));
@@ -101,7 +101,7 @@ bool RobotPropertyUICtr::StarCost::IsEnough() const { return held >= needed; }
 
 RobotPropertyUICtr::StarCost RobotPropertyUICtr::GetUpgradeInfo(const JsonMachineModel& machine) {
     const int star = machine.GetStar();
-    return {.held = GamePlayerMng::Instance().GetGoodNum(GetStarItem(machine)),
+    return {.held = GamePlayerMng::Instance().bag.GetGoodNum(GetStarItem(machine)),
             .needed = TplUpgradeStar::GetHeroNum(star, star + 1)};
 }
 
@@ -111,13 +111,13 @@ void RobotPropertyUICtr::BtnPropertyClick(eRobotProperty property) {
 }
 
 void RobotPropertyUICtr::BtnLookInfo() {
-    if (const auto machine = GamePlayerMng::Instance().GetMachine()) {
+    if (const auto machine = GamePlayerMng::Instance().robots.GetMachine()) {
         EquipItemUIMng::Instance().ShowGoods(GetStarItem(*machine));
     }
 }
 
 void RobotPropertyUICtr::BtnUpgradeClick() {
-    const Shared<JsonMachineModel> machine = GamePlayerMng::Instance().GetMachine();
+    const Shared<JsonMachineModel> machine = GamePlayerMng::Instance().robots.GetMachine();
     if (machine && GetUpgradeInfo(*machine).IsEnough()) UpgradeMachineStar(machine->MainMachine);
 }
 
@@ -127,7 +127,7 @@ void RobotPropertyUICtr::UpgradeMachineStar(int machineId) {
 }
 
 void RobotPropertyUICtr::MachinePropChangeRes(const Json& body) {
-    const Shared<JsonMachineModel> machine = GamePlayerMng::Instance().GetMachine();
+    const Shared<JsonMachineModel> machine = GamePlayerMng::Instance().robots.GetMachine();
     if (!machine) return;
     machine->Prop = body.Get<std::vector<int>>("Prop");
     machine->power = body.Get<int>("Power");

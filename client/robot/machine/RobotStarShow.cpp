@@ -26,7 +26,7 @@ void RobotStarShow::Init() {
 
 void RobotStarShow::Enter(const PanelArgs& args) {
     KUIPanel::Enter(args);
-    const Shared<JsonMachineModel> machine = GamePlayerMng::Instance().GetMachine();
+    const Shared<JsonMachineModel> machine = GamePlayerMng::Instance().robots.GetMachine();
     const Shared<TplRobotProp> row = machine ? machine->GetTpl() : nullptr;
     if (!row) return;
     ShowAtNativeSize(imgHead,

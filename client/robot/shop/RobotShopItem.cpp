@@ -35,7 +35,7 @@ void RobotShopItem::UpdateInfo(eRobotShopType shop, const Shared<TplRobotShop>& 
 
 void RobotShopItem::BtnBuyClick() {
     const int coin = TplRobotShop::GetGoldId(type);
-    if (GamePlayerMng::Instance().GetGoodNum(coin) >= price) return del(id);
+    if (GamePlayerMng::Instance().bag.GetGoodNum(coin) >= price) return del(id);
     KMoveInfoMng::Instance().ShowInfo(TplItem::GetTpl(coin)->GetName() + I18n::GetText("不足，无法购买"));
 }
 

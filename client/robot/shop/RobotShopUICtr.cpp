@@ -57,7 +57,7 @@ void RobotShopUICtr::BtnInfo(const Ref<Button>& tab, eRobotShopType type) {
 }
 
 void RobotShopUICtr::UpdatePriceNum() {
-    texPriceNum->SetText(std::to_string(GamePlayerMng::Instance().GetGoodNum(TplRobotShop::GetGoldId(shopType))));
+    texPriceNum->SetText(std::to_string(GamePlayerMng::Instance().bag.GetGoodNum(TplRobotShop::GetGoldId(shopType))));
 }
 
 void RobotShopUICtr::BuyInfo(int id) {

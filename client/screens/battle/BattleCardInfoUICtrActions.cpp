@@ -120,14 +120,14 @@ void BattleCardInfoUICtr::UpdateUpgrade() {
     goUpgrade->SetActive(offersStar);
     if (!offersStar) return ShowTrigger(type == eCardPageType::UpgradeLevel);
 
-    nowCount = card->GetItemNum();
+    nowCount = GamePlayerMng::Instance().cards.GetItemNum(card->Tid);
     maxCount = card->GetUpgrade()->card;
     sliderProgress->SetRange(0, static_cast<float>(maxCount));
     sliderProgress->SetValue(static_cast<float>(nowCount));
     texProgress->SetText(std::to_string(nowCount) + "/" + std::to_string(maxCount));
     ShowAtNativeSize(imgQua, SpriteGetTool::GetStarBgSprGouYu(card->GetQuality()));
 
-    const bool owned = GamePlayerMng::Instance().IsHaveCard(card->GetTid());
+    const bool owned = GamePlayerMng::Instance().cards.IsHaveCard(card->GetTid());
     texUpgradeName->SetText(I18n::GetText(owned ? "突破" : "拓印"));
     ShowTrigger(owned);
 }
@@ -142,9 +142,9 @@ void BattleCardInfoUICtr::CallBackUpgradeCardStarRes(const Json& body) {
     if (!card || body.Get<int>("CardId") != wantId || card->GetTid() != wantId) return;
     card->SetStar(body.Get<int>("Star"));
     GamePlayerMng& player = GamePlayerMng::Instance();
-    const bool isFirst = !player.IsHaveCard(wantId);
+    const bool isFirst = !player.cards.IsHaveCard(wantId);
     if (isFirst) {
-        player.AddCard(card);
+        player.cards.AddCard(card);
         KGuideManager::Instance().GetCard(wantId);
     }
 

@@ -15,7 +15,6 @@
 #include "client/core/settings/KGameSetupSingleton.h"
 #include "client/dreamland/DreamMapMng.h"
 #include "client/game/GameData.h"
-#include "client/game/GamePlayerMng.h"
 #include "client/i18n/I18n.h"
 #include "client/net/KNetMng.h"
 #include "client/net/KSDKManager.h"

@@ -18,7 +18,6 @@
 #include "client/net/records/JsonPlayerModel.h"
 #include "client/net/records/JsonWeaponModel.h"
 #include "client/screens/dreamland/lobby/DreamModelSelectUICtr.h"
-#include "client/screens/login/LoginMng.h"
 #include "client/screens/menu/MainMenuUICtr.h"
 #include "client/store/ApLessUICtr.h"
 #include "client/tables/TplTool.h"
@@ -87,6 +86,7 @@ void GameMng::Init() {
 
 void GameMng::RealEnterFinsh() {
     uiCtr = KUISingleton::Instance().OpenWindow(KUIName_Game::MainMenuUICtr).As<MainMenuUICtr>();
+    KGuideManager::Instance().SetMenu({uiCtr.Get(), &MainMenuUICtr::ShowGuidedPage});
     // The menu covers it, but it would still be drawn.
     LoadingMng::Instance().HideLoading();
     if (data && data->dreamid >= 0 && MayReopenLobby()) {
@@ -134,8 +134,8 @@ void GameMng::UpdateAssets() {
 
 void GameMng::WantStartDream(const Shared<IDreamData>& run) {
     const GamePlayerMng& player = GamePlayerMng::Instance();
-    const int lastId = player.GetMaxDreamlandId();
-    if (run->Star > 1 && player.GetDreamlandProgress(lastId) < TplDreamlandProgress::ZhuLinDiff) {
+    const int lastId = player.dreamlands.GetMaxDreamlandId();
+    if (run->Star > 1 && player.dreamlands.GetDreamlandProgress(lastId) < TplDreamlandProgress::ZhuLinDiff) {
         const std::string last = lastId == TplDreamland::GuMu ? I18n::GetText("古墓") : I18n::GetText("竹林");
         KMoveInfoMng::Instance().ShowInfo(I18n::GetText("通关简单难度") + last + I18n::GetText("后开启普通难度"));
         return;
@@ -144,7 +144,8 @@ void GameMng::WantStartDream(const Shared<IDreamData>& run) {
 
     const int wornId = GetWeaponDu(run);
     if (wornId == kNoWeapon) return RealEnterDream(run);
-    const std::string weapon = KExtend::ChangeStrColor(player.GetWeapon(wornId)->GetName(), ColorConst::GreenHigh);
+    const std::string weapon =
+        KExtend::ChangeStrColor(player.weapons.GetWeapon(wornId)->GetName(), ColorConst::GreenHigh);
     CommonSureUICtr::ShowInfo(weapon + I18n::GetText("的耐久度不足,是否继续?"), I18n::GetText("继续"),
                               {this, [this, run] { RealEnterDream(run); }}, true, I18n::GetText("取消"));
 }
@@ -159,11 +160,11 @@ int GameMng::GetNeedAp(const Shared<IDreamData>& run) const {
 
 int GameMng::GetWeaponDu(const Shared<IDreamData>& run) const {
     const GamePlayerMng& player = GamePlayerMng::Instance();
-    const Shared<JsonTeamModel> team = player.GetTeam(run->TeamIndex);
+    const Shared<JsonTeamModel> team = player.teams.GetTeam(run->TeamIndex);
     for (int slot = 0; slot < team->GetWeaponCount(); ++slot) {
         const int id = team->GetWeapon(slot);
         if (id <= 0) continue;
-        const Shared<JsonWeaponModel> weapon = player.GetWeapon(id);
+        const Shared<JsonWeaponModel> weapon = player.weapons.GetWeapon(id);
         if (weapon && weapon->GetDurability() < 1) return id;
     }
     return kNoWeapon;

@@ -33,8 +33,8 @@
 namespace selvarn {
 namespace {
 
-using Goods = GamePlayerMng::Goods;
-using Maps = GamePlayerMng::Maps;
+using Goods = PlayerBag::Goods;
+using Maps = PlayerBag::Maps;
 using Dreamlands = OrderedMap<int, Shared<JsonDreamlandModel>>;
 
 /// What analytics hears when the first dreamland's first, second and third step is cleared.
@@ -135,32 +135,32 @@ void GameMng::DelChangeAPRes(const Json& body) {
 
 void GameMng::DelAddItem(const Json& body) {
     const auto items = body.Get<Goods>("Items");
-    Player().AddGood(items);
+    Player().bag.AddGood(items);
     AnnounceScrolls(items);
     if (ShiBeiCardUICtr::HaveInfo()) KGuideManager::Instance().OpenGameSysInfo(eTplType::Tutorial_ShiBei1);
 }
 
 void GameMng::DelRemoveItem(const Json& body) {
     const auto items = body.Get<Goods>("Items");
-    Player().RemoveGood(items);
+    Player().bag.RemoveGood(items);
     AnnounceScrolls(items);
 }
 
-void GameMng::DelAddMap(const Json& body) { Player().OpMap(body.Get<Maps>("Maps"), false); }
+void GameMng::DelAddMap(const Json& body) { Player().bag.OpMap(body.Get<Maps>("Maps")); }
 
-void GameMng::DelRemoveMap(const Json& body) { Player().OpMap(body.Get<Maps>("NewMaps"), true); }
+void GameMng::DelRemoveMap(const Json& body) { Player().bag.SetMaps(body.Get<Maps>("NewMaps")); }
 
 void GameMng::DelAddHeroRes(const Json& body) {
     const auto hero = body.Get<Shared<JsonHeroModel>>("Hero");
     if (!hero) return;
-    Player().UpdateHero(hero);
-    Player().UpdateTalent();
+    Player().heroes.UpdateHero(hero);
+    Player().talents.UpdateTalent();
     if (!body.GetOr("IsQuiet", false)) HeroShowUICtr::ShowNormal(hero->Tid);
     if (const auto row = TplHero::GetTpl(hero->Tid)) KGuideManager::Instance().GetCard(row->GetCard(false));
 }
 
 void GameMng::SetTeamRes(const Json& body) {
-    Player().UpdateArmyHero(body.Get<std::vector<Shared<JsonTeamModel>>>("Team"));
+    Player().teams.UpdateArmyHero(body.Get<std::vector<Shared<JsonTeamModel>>>("Team"));
 }
 
 void GameMng::DelGetMail(const Json& body) {
@@ -178,24 +178,27 @@ void GameMng::DelChangeDreamlandRes(const Json& body) {
 void GameMng::DelDefeatBoss(const Json& body) { Player().model->DefeatBoss = body.Get<std::vector<int>>("DefeatBoss"); }
 
 void GameMng::UpdateReplayRes(const Json& body) {
-    Player().UpdateReplay(body.Get<std::vector<Shared<JsonReplayModel>>>("Replay"));
+    Player().robots.UpdateReplay(body.Get<std::vector<Shared<JsonReplayModel>>>("Replay"));
 }
 
-void GameMng::ChangeDurabilityRes(const Json& body) { Player().SetWeapon(body.Get<Shared<JsonWeaponModel>>("Weapon")); }
+void GameMng::ChangeDurabilityRes(const Json& body) {
+    Player().weapons.SetWeapon(body.Get<Shared<JsonWeaponModel>>("Weapon"));
+}
 
 void GameMng::StoryInfoChangeRes(const Json& body) {
-    Player().UpdateStroy(body.Get<OrderedMap<int, Shared<JsonStoryModel>>>("StoryInfo"));
+    Player().heroes.UpdateStroy(body.Get<OrderedMap<int, Shared<JsonStoryModel>>>("StoryInfo"));
 }
 
 void GameMng::GetDailyDreamlandRes(const Json& body) {
-    if (const auto daily = body.Get<Shared<DailyDreamlandModel>>("DailyDreamland")) Player().SetDreamDaily(daily);
+    if (const auto daily = body.Get<Shared<DailyDreamlandModel>>("DailyDreamland"))
+        Player().dreamlands.SetDreamDaily(daily);
 }
 
 void GameMng::SendRollingMsgRes(const Json& body) {
     const auto message = body.Get<Shared<RollingMsgModel>>("RollingMsg");
     if (!message) return;
-    Player().SetRollingMsg(message);
-    ScrollMsgUICtr::ShowScrollMsg();
+    Player().news.SetRollingMsg(message);
+    ScrollMsgUICtr::ShowScrollMsg(message);
 }
 
 void GameMng::SignInRes(const Json& body) { SetEventStatus(&EventsModel::SignIn, body); }

@@ -77,7 +77,7 @@ void MainMenuLeftUICtr::UpdatePanel() {
 
 bool MainMenuLeftUICtr::HaveTask() {
     const GamePlayerMng& player = GamePlayerMng::Instance();
-    return player.GetTaskStates() && player.HaveGood(TplItem::hetongShop);
+    return player.news.GetTaskStates() && player.bag.HaveGood(TplItem::hetongShop);
 }
 
 bool MainMenuLeftUICtr::HaveShiBei() {
@@ -86,13 +86,13 @@ bool MainMenuLeftUICtr::HaveShiBei() {
 }
 
 bool MainMenuLeftUICtr::HaveWeapon() {
-    return GamePlayerMng::Instance().HaveGood(TplItem::obliShop) &&
+    return GamePlayerMng::Instance().bag.HaveGood(TplItem::obliShop) &&
            std::ranges::any_of(TplWeapon::GetAll(), [](const Shared<TplWeapon>& weapon) {
                return GameWeaponInfoUICtr::CanUpgrade(weapon->id);
            });
 }
 
-bool MainMenuLeftUICtr::HaveDraw() { return GamePlayerMng::Instance().GetGoodNum(TplItem::heroReelId) > 0; }
+bool MainMenuLeftUICtr::HaveDraw() { return GamePlayerMng::Instance().bag.GetGoodNum(TplItem::heroReelId) > 0; }
 
 bool MainMenuLeftUICtr::HaveInfo() { return HaveTask() || HaveShiBei() || HaveWeapon() || HaveDraw(); }
 
@@ -107,11 +107,11 @@ void MainMenuLeftUICtr::UpdateModelState() {
     const GamePlayerMng& player = GamePlayerMng::Instance();
     const KGuideManager& guide = KGuideManager::Instance();
     OpenOrCloseModel(BuildingType::Draw, true);
-    OpenOrCloseModel(BuildingType::Shop, player.HaveGood(TplItem::shenmiShop));
+    OpenOrCloseModel(BuildingType::Shop, player.bag.HaveGood(TplItem::shenmiShop));
     OpenOrCloseModel(BuildingType::ShiBei, guide.IsOpenedGameSys(eTplType::Tutorial_ShiBei1));
     OpenOrCloseModel(BuildingType::Robot, guide.IsOpenedGameSys(eTplType::Tutorial_Robot));
-    OpenOrCloseModel(BuildingType::Weapon, player.HaveGood(TplItem::obliShop));
-    OpenOrCloseModel(BuildingType::Task, player.HaveGood(TplItem::hetongShop));
+    OpenOrCloseModel(BuildingType::Weapon, player.bag.HaveGood(TplItem::obliShop));
+    OpenOrCloseModel(BuildingType::Task, player.bag.HaveGood(TplItem::hetongShop));
 }
 
 bool MainMenuLeftUICtr::TellIfLocked(BuildingType building, const Story& story) const {
@@ -152,7 +152,7 @@ void MainMenuLeftUICtr::BtnTaskClick() {
 }
 
 void MainMenuLeftUICtr::CallBackTask(const Json& body) {
-    GamePlayerMng::Instance().UpdateTaskInfo(body.Get<Shared<JsonTaskModel>>("TaskModel"));
+    GamePlayerMng::Instance().news.UpdateTaskInfo(body.Get<Shared<JsonTaskModel>>("TaskModel"));
     imgTaskRedPoint->GetNode()->SetActive(HaveTask());
 }
 

@@ -70,7 +70,7 @@ void MainMenuRightUICtr::UpdatePanel() {
 
 void MainMenuRightUICtr::UpdateDreamlandEventState() {
     const bool marked = !KApp::IsGameType(eGameType::Version);
-    const Shared<CacheDreamlandMapData> savedRun = GamePlayerMng::Instance().GetDreamlandMap();
+    const Shared<CacheDreamlandMapData> savedRun = GamePlayerMng::Instance().dreamlands.GetDreamlandMap();
     for (int id = 1; id <= TplDreamland::MaxDreamlandId; ++id) {
         GetDreamImgRedPoint(id)->GetNode()->SetActive(marked && DreamHave(savedRun, id));
         getDreamImgDaily(id)->GetNode()->SetActive(marked && HasDailyChallenge(id));
@@ -79,7 +79,7 @@ void MainMenuRightUICtr::UpdateDreamlandEventState() {
 
 void MainMenuRightUICtr::OpenOrHide(bool show) {
     for (int id = 1; id <= TplDreamland::MaxDreamlandId; ++id)
-        ShowOpen(id, show && GamePlayerMng::Instance().GetIsOpenDream(id));
+        ShowOpen(id, show && GamePlayerMng::Instance().dreamlands.GetIsOpenDream(id));
 }
 
 bool MainMenuRightUICtr::dreamHaveById(int id) {
@@ -91,7 +91,7 @@ bool MainMenuRightUICtr::DreamHave(const Shared<CacheDreamlandMapData>& savedRun
 }
 
 bool MainMenuRightUICtr::HaveInfo() {
-    const Shared<CacheDreamlandMapData> savedRun = GamePlayerMng::Instance().GetDreamlandMap();
+    const Shared<CacheDreamlandMapData> savedRun = GamePlayerMng::Instance().dreamlands.GetDreamlandMap();
     for (int id = 1; id <= TplDreamland::MaxDreamlandId; ++id) {
         if (DreamHave(savedRun, id)) return true;
     }
@@ -103,12 +103,12 @@ Ref<Image> MainMenuRightUICtr::GetDreamImgRedPoint(int id) const { return redPoi
 Ref<Image> MainMenuRightUICtr::getDreamImgDaily(int id) const { return dailyMarks.GetOr(id); }
 
 void MainMenuRightUICtr::DreamlandClick(int id) {
-    if (GamePlayerMng::Instance().GetIsOpenDream(id)) return OpenClick(id);
+    if (GamePlayerMng::Instance().dreamlands.GetIsOpenDream(id)) return OpenClick(id);
     NoOpenClick(id);
 }
 
 void MainMenuRightUICtr::OpenClick(int id) {
-    if (!GamePlayerMng::Instance().GetDreamlandMap()) return DreamModelSelectUICtr::ShowInfo(id, false);
+    if (!GamePlayerMng::Instance().dreamlands.GetDreamlandMap()) return DreamModelSelectUICtr::ShowInfo(id, false);
 
     const Action<> resume(this, [] { KApp::Instance().EnterScene(eSceneType::Dream); });
     const Action<> giveUp(this, [id] {
@@ -124,12 +124,12 @@ void MainMenuRightUICtr::OpenClick(int id) {
 
 void MainMenuRightUICtr::NoOpenClick(int id) {
     const GamePlayerMng& player = GamePlayerMng::Instance();
-    const int top = player.GetMaxDreamlandId();
-    if (id > top && player.GetIsOpenDream(top)) return DialogMng::Instance().ShowInfo(strNoOpen);
+    const int top = player.dreamlands.GetMaxDreamlandId();
+    if (id > top && player.dreamlands.GetIsOpenDream(top)) return DialogMng::Instance().ShowInfo(strNoOpen);
 
     std::string line = strNoLock.at(curIndex);
     if (curIndex + 1 < strNoLock.size()) ++curIndex;
-    if (const Shared<TplDreamland> reached = TplDreamland::GetTpl(player.GetDreamlandMaxOpenId()))
+    if (const Shared<TplDreamland> reached = TplDreamland::GetTpl(player.dreamlands.GetDreamlandMaxOpenId()))
         line =
             ReplaceAll(line, I18n::GetText("[幻境名]"), KExtend::ChangeStrColor(reached->name, ColorConst::GreenLow));
     DialogMng::Instance().ShowInfo(line);
@@ -137,11 +137,11 @@ void MainMenuRightUICtr::NoOpenClick(int id) {
 
 bool MainMenuRightUICtr::HasDailyChallenge(int id) {
     const GamePlayerMng& player = GamePlayerMng::Instance();
-    const Shared<DailyDreamlandModel> daily = player.GetDailyDreamland();
-    if (!daily || daily->DreamlandId != id || !player.GetIsOpenDream(id)) return false;
+    const Shared<DailyDreamlandModel> daily = player.dreamlands.GetDailyDreamland();
+    if (!daily || daily->DreamlandId != id || !player.dreamlands.GetIsOpenDream(id)) return false;
     const bool teachingComesFirst =
-        KGuideManager::Instance().GetCurProgress() == GuideStage::kOver && player.DreamlandHaveTutorial(id);
-    return player.GetDreamlandProgress(id) > TplDreamlandProgress::NormalProgress && !teachingComesFirst;
+        KGuideManager::Instance().GetCurProgress() == GuideStage::kOver && player.dreamlands.DreamlandHaveTutorial(id);
+    return player.dreamlands.GetDreamlandProgress(id) > TplDreamlandProgress::NormalProgress && !teachingComesFirst;
 }
 
 void MainMenuRightUICtr::BtnShaoLinClick() {

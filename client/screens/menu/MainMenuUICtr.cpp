@@ -29,7 +29,6 @@
 #include "client/services/events/EventClaims.h"
 #include "client/store/FirstTopUpUICtr.h"
 #include "client/store/TopupUICtr.h"
-#include "client/tables/heroes/TplHero.h"
 #include "client/tables/store/VipRows.h"
 #include "client/tutorial/KGuideManager.h"
 #include "client/ui/NativeSize.h"
@@ -57,6 +56,9 @@ constexpr float kSlideSeconds = 0.3f;
 constexpr float kAtOnceSeconds = 0.01f;
 
 constexpr int kSecondsPerMinute = 60;
+
+/// As the tutorial's table numbers the pages.
+constexpr int kCityPage = 1;
 constexpr float kNoMoney = 0.0001f;
 
 void Show(const Ref<Component>& part, bool show) { part->GetNode()->SetActive(show); }
@@ -122,7 +124,7 @@ void MainMenuUICtr::End() {
 void MainMenuUICtr::Enter(const PanelArgs& args) {
     KUIPanel::Enter(args);
     UpdatePanel();
-    ScrollMsgUICtr::ShowScrollMsg();
+    ScrollMsgUICtr::ShowScrollMsg(GamePlayerMng::Instance().news.GetRollingMsg());
 }
 
 void MainMenuUICtr::UpdatePanel() {
@@ -132,7 +134,7 @@ void MainMenuUICtr::UpdatePanel() {
     DelUpdateAp();
     DelUpdateDiammon();
     ShowAtNativeSize(btnHead->GetNode()->GetComponent<Image>(), player.GetHeadIcon());
-    const Shared<TplVip> vip = player.GetCurVip();
+    const Shared<TplVip> vip = player.vip.GetCurVip();
     texVip->SetText(vip ? vip->name : "");
 
     UpdateSysShow();
@@ -172,6 +174,11 @@ void MainMenuUICtr::ShowSelvarn(bool dreamlands, bool atOnce) {
     TurnChangeButton(atOnce ? kAtOnceSeconds : kSlideSeconds);
 }
 
+void MainMenuUICtr::ShowGuidedPage(int page) {
+    const bool wantsCity = page == kCityPage;
+    if (IsLeft() != wantsCity) ShowSelvarn(!wantsCity, true);
+}
+
 bool MainMenuUICtr::IsLeft() const { return !preState; }
 
 void MainMenuUICtr::TurnChangeButton(float seconds) {
@@ -205,15 +212,17 @@ void MainMenuUICtr::UpdateSysShow() {
 }
 
 void MainMenuUICtr::UpdateAchieveState() {
-    Show(imgAchievePoint, ShowsDots() && GamePlayerMng::Instance().HaveAchieveGet());
+    Show(imgAchievePoint, ShowsDots() && GamePlayerMng::Instance().achievements.HaveAchieveGet());
 }
 
 void MainMenuUICtr::UpdateDreamlandEventState() { right->UpdateDreamlandEventState(); }
 
-void MainMenuUICtr::UpdateEmailState() { Show(imgEamilPoint, ShowsDots() && GamePlayerMng::Instance().HaveEmailGet()); }
+void MainMenuUICtr::UpdateEmailState() {
+    Show(imgEamilPoint, ShowsDots() && GamePlayerMng::Instance().news.HaveEmailGet());
+}
 
 void MainMenuUICtr::UpdateVipState() {
-    Show(imgVipPoint, ShowsDots() && Contains(GamePlayerMng::Instance().GetVipState(), GamePlayerMng::kVipGiftWaits));
+    Show(imgVipPoint, ShowsDots() && Contains(GamePlayerMng::Instance().vip.GetVipState(), PlayerVip::kVipGiftWaits));
 }
 
 void MainMenuUICtr::UpdateHeroState() { Show(imgHeroPoint, ShowsDots() && AllHeroUICtr::HaveInfo()); }
@@ -227,16 +236,17 @@ void MainMenuUICtr::UpdateStoreState() {
     const bool visitedToday =
         KGameSetupSingleton::Instance().GetPlayerInfo()->adRedPointTime >= KApp::GetZeroTimeLong();
     for (const Ref<Image>& dot : {imgStorePoint, imgStoreTabPoint})
-        Show(dot, player.HasTopUpGift() || (player.HasAdvertOffer() && !visitedToday));
+        Show(dot, player.store.HasTopUpGift() || (player.store.HasAdvertOffer() && !visitedToday));
 }
 
 void MainMenuUICtr::UpdateEventState() {
     const GamePlayerMng& player = GamePlayerMng::Instance();
-    const bool offered = player.DoesFirstTopUpHeroOpened();
-    const auto events = player.GetEvents();
+    const bool offered = player.store.DoesFirstTopUpHeroOpened();
+    const auto events = player.news.GetEvents();
     Show(btnEvent, offered && !events.empty());
     Show(imgEventPoint, std::ranges::any_of(events, HasClaim));
-    Show(btnFirstTopUp, offered && (std::abs(player.GetTopUpCount()) < kNoMoney || !player.IsFirstTopUpFetched()));
+    Show(btnFirstTopUp,
+         offered && (std::abs(player.store.GetTopUpCount()) < kNoMoney || !player.store.IsFirstTopUpFetched()));
 }
 
 // ---- The header's numbers ----
@@ -298,7 +308,8 @@ void MainMenuUICtr::BtnBagClick() { OpenPanel(KUIName_Game::GamePageUICtr); }
 
 void MainMenuUICtr::BtnHeroClick() {
     const Action<int> showHero(this, [](int heroId) { GameHeroInfoUICtr::ShowHero(heroId, true); });
-    AllHeroUICtr::ShowInfoOne(TplHero::GetTpls(), showHero, {.isShow = true, .showRedPoint = true, .closeSelf = false});
+    AllHeroUICtr::ShowInfoOne(GamePlayerMng::Instance().heroes.GetTpls(), showHero,
+                              {.isShow = true, .showRedPoint = true, .closeSelf = false});
 }
 
 void MainMenuUICtr::BtnArmyClick() { GameArmyUICtr::ShowGameArmyUI(); }
@@ -333,7 +344,7 @@ void MainMenuUICtr::BtnFirstTopUpClick() { FirstTopUpUICtr::Open(); }
 
 void MainMenuUICtr::CallBackAchieveInfo(const Json& body) {
     if (!GetNode()->IsActiveInHierarchy()) return;
-    GamePlayerMng::Instance().UpdtaeAchieveInfo(*body.As<Shared<AchieveInfo>>());
+    GamePlayerMng::Instance().achievements.UpdtaeAchieveInfo(*body.As<Shared<AchieveInfo>>());
     UpdateAchieveState();
     UpdateDreamlandEventState();
 }
@@ -354,7 +365,7 @@ void MainMenuUICtr::CallBackGetEvents(const Json& body) {
     if (top && top->Same(KUIName_Game::EventUICtr)) {
         return KEventSingleton::Instance().RunEvent(KEventName::UpdateEvents);
     }
-    if (!player.GetEvents().empty()) return OpenPanel(KUIName_Game::EventUICtr);
+    if (!player.news.GetEvents().empty()) return OpenPanel(KUIName_Game::EventUICtr);
     KMoveInfoMng::Instance().ShowInfo(I18n::GetText("暂无活动"));
     Show(btnEvent, false);
 }

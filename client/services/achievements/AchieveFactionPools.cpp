@@ -35,7 +35,7 @@ void AchieveFactionPool::Init() {
         buttons[faction] = InitBtnHaveSound(name, {this, [this, faction] { BtnClick(faction); }});
     }
     const Ref<Node> last = buttons[QiZong]->GetNode();
-    const bool isOpen = GamePlayerMng::Instance().DoesFactionOpened(QiZong);
+    const bool isOpen = GamePlayerMng::Instance().heroes.DoesFactionOpened(QiZong);
     const bool showsAll = !KApp::IsGameType(eGameType::Version);
     buttons[CiKe]->GetNode()->SetActive(showsAll);
     last->SetActive(showsAll && isOpen);
@@ -49,7 +49,7 @@ void AchieveFactionPool::UpdateInfo(const Lines& lines) {
 }
 
 void AchieveFactionPool::BtnClick(eHeroFaction faction) {
-    if (!GamePlayerMng::Instance().DoesFactionOpened(faction)) {
+    if (!GamePlayerMng::Instance().heroes.DoesFactionOpened(faction)) {
         KMoveInfoMng::Instance().ShowInfo("职业尚未开放");
         return;
     }

@@ -67,14 +67,14 @@ void AchieveUICtr::ShowItemInfo(const Ref<Button>& button, eAchieveType type) {
 }
 
 void AchieveUICtr::ShowLines() const {
-    rightUICtr->UpdateInfo(curType, GamePlayerMng::Instance().GetAchievements(curType));
+    rightUICtr->UpdateInfo(curType, GamePlayerMng::Instance().achievements.GetAchievements(curType));
 }
 
 void AchieveUICtr::UpdateInfo() {
     const GamePlayerMng& player = GamePlayerMng::Instance();
     const int points = player.model->AchievePoint;
     texNowPoint->SetText(std::to_string(points));
-    auto rewards = player.GetAchieveInfo();
+    auto rewards = player.achievements.GetAchieveInfo();
     rewards.resize(std::min(rewards.size(), kMostRewards));
     listGets.Fill(rewards, [=](AchieveGetItemUICtr& item, const auto& reward) { item.ShowInfo(points, reward); });
 }
@@ -90,13 +90,13 @@ void AchieveUICtr::CallBackGetReward(const Json& body) {
         KMoveInfoMng::Instance().ShowInfo(KLangeage::GetStr(KLangeage::Common_Error_GeFail));
         return;
     }
-    GamePlayerMng::Instance().SetAchieveState(askedId);
+    GamePlayerMng::Instance().achievements.SetAchieveState(askedId);
     UpdateInfo();
 }
 
 void AchieveUICtr::CallBackGetAchieve(const Json& body) {
     if (!GetNode()->IsActiveInHierarchy()) return;
-    GamePlayerMng::Instance().UpdtaeAchieveInfo(body.As<AchieveInfo>());
+    GamePlayerMng::Instance().achievements.UpdtaeAchieveInfo(body.As<AchieveInfo>());
     UpdateInfo();
     ShowLines();
 }

@@ -31,7 +31,7 @@ bool IsPaidFor(const Event&, int) {
     return true;
 }
 bool IsPaidFor(const EventHeroExchangeModel& event, int place) {
-    return GamePlayerMng::Instance().GetGoodNum(kDollId) >= event.Prices.at(place);
+    return GamePlayerMng::Instance().bag.GetGoodNum(kDollId) >= event.Prices.at(place);
 }
 
 template <class Event>

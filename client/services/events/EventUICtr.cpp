@@ -61,7 +61,7 @@ void EventUICtr::Enter(const PanelArgs& args) {
 
 void EventUICtr::UpdatePanel() {
     KUIPanel::UpdatePanel();
-    const int count = static_cast<int>(GamePlayerMng::Instance().GetEvents().size());
+    const int count = static_cast<int>(GamePlayerMng::Instance().news.GetEvents().size());
     if (count == 0) return CloseNow();
     if (lastIndex == -1) lastIndex = 0;
     lastIndex < count ? UpdateView(lastIndex) : FillTabs(lastIndex);
@@ -74,7 +74,7 @@ void EventUICtr::AccountReplaced() {
 }
 
 void EventUICtr::UpdateView(int eventIndex) {
-    const auto events = GamePlayerMng::Instance().GetEvents();
+    const auto events = GamePlayerMng::Instance().news.GetEvents();
     if (events.empty()) return;
     lastIndex = eventIndex < std::ssize(events) ? eventIndex : 0;
     FillTabs(lastIndex);
@@ -84,7 +84,7 @@ void EventUICtr::UpdateView(int eventIndex) {
 
 void EventUICtr::FillTabs(int chosen) {
     int place = 0;
-    tabBtns.Fill(GamePlayerMng::Instance().GetEvents(), [&](EventTab& tab, const auto& event) {
+    tabBtns.Fill(GamePlayerMng::Instance().news.GetEvents(), [&](EventTab& tab, const auto& event) {
         tab.UpdateView(place, event);
         tab.SetSelected(place++ == chosen);
     });
@@ -145,7 +145,7 @@ void EventUICtr::ShowHeroExchange(const Shared<EventHeroExchangeModel>& event) {
     UpdateTime(*event);
     limitText->GetNode()->SetActive(KApp::IsRegionType(eRegionType::CN));
     FillEntries(heroExchangeTra, event->Heroes.size(), event);
-    tokenNumText->SetText(std::to_string(GamePlayerMng::Instance().GetGoodNum(kDollId)));
+    tokenNumText->SetText(std::to_string(GamePlayerMng::Instance().bag.GetGoodNum(kDollId)));
 }
 
 void EventUICtr::UpdateTime(const EventModel& event) {

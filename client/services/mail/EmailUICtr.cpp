@@ -34,13 +34,13 @@ void EmailUICtr::Enter(const PanelArgs& args) {
 
 void EmailUICtr::UpdatePanel() {
     KUIPanel::UpdatePanel();
-    const auto mails = GamePlayerMng::Instance().GetEmails();
+    const auto mails = GamePlayerMng::Instance().news.GetEmails();
     ShowInfo(mails.empty() ? nullptr : mails.front());
 }
 
 void EmailUICtr::ShowInfo(Shared<JsonMailModel> mail) {
     curMail = std::move(mail);
-    mailRows.Fill(GamePlayerMng::Instance().GetEmails(),
+    mailRows.Fill(GamePlayerMng::Instance().news.GetEmails(),
                   [&](EmailItemUICtr& row, const auto& each) { row.ShowInfo(each, each == curMail); });
     goRight->SetActive(curMail != nullptr);
     if (!curMail) return;
@@ -53,14 +53,14 @@ void EmailUICtr::ShowInfo(Shared<JsonMailModel> mail) {
 }
 
 void EmailUICtr::BtnGetClcik() {
-    const auto mails = GamePlayerMng::Instance().GetEmails();
+    const auto mails = GamePlayerMng::Instance().news.GetEmails();
     const auto index = static_cast<int>(std::ranges::find(mails, curMail) - mails.begin());
     KNetMng::Instance().RequireInfo(KNetName::Require::FetchMailReq, Json::Object({{"MailIndex", index}}), true);
 }
 
 void EmailUICtr::CallBackFetchMail(const Json& body) {
     const GamePlayerMng& player = GamePlayerMng::Instance();
-    const auto mails = player.GetEmails();
+    const auto mails = player.news.GetEmails();
     const int index = body.Get<int>("MailIndex");
     if (HasIndex(mails, index)) std::erase(player.model->MailInfo->Mail, mails[index]);
     UpdatePanel();

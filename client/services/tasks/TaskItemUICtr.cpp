@@ -80,7 +80,7 @@ void TaskItemUICtr::BtnGetClick() {
 }
 
 void TaskItemUICtr::BtnRefreshClick() {
-    Shared<JsonItemModel> ball = GamePlayerMng::Instance().GetGood(TplItem::taskBall);
+    Shared<JsonItemModel> ball = GamePlayerMng::Instance().bag.GetGood(TplItem::taskBall);
     if (!ball) ball = MakeShared<JsonItemModel>(TplItem::taskBall, 1);
     EquipItemUIMng::Instance().ShowInfo(ball).GetUI()->SetBallSure({this, &TaskItemUICtr::BtnRefresh});
 }

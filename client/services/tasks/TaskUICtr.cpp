@@ -67,7 +67,7 @@ void TaskUICtr::CallBackTask(const Json& body) {
 }
 
 void TaskUICtr::CallBackFetchTask(const Json& body) {
-    GamePlayerMng::Instance().UpdateTaskInfo(body.Get<Shared<JsonTaskModel>>("TaskModel"));
+    GamePlayerMng::Instance().news.UpdateTaskInfo(body.Get<Shared<JsonTaskModel>>("TaskModel"));
     UpdateInfo();
 }
 

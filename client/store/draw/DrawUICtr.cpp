@@ -55,7 +55,7 @@ Shared<JsonDrawHeroInfoModel> GetRoom() { return GamePlayerMng::Instance().model
 
 int GetOpenedCount() { return GetRoom() ? GetRoom()->Count : 0; }
 
-bool IsHeroExchangeOn() { return GamePlayerMng::Instance().DoesEventExist(eEventType::HeroExchange); }
+bool IsHeroExchangeOn() { return GamePlayerMng::Instance().news.DoesEventExist(eEventType::HeroExchange); }
 
 }  // namespace
 
@@ -169,7 +169,7 @@ void DrawUICtr::CheckMustHero() {
 
 void DrawUICtr::BtnLightClick(int cell) {
     if (Time::Now() - preClickTimer < kSecondsBetweenDraws || cor.IsRunning() || corDraw.IsRunning()) return;
-    if (!GamePlayerMng::Instance().HaveGood(TplItem::heroReelId)) {
+    if (!GamePlayerMng::Instance().bag.HaveGood(TplItem::heroReelId)) {
         KMoveInfoMng::Instance().ShowInfo(I18n::GetText("卷轴数量不足"));
         return;
     }
@@ -275,7 +275,7 @@ void DrawUICtr::BtnHelpClick() {
 }
 
 void DrawUICtr::UpdateReel() {
-    const std::string count = std::to_string(GamePlayerMng::Instance().GetGoodNum(TplItem::heroReelId));
+    const std::string count = std::to_string(GamePlayerMng::Instance().bag.GetGoodNum(TplItem::heroReelId));
     GetTex("texReelCount")->SetText(count);
     GetTex("texHeroReel")->SetText(count);
     UpdateLeave();
@@ -288,9 +288,9 @@ void DrawUICtr::UpdateDiamond() {
 
 void DrawUICtr::UpdateLeave() {
     const GamePlayerMng& player = GamePlayerMng::Instance();
-    const bool canDraw = player.HaveGood(TplItem::heroReelId) || player.HaveDammon(ReelBuyUICtr::GetPrice(1));
+    const bool canDraw = player.bag.HaveGood(TplItem::heroReelId) || player.HaveDammon(ReelBuyUICtr::GetPrice(1));
     // A new player stays until he has found his second companion, or can look for her no longer.
-    GetGo("btnLeave")->SetActive(player.HaveHero(TplHero::secondHero) || !canDraw);
+    GetGo("btnLeave")->SetActive(player.heroes.HaveHero(TplHero::secondHero) || !canDraw);
 }
 
 }  // namespace selvarn

@@ -39,7 +39,7 @@ void ReelBuyUICtr::Show() { KUISingleton::Instance().OpenPopupEnterAnim(KUIName_
 int ReelBuyUICtr::GetPrice(int count) {
     const Shared<TplItem> scroll = TplItem::GetTpl(TplItem::heroReelId);
     const int full = KTool::FloatCelling((scroll ? scroll->price : kDefaultPrice) * static_cast<float>(count));
-    return KTool::FloatCelling((1 - GamePlayerMng::Instance().drawCutNum) * static_cast<float>(full));
+    return KTool::FloatCelling((1 - GamePlayerMng::Instance().talents.drawCutNum) * static_cast<float>(full));
 }
 
 void ReelBuyUICtr::Init() {

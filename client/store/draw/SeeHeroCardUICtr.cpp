@@ -13,8 +13,8 @@ namespace {
 
 bool IsInLibrary(const TplHero& hero) {
     const Shared<TplItem> souls = TplItem::GetTpl(hero.id + TplHero::HeroItemAdd);
-    return hero.id <= TplHero::maxHeroId && GamePlayerMng::Instance().DoesFactionOpened(hero.GetFaction()) && souls &&
-           souls->isSpecial == 0;
+    return hero.id <= TplHero::maxHeroId && GamePlayerMng::Instance().heroes.DoesFactionOpened(hero.GetFaction()) &&
+           souls && souls->isSpecial == 0;
 }
 
 }  // namespace

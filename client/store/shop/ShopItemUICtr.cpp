@@ -38,11 +38,12 @@ void ShopItemUICtr::UpdateMysInfo(int position, Shared<JsoMysteriousItemModel> o
     buyItemInfo = nullptr;
     mysterInfo = std::move(offer);
     useId = TplItem::jinyezi;
-    price = mysterInfo->GetPrice();
+    const float talentCut = GamePlayerMng::Instance().talents.shopCutScale;
+    price = mysterInfo->GetPrice(talentCut);
     ShowGood(mysterInfo->item);
     ShowPrice("观看");
 
-    const int tenths = KTool::FloatFloor(mysterInfo->GetScaleInfo() * kFullPrice);
+    const int tenths = KTool::FloatFloor(mysterInfo->GetScaleInfo(talentCut) * kFullPrice);
     texSalePrice->SetText(std::to_string(tenths) + I18n::GetText("折"));
     goSale->SetActive(tenths < kFullPrice && !IsAdvert());
     if (mysterInfo->status == 1) BuySus();

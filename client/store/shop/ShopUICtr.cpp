@@ -28,11 +28,11 @@ std::int64_t GetSecondsToReset() {
 }
 
 /// The fragments of other cards, or souls of other heroes, that the player can spare for these.
-GamePlayerMng::Goods GetOkItem(const JsonItemModel& good, bool isCard) {
-    GamePlayerMng::Goods found;
+PlayerBag::Goods GetOkItem(const JsonItemModel& good, eGoodType kind) {
+    PlayerBag::Goods found;
     if (good.Tid == 0) return found;
     for (const auto& rate : TplShopExChange::GetTpl(ToInt(good.GetGoodQuality()))) {
-        const auto some = GamePlayerMng::Instance().GetItems(rate->GetQua(), isCard, rate->GetNum(good.Num), good.Tid);
+        const auto some = GamePlayerMng::Instance().GetItems(rate->GetQua(), kind, rate->GetNum(good.Num), good.Tid);
         found.insert(found.end(), some.begin(), some.end());
     }
     return found;
@@ -84,7 +84,7 @@ void ShopUICtr::AskForOffers() {
 void ShopUICtr::ShowBalances() {
     const GamePlayerMng& player = GamePlayerMng::Instance();
     texLeftDiammon->SetText(std::to_string(player.model->Diamond));
-    texBall->SetText(std::to_string(player.GetGoodNum(TplItem::shopBall)));
+    texBall->SetText(std::to_string(player.bag.GetGoodNum(TplItem::shopBall)));
 }
 
 void ShopUICtr::CallBackGetShopInfo(const Json& body) {
@@ -101,8 +101,8 @@ void ShopUICtr::CallBackGetShopInfo(const Json& body) {
 void ShopUICtr::ShowTabs() {
     const GamePlayerMng& player = GamePlayerMng::Instance();
     curInfo = {eShopType::Mystery};
-    if (player.HaveGood(TplItem::cardShop)) curInfo.push_back(eShopType::Card);
-    if (player.HaveGood(TplItem::HeroShop)) curInfo.push_back(eShopType::Hero);
+    if (player.bag.HaveGood(TplItem::cardShop)) curInfo.push_back(eShopType::Card);
+    if (player.bag.HaveGood(TplItem::HeroShop)) curInfo.push_back(eShopType::Hero);
     for (const auto& [type, tab] : btnTabs) {
         const bool isOpen = Contains(curInfo, type);
         tab->GetNode()->GetComponent<Image>()->SetColor(isOpen ? Color() : kClosedTabColor);
@@ -128,14 +128,14 @@ void ShopUICtr::ShowOffers(const Offers& offers) {
 }
 
 void ShopUICtr::GenerateUseItems() {
-    const auto generate = [](const Offers& offers, bool isCard) {
+    const auto generate = [](const Offers& offers, eGoodType kind) {
         for (const auto& offer : offers) {
-            const auto choice = offer->BuyItem ? GetOkItem(*offer->BuyItem, isCard) : GamePlayerMng::Goods();
+            const auto choice = offer->BuyItem ? GetOkItem(*offer->BuyItem, kind) : PlayerBag::Goods();
             offer->UseItem = choice.empty() ? nullptr : choice[KTool::RangeInt(static_cast<int>(choice.size()))];
         }
     };
-    if (cards) generate(cards->Cards, true);
-    if (hero) generate(hero->Heros, false);
+    if (cards) generate(cards->Cards, eGoodType::CardItem);
+    if (hero) generate(hero->Heros, eGoodType::HeroItem);
 }
 
 void ShopUICtr::ShowTimeLeft(std::int64_t seconds) {
@@ -147,7 +147,7 @@ void ShopUICtr::ShowTimeLeft(std::int64_t seconds) {
 }
 
 void ShopUICtr::BtnRefreshClick() {
-    if (!GamePlayerMng::Instance().HaveGood(TplItem::shopBall)) {
+    if (!GamePlayerMng::Instance().bag.HaveGood(TplItem::shopBall)) {
         return KMoveInfoMng::Instance().ShowInfo(I18n::GetText("商行刷新球不足，无法刷新"));
     }
     KNetMng::Instance().RequireInfo(KNetName::Require::RefreshShopReq, Json::Object({{"ShopType", ToInt(curType)}}),

@@ -55,10 +55,10 @@ void GameVipUICtr::UpdateAllInfo() {
     }
     if (listVip.empty()) listVip = TplVip::GetAll();
 
-    const int total = player.GetVipAllExp();
-    const int goal = player.GetNextVip()->exp;
-    curSeeLevel = player.GetCurVip()->level;
-    texNowName->SetText(player.GetCurVip()->name);
+    const int total = player.vip.GetVipAllExp();
+    const int goal = player.vip.GetNextVip()->exp;
+    curSeeLevel = player.vip.GetCurVip()->level;
+    texNowName->SetText(player.vip.GetCurVip()->name);
     sliderExp->SetRange(0, static_cast<float>(goal));
     sliderExp->SetValue(static_cast<float>(total));
     texProgram->SetText(fmt::format("{}/{}", total, goal));
@@ -67,7 +67,7 @@ void GameVipUICtr::UpdateAllInfo() {
 
 void GameVipUICtr::UpdateBottomInfo() {
     const TplVip& level = *listVip.at(curSeeLevel);
-    const bool isReached = GamePlayerMng::Instance().GetCurVip()->level >= level.level;
+    const bool isReached = GamePlayerMng::Instance().vip.GetCurVip()->level >= level.level;
     texBottomName->SetText(level.alias);
     texDesc1->SetText(isReached ? level.GetDesc1() : level.GetNoLookDesc());
     texDesc2->SetText(level.GetDesc2());
@@ -79,18 +79,18 @@ void GameVipUICtr::UpdateBottomInfo() {
         giftsUICtr[k]->ShowInfo(MakeShared<JsonItemModel>(pair.at(0), pair.at(1)), pair.at(1));
     }
     UpdateGiftState();
-    if (level.gift.empty()) ShowOrHideGet(GamePlayerMng::kNoVipGift);
+    if (level.gift.empty()) ShowOrHideGet(PlayerVip::kNoVipGift);
 }
 
 void GameVipUICtr::UpdateGiftState() {
-    const std::vector<int> states = GamePlayerMng::Instance().GetVipState();
-    ShowOrHideGet(curSeeLevel < std::ssize(states) ? states[curSeeLevel] : GamePlayerMng::kNoVipGift);
+    const std::vector<int> states = GamePlayerMng::Instance().vip.GetVipState();
+    ShowOrHideGet(curSeeLevel < std::ssize(states) ? states[curSeeLevel] : PlayerVip::kNoVipGift);
 }
 
 void GameVipUICtr::ShowOrHideGet(int state) {
-    btnGet->GetNode()->SetActive(state == GamePlayerMng::kVipGiftWaits);
-    img1Get->GetNode()->SetActive(state == GamePlayerMng::kVipGiftTaken);
-    img2Get->GetNode()->SetActive(state == GamePlayerMng::kVipGiftTaken);
+    btnGet->GetNode()->SetActive(state == PlayerVip::kVipGiftWaits);
+    img1Get->GetNode()->SetActive(state == PlayerVip::kVipGiftTaken);
+    img2Get->GetNode()->SetActive(state == PlayerVip::kVipGiftTaken);
 }
 
 void GameVipUICtr::BtnPreClick() {
@@ -116,7 +116,7 @@ void GameVipUICtr::CallBackGetVipInfo(const Json& body) {
 
 void GameVipUICtr::CallBackGetAchieve(const Json& body) {
     if (!GetNode()->IsActiveInHierarchy()) return;
-    GamePlayerMng::Instance().UpdtaeAchieveInfo(body.As<AchieveInfo>());
+    GamePlayerMng::Instance().achievements.UpdtaeAchieveInfo(body.As<AchieveInfo>());
     UpdateAllInfo();
 }
 

@@ -26,7 +26,7 @@ public:
     void UpdateAllInfo();
     void UpdateBottomInfo();
     void UpdateGiftState();
-    /// Shows the button that takes the gift, the marks of one that was taken, or neither: a `GamePlayerMng::VipGift`.
+    /// Shows the button that takes the gift, the marks of one that was taken, or neither: a `PlayerVip::VipGift`.
     void ShowOrHideGet(int state);
     void BtnPreClick();
     void BtnNextClick();

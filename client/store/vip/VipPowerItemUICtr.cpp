@@ -12,7 +12,7 @@ namespace selvarn {
 SELVARN_COMPONENT(VipPowerItemUICtr);
 
 void VipPowerItemUICtr::UpdateInfo(const Shared<TplVipExp>& source) {
-    const int amount = GamePlayerMng::Instance().GetVipExp(source->id);
+    const int amount = GamePlayerMng::Instance().vip.GetVipExp(source->id);
     texDesc->SetText(source->GetDesc(amount));
     texNum->SetText(fmt::format("{}{}({}x{})", source->GetNum(amount), I18n::GetText("经验"),
                                 KTool::ChangeStrColor(amount, ColorConst::ColorVip), source->rate));

@@ -3,12 +3,10 @@
 #include <algorithm>
 #include <cmath>
 
-#include "client/game/GameHeroModel.h"
-#include "client/game/GamePlayerMng.h"
+#include "client/core/AppState.h"
 #include "client/i18n/I18n.h"
 #include "client/i18n/KLangeage.h"
 #include "client/tables/cards/EffectChange.h"
-#include "client/tables/heroes/HeroGrowthRows.h"
 #include "engine/base/Log.h"
 #include "engine/base/Utf8.h"
 
@@ -16,8 +14,6 @@ namespace selvarn {
 namespace {
 
 constexpr int kEffectCount = 3;
-/// Owning this hero strengthens the plainest attack card by his talent.
-constexpr int kTrainerHeroId = 53;
 constexpr int kPlainAttackId = 1;
 
 std::vector<EffectChange> GetStarChanges(const TplGeneralCard& row, int star) {
@@ -40,17 +36,15 @@ void Apply(const EffectChange& change, int index, BattleEffectModel& power, bool
     }
 }
 
-float AddTrainerBonus(float number) {
-    const GamePlayerMng& player = GamePlayerMng::Instance();
-    if (!player.HaveHero(kTrainerHeroId)) return number;
-    const auto trainer = player.GetHero(kTrainerHeroId);
-    const auto talent = trainer->GetTalent();
-    return talent ? std::nearbyint(number + talent->GetNowNum(trainer->GetTalentLevel(), true)) : number;
-}
+struct PlainAttack {
+    float bonus = 0;
+};
 
 }  // namespace
 
 SELVARN_TABLE(TplGeneralCard);
+
+void TplGeneralCard::SetPlainAttackBonus(float bonus) { AppState<PlainAttack>::Get().bonus = bonus; }
 
 std::string TplGeneralCard::GetTplName() const { return "card_general"; }
 
@@ -149,7 +143,9 @@ BattleEffectModel TplGeneralCard::ReadEffect(int index) const {
         return index == 1 ? first : index == 2 ? second : third;
     };
     float number = pick(num1, num2, static_cast<float>(num3));
-    if (id == kPlainAttackId && index == 1) number = AddTrainerBonus(number);
+    if (id == kPlainAttackId && index == 1) {
+        if (const float bonus = AppState<PlainAttack>::Get().bonus; bonus != 0) number = std::nearbyint(number + bonus);
+    }
 
     BattleEffectModel power(pick(effect1, effect2, effect3));
     power.SetOpActor(pick(target1, target2, target3))

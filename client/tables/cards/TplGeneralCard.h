@@ -29,6 +29,9 @@ public:
     /// The power that hands the effect after it on to other cards.
     static constexpr int addPowerIndex = 46;
 
+    /// What the player's heroes add to the number of the plainest attack card, before its powers are made.
+    static void SetPlainAttackBonus(float bonus);
+
     std::string GetTplName() const override;
     /// Empty when it is shorter than two characters.
     std::string GetName() const;

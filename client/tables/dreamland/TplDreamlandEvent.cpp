@@ -1,9 +1,6 @@
 #include "client/tables/dreamland/TplDreamlandEvent.h"
 
-#include <algorithm>
-
 #include "client/core/tools/KTool.h"
-#include "client/game/GamePlayerMng.h"
 #include "client/i18n/I18n.h"
 #include "client/i18n/KLangeage.h"
 #include "client/tables/cards/TplCard.h"
@@ -15,18 +12,7 @@
 namespace selvarn {
 namespace {
 
-using Goals = std::vector<Shared<TplDreamlandEvent>>;
-
-constexpr int kFinishedFirst = 2;
 constexpr const char* kProgressColor = "#63200CFF";
-
-Goals SortedByState(Goals goals, bool finishedFirst) {
-    std::ranges::sort(goals, {}, [finishedFirst](const Shared<TplDreamlandEvent>& goal) {
-        const bool finished = goal->IsFinished(GamePlayerMng::Instance().GetDreamlandEventInfoByEvent(*goal));
-        return std::pair(finished != finishedFirst, goal->id);
-    });
-    return goals;
-}
 
 /// Empty without an enemy or a figure.
 std::string FigureNameOf(const Shared<TplNpc>& enemy) {
@@ -38,16 +24,6 @@ std::string FigureNameOf(const Shared<TplNpc>& enemy) {
 
 SELVARN_TABLE(TplDreamlandEvent);
 SELVARN_TABLE(TplDreamlandReward);
-
-Goals TplDreamlandEvent::GetTpls(int dreamland, int order) {
-    return SortedByState(FindAll([&](const auto& goal) { return goal.dreamland == dreamland; }),
-                         order == kFinishedFirst);
-}
-
-Goals TplDreamlandEvent::GetTplsInfo(int dreamland, int isSpecial) {
-    const auto inLane = [&](const auto& goal) { return goal.dreamland == dreamland && goal.isSpecial == isSpecial; };
-    return SortedByState(FindAll(inLane), true);
-}
 
 bool TplDreamlandEvent::IsFinished(int count) const { return count >= num; }
 

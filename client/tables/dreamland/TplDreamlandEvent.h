@@ -15,11 +15,6 @@ public:
     /// The number of goals in each dreamland.
     static constexpr int oneDreamLength = 21;
 
-    /// The dreamland's goals by id. With `order` 2 those that the player has finished come first, else last.
-    static std::vector<Shared<TplDreamlandEvent>> GetTpls(int dreamland, int order);
-    /// Those of one lane, the finished ones first.
-    static std::vector<Shared<TplDreamlandEvent>> GetTplsInfo(int dreamland, int isSpecial);
-
     bool IsFinished(int count) const;
     /// What has been reached, and the target.
     std::array<int, 2> GetProgress(int now) const;

@@ -3,11 +3,7 @@
 #include <algorithm>
 
 #include "client/core/tools/KTool.h"
-#include "client/dreamland/party/DreamPlayerMng.h"
-#include "client/game/GamePlayerMng.h"
-#include "client/net/records/JsonItemModel.h"
 #include "client/tables/cards/TplCard.h"
-#include "client/tables/goods/TplItem.h"
 #include "client/tables/heroes/TplHero.h"
 #include "engine/base/Strings.h"
 
@@ -16,9 +12,6 @@ namespace {
 
 /// No deck comes near it. It keeps a mistyped repeat count from hanging the game.
 constexpr int kLongestDeck = 10'000;
-
-constexpr int kFragmentsOfWholeCard = 20;
-constexpr int kFragmentsOfKnownCard = 5;
 
 std::string_view WithoutEnds(std::string_view text) { return text.size() < 2 ? "" : text.substr(1, text.size() - 2); }
 
@@ -50,14 +43,6 @@ int DrawRepeatCount(std::string_view text) {
 int DrawChoice(std::string_view text) {
     const auto choices = SplitViews(WithoutEnds(text), "|");
     return NumberIn(choices[KTool::RangeInt(static_cast<int>(choices.size()))]);
-}
-
-bool HasHiddenReward(int fragmentsId) {
-    const GamePlayerMng& player = GamePlayerMng::Instance();
-    if (player.IsHaveCard(fragmentsId - TplCard::CardItemAdd)) return true;
-    const auto found = DreamPlayerMng::Instance().GetAllBag();
-    return std::ranges::any_of(found, [&](const auto& goods) { return goods->Tid == fragmentsId; }) ||
-           player.GetGoodNum(fragmentsId) >= kFragmentsOfWholeCard;
 }
 
 }  // namespace
@@ -103,12 +88,6 @@ std::vector<int> TplNpc::GetDeck2() const {
     std::vector<int> deck;
     TranNpcAction(deck2, deck);
     return deck;
-}
-
-std::string TplNpc::GetHiddenDesc() const {
-    const auto item = TplItem::GetTpl(hiddenCard);
-    const int count = HasHiddenReward(hiddenCard) ? kFragmentsOfKnownCard : kFragmentsOfWholeCard;
-    return fmt::format("【{}{}】", item ? item->GetName() + " x " : "", count);
 }
 
 std::string TplNpcProps::GetTplName() const { return "npc_props"; }

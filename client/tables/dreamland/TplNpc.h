@@ -33,8 +33,6 @@ public:
     /// The decks of its two phases, drawn anew by every call.
     std::vector<int> GetDeck1() const;
     std::vector<int> GetDeck2() const;
-    /// Its hidden reward: a whole card's worth of fragments, or a few for a player who has that already.
-    std::string GetHiddenDesc() const;
 
     int heroId = 0;
     std::string name;

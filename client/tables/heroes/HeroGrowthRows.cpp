@@ -1,9 +1,5 @@
 #include "client/tables/heroes/HeroGrowthRows.h"
 
-#include <algorithm>
-
-#include "client/game/GameHeroModel.h"
-#include "client/game/GamePlayerMng.h"
 #include "engine/base/Strings.h"
 
 namespace selvarn {
@@ -77,13 +73,6 @@ int TplZhanHunUpgrade::GetInfo(ePlayerProperty property, int level) {
         if (const auto row = GetTpl(each); row && Raises(*row, property)) ++count;
     }
     return count;
-}
-
-SoulCount TplZhanHunUpgrade::GetZhanUpgradeInfo(int heroId) {
-    const GamePlayerMng& player = GamePlayerMng::Instance();
-    const auto hero = player.GetHero(heroId);
-    const auto next = GetTpl(std::min(MaxLevel, (hero ? hero->GetHunLevel() : 0) + 1));
-    return {player.GetGoodNum(heroId + TplHero::HeroItemAdd), next ? next->num : 0};
 }
 
 SELVARN_TABLE(TplTalent);

@@ -12,6 +12,15 @@ class TplUpgradeStar : public TplRow<TplUpgradeStar, eTplType::UpgradeStar> {
 public:
     /// The souls of all stars from `from` up to and including `to`.
     static int GetHeroNum(int from, int to);
+    /// The sum of a column, such as `&TplUpgradeStar::card`, over all stars above this one.
+    template <class Column>
+    static int GetSumAbove(int star, Column column) {
+        int sum = 0;
+        for (const auto& row : GetAll()) {
+            if (row->star > star) sum += (*row).*column;
+        }
+        return sum;
+    }
 
     int star = 0;
     /// Souls.
@@ -48,8 +57,6 @@ public:
 
     /// How many of the levels up to `level` raise the property.
     static int GetInfo(ePlayerProperty property, int level);
-    /// For the hero's next level; at the highest, for that one.
-    static SoulCount GetZhanUpgradeInfo(int heroId);
 
     int leval = 0;
     /// The souls that it takes.

@@ -1,15 +1,10 @@
 #include "client/tables/heroes/TplHero.h"
 
-#include <algorithm>
-
 #include "client/assets/KLoad.h"
 #include "client/assets/SpriteGetTool.h"
 #include "client/core/tools/KTool.h"
-#include "client/game/GameHeroModel.h"
-#include "client/game/GamePlayerMng.h"
 #include "client/net/records/HeroRecords.h"
 #include "client/tables/heroes/HeroExtraRows.h"
-#include "client/tables/heroes/HeroGrowthRows.h"
 #include "client/tables/heroes/MeridianRows.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Log.h"
@@ -23,8 +18,6 @@ constexpr int kPartnerMpCards[] = {401, 402};
 }  // namespace
 
 SELVARN_TABLE(TplHero);
-
-const OrderedMap<int, Shared<GameHeroModel>>& TplHero::GetTpls() { return GetList().GetAllHeros(); }
 
 std::string TplHero::GetTplName() const { return "hero"; }
 
@@ -96,27 +89,6 @@ std::optional<std::vector<std::vector<int>>> TplHero::GetMeridianConsume(int her
     return row ? row->GetPoint(type, index) : std::nullopt;
 }
 
-SoulCount TplHero::GetHeroUpgrade(int heroId) {
-    const GamePlayerMng& player = GamePlayerMng::Instance();
-    const int owned = player.GetGoodNum(heroId + HeroItemAdd);
-    if (player.HaveHero(heroId)) {
-        const int next = std::min(MaxStar, player.GetHeroStar(heroId) + 1);
-        return {owned, TplUpgradeStar::GetHeroNum(next, next)};
-    }
-    const auto row = GetTpl(heroId);
-    return {owned, TplUpgradeStar::GetHeroNum(1, row ? ToInt(row->quality) : 0)};
-}
-
-bool TplHero::HeroCanUpgrade(int heroId) {
-    const SoulCount souls = GetHeroUpgrade(heroId);
-    return souls.owned >= souls.needed;
-}
-
-bool TplHero::OpenFaction(int heroId) {
-    const auto row = GetTpl(heroId);
-    return row && GamePlayerMng::Instance().DoesFactionOpened(row->faction);
-}
-
 Shared<Sprite> TplHero::GetHeroIcon(eHeroIconType iconType) const { return SpriteGetTool::GetHeroIcon(id, iconType); }
 
 Shared<Sprite> TplHero::GetHeroMaskBg() const { return SpriteGetTool::GetStarMaskBgSpr(GetBgIndex()); }
@@ -148,20 +120,6 @@ std::string TplHero::GetAsset2Name(const std::string&) { return "effect_Skeleton
 std::string TplHero::GetOtherAnim(const std::string& modelName) {
     if (modelName == "dushi") return "hama_SkeletonData";
     return modelName == "qinshi" ? "sisheng1_SkeletonData" : "";
-}
-
-const OrderedMap<int, Shared<GameHeroModel>>& TplHeroList::GetAllHeros() {
-    if (!dicHeros.IsEmpty()) return dicHeros;
-    for (const auto& row : GetList()) {
-        if (row->id > TplHero::maxHeroId || dicHeros.Contains(row->id)) continue;
-        dicHeros[row->id] = MakeShared<GameHeroModel>(row);
-    }
-    return dicHeros;
-}
-
-void TplHeroList::OnRowsChanged() {
-    TplListCtr::OnRowsChanged();
-    dicHeros.Clear();
 }
 
 }  // namespace selvarn

@@ -9,25 +9,14 @@
 #include "client/tables/IGoodUI.h"
 #include "client/tables/QualityEnums.h"
 #include "client/tables/TplRow.h"
-#include "engine/base/OrderedMap.h"
 
 namespace selvarn {
 
-class GameHeroModel;
-class TplHeroList;
 class TplStory;
-
-/// The souls of a hero that the bag holds, and those that its next step takes.
-struct SoulCount {
-    int owned = 0;
-    int needed = 0;
-};
 
 /// A hero that the player can collect, or, above `maxHeroId`, any other figure that fights or is shown.
 class TplHero : public TplRow<TplHero, eTplType::HeroInfo>, public IGoodUI {
 public:
-    using List = TplHeroList;
-
     // What a hero's id is raised by to give the goods id of its souls, and of the hero itself.
     static constexpr int HeroItemAdd = 4000;
     static constexpr int HeroAdd = 5000;
@@ -40,9 +29,6 @@ public:
     /// The heroes whose skill is a leap, and those whose skill is a dash.
     static constexpr std::array<int, 2> skillSpecial1 = {18, 29};
     static constexpr std::array<int, 1> skillSpecial2 = {10};
-
-    /// A model of every collectable hero as it is before the player owns it, by id. Always the same models.
-    static const OrderedMap<int, Shared<GameHeroModel>>& GetTpls();
 
     std::string GetTplName() const override;
     /// The alias, if there is one.
@@ -71,11 +57,6 @@ public:
     static std::vector<int> GetMaiProp(int heroId, eHeroMaiType type, int index);
     /// What opening it takes, each as a goods id and a count. None when it cannot be opened.
     static std::optional<std::vector<std::vector<int>>> GetMeridianConsume(int heroId, eHeroMaiType type, int index);
-    /// For the next star; for a hero that the player lacks, to recruit it.
-    static SoulCount GetHeroUpgrade(int heroId);
-    static bool HeroCanUpgrade(int heroId);
-    /// Whether the hero's faction is offered in this region.
-    static bool OpenFaction(int heroId);
 
     // Pictures.
 
@@ -157,18 +138,6 @@ public:
 
 private:
     std::optional<std::vector<Shared<TplStory>>> storys;
-};
-
-class TplHeroList : public TplListCtr<TplHero> {
-public:
-    /// See `TplHero::GetTpls`.
-    const OrderedMap<int, Shared<GameHeroModel>>& GetAllHeros();
-
-protected:
-    void OnRowsChanged() override;
-
-private:
-    OrderedMap<int, Shared<GameHeroModel>> dicHeros;
 };
 
 }  // namespace selvarn

@@ -4,10 +4,8 @@
 
 #include "client/assets/KLoad.h"
 #include "client/core/tools/KTool.h"
-#include "client/game/GamePlayerMng.h"
 #include "client/i18n/I18n.h"
 #include "client/i18n/KLangeage.h"
-#include "client/net/records/JsonCardModel.h"
 #include "client/tables/cards/TplCard.h"
 #include "client/tables/heroes/TplHero.h"
 #include "client/tables/heroes/TplWeapon.h"
@@ -82,22 +80,22 @@ std::string TplAchievement::GetDesc(int step) const {
 }
 
 int TplAchievement::GetTarget(int step) const {
-    const auto card = type == eAchieveType::Card ? GamePlayerMng::Instance().GetCard(id) : nullptr;
-    return card ? std::min(card->GetStar() + 1, TplCard::MaxStar) : AtStep(number, step);
+    // A card that is owned counts its stars.
+    if (type == eAchieveType::Card && isOwned) return std::min(curCount + 1, TplCard::MaxStar);
+    return AtStep(number, step);
 }
 
 std::string TplAchievement::GetGoal(int step) const {
-    auto& player = GamePlayerMng::Instance();
     const int target = GetTarget(step);
     switch (type) {
         case eAchieveType::Hero:
-            return CollectionGoal(TplHero::GetTpl(id)->GetName(), player.HaveHero(id), target);
+            return CollectionGoal(TplHero::GetTpl(id)->GetName(), isOwned, target);
         case eAchieveType::Card:
-            return CollectionGoal(TplCard::GetTpl(id)->GetName(), player.GetCard(id) != nullptr, target);
+            return CollectionGoal(TplCard::GetTpl(id)->GetName(), isOwned, target);
         case eAchieveType::Weapon:
-            return CollectionGoal(TplWeapon::GetTpl(id)->name, player.IsHaveWeapon(id), target);
+            return CollectionGoal(TplWeapon::GetTpl(id)->name, isOwned, target);
         case eAchieveType::HeroMeridians:
-            if (!player.HaveHero(id)) return desc;
+            if (!isOwned) return desc;
             return Green(TplHero::GetTpl(id)->GetName()) + I18n::GetText("打通经脉穴位") +
                    std::to_string(AtStep(MeridianNums, step)) + I18n::GetText("个");
         case eAchieveType::Dreamland:

@@ -45,6 +45,8 @@ public:
 
     int index = 0;
     int curCount = 0;
+    /// The player has the hero, the card or the weapon that it is about.
+    bool isOwned = false;
     eAchieveType type = eAchieveType::None;
 
 private:

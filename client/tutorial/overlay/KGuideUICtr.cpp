@@ -29,7 +29,8 @@ constexpr std::array<int, 3> kTeamAfterSkip = {50, 501, 502};
 void SetTeamAfterSkip() {
     const GamePlayerMng& player = GamePlayerMng::Instance();
     std::vector<int> heroes;
-    std::ranges::copy_if(kTeamAfterSkip, std::back_inserter(heroes), [&](int id) { return player.HaveHero(id); });
+    std::ranges::copy_if(kTeamAfterSkip, std::back_inserter(heroes),
+                         [&](int id) { return player.heroes.HaveHero(id); });
     if (heroes.empty() || player.model->Teams.empty()) return;
     heroes.resize(JsonTeamModel::MaxHeroCount);
     player.model->Teams.front()->HeroIds = heroes;

@@ -1,7 +1,6 @@
 #include "client/ui/messages/ScrollMsgUICtr.h"
 
 #include "client/core/KApp.h"
-#include "client/game/GamePlayerMng.h"
 #include "client/net/records/RollingMsgModel.h"
 #include "client/ui/panels/KUISingleton.h"
 #include "engine/render/Image.h"
@@ -21,8 +20,7 @@ constexpr float kReturnSeconds = 0.01f;
 
 SELVARN_COMPONENT(ScrollMsgUICtr);
 
-void ScrollMsgUICtr::ShowScrollMsg() {
-    const Shared<RollingMsgModel> message = GamePlayerMng::Instance().GetRollingMsg();
+void ScrollMsgUICtr::ShowScrollMsg(const Shared<RollingMsgModel>& message) {
     const std::int64_t now = KApp::GetNowTimeLong();
     if (!message || now < message->BeginTime || now > message->EndTime) return;
     KUISingleton::Instance().OpenPanel(KUIName_Common::ScrollMsgUICtr, {message});

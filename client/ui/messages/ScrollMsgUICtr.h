@@ -5,11 +5,13 @@
 
 namespace selvarn {
 
+struct RollingMsgModel;
+
 /// The marquee: the server's rolling message crosses a banner twice, and the panel hides itself.
 class ScrollMsgUICtr : public KUIPanel {
 public:
-    /// Opens it when the account has a rolling message whose time has come and not passed.
-    static void ShowScrollMsg();
+    /// Opens it for a message, which may be none, whose time has come and not passed.
+    static void ShowScrollMsg(const Shared<RollingMsgModel>& message);
 
     void Init() override;
     /// Takes the `RollingMsgModel`.

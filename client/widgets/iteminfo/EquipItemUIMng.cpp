@@ -15,7 +15,7 @@ EquipItemUIMng& EquipItemUIMng::ShowInfo(const Shared<JsonItemModel>& item) {
 }
 
 EquipItemUIMng& EquipItemUIMng::ShowGoods(int goodsId) {
-    const Shared<JsonItemModel> held = GamePlayerMng::Instance().GetGood(goodsId);
+    const Shared<JsonItemModel> held = GamePlayerMng::Instance().bag.GetGood(goodsId);
     return ShowInfo(held ? held : MakeShared<JsonItemModel>(goodsId, 1));
 }
 
@@ -35,7 +35,7 @@ EquipItemUIMng& EquipItemUIMng::ShowInfo(const Shared<JsonWeaponModel>& weapon, 
 }
 
 EquipItemUIMng& EquipItemUIMng::ShowInfoHero(int heroId) {
-    const auto hero = GamePlayerMng::Instance().GetHero(heroId);
+    const auto hero = GamePlayerMng::Instance().heroes.GetHero(heroId);
     if (!hero) throw Error("the player does not own the hero {}", heroId);
     return ShowInfo(hero, false);
 }

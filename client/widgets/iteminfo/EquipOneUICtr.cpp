@@ -92,7 +92,7 @@ void EquipOneUICtr::BtnUseBallClick() {
     if (!item) return;
     if (isAds) {
         KSDKManager::Instance().StartLookAds(index, {this, &EquipOneUICtr::LookBack});
-    } else if (GamePlayerMng::Instance().HaveGood(item->Tid)) {
+    } else if (GamePlayerMng::Instance().bag.HaveGood(item->Tid)) {
         delFisnh();
     } else {
         KMoveInfoMng::Instance().ShowInfo(item->Tpl()->name + I18n::GetText("不足，无法使用"));
@@ -108,9 +108,9 @@ void EquipOneUICtr::CheckIsBall(const Shared<IGoodUI>& good) {
     if (!item || !imgBall) return;
 
     const GamePlayerMng& player = GamePlayerMng::Instance();
-    const int left = player.GetBallAdsCount(item->Tid);
+    const int left = player.store.GetBallAdsCount(item->Tid);
     index = GetAdsIndex(item);
-    isAds = left >= 1 && !player.HaveGood(item->Tid);
+    isAds = left >= 1 && !player.bag.HaveGood(item->Tid);
 
     ShowAtNativeSize(imgBall,
                      isAds ? KLoad::LoadSprite(eABType::DreamAndGameSpriteCommon, "adsshipin") : item->GetIcon());

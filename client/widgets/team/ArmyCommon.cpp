@@ -59,7 +59,7 @@ void ArmyCommon::SetChangeHead(const ArmyHeroHeadUICtr::ChangeHandler& handler) 
 void ArmyCommon::UpdateInfo(int index) {
     teamIndex = index;
     if (!HasIndex(GamePlayerMng::Instance().model->Teams, index)) return HideInfo();
-    const Shared<JsonTeamModel> team = GamePlayerMng::Instance().GetTeam(index);
+    const Shared<JsonTeamModel> team = GamePlayerMng::Instance().teams.GetTeam(index);
     const eHeroFaction faction = AddUp(*team);
     for (int slot = 0; slot < MaxCount; ++slot) headInfo.at(slot)->UpdateInfo(index);
 
@@ -82,8 +82,8 @@ eHeroFaction ArmyCommon::AddUp(JsonTeamModel& team) {
     arr_role = arr_talent = arr_weapon = {};
     eHeroFaction faction = eHeroFaction::None;
     for (const int heroId : team.HeroIds) {
-        if (!player.HaveHero(heroId)) continue;
-        const Shared<GameHeroModel> hero = player.GetHero(heroId);
+        if (!player.heroes.HaveHero(heroId)) continue;
+        const Shared<GameHeroModel> hero = player.heroes.GetHero(heroId);
         if (faction == eHeroFaction::None) faction = hero->GetFaction();
         AddEach(arr_role, [&](ePlayerProperty property) { return hero->GetPlayerProperty(property, false); });
     }
@@ -92,7 +92,8 @@ eHeroFaction ArmyCommon::AddUp(JsonTeamModel& team) {
         if (weapon) AddEach(arr_weapon, [&](ePlayerProperty property) { return weapon->GetProperty(property); });
     }
     if (faction != eHeroFaction::None) {
-        AddEach(arr_talent, [&](ePlayerProperty property) { return player.GetPlayerExtraInfo(faction, property); });
+        AddEach(arr_talent,
+                [&](ePlayerProperty property) { return player.talents.GetPlayerExtraInfo(faction, property); });
     }
     return faction;
 }
@@ -138,7 +139,7 @@ std::string ArmyCommon::DescribePart(const char* title, const Totals& part) cons
 }
 
 void ArmyCommon::SetTeamResCallBack(const Json& body) {
-    GamePlayerMng::Instance().UpdateArmyHero(body.Get<std::vector<Shared<JsonTeamModel>>>("Team"));
+    GamePlayerMng::Instance().teams.UpdateArmyHero(body.Get<std::vector<Shared<JsonTeamModel>>>("Team"));
     UpdateInfo(teamIndex);
 }
 

@@ -26,7 +26,7 @@ SELVARN_COMPONENT(ArmyHeroHeadUICtr);
 
 Shared<JsonWeaponModel> ArmyHeroHeadUICtr::FindWeapon(JsonTeamModel& team, int slot) {
     const int weaponId = team.GetWeapon(slot);
-    return weaponId > 0 ? GamePlayerMng::Instance().GetWeapon(weaponId) : nullptr;
+    return weaponId > 0 ? GamePlayerMng::Instance().weapons.GetWeapon(weaponId) : nullptr;
 }
 
 void ArmyHeroHeadUICtr::Init(int slot, bool canChange) {
@@ -51,7 +51,7 @@ void ArmyHeroHeadUICtr::UpdateInfo(int team) {
     isMp = DreamPlayerMng::IsMp(heroIds);
 
     heroId = index < std::ssize(heroIds) ? heroIds[index] : 0;
-    const Shared<GameHeroModel> hero = heroId == 0 ? nullptr : GamePlayerMng::Instance().GetHero(heroId);
+    const Shared<GameHeroModel> hero = heroId == 0 ? nullptr : GamePlayerMng::Instance().heroes.GetHero(heroId);
     if (!hero) return HideInfo();
     ShowAtNativeSize(imgIcon, hero->GetHeroIcon(eHeroIconType::Yuan));
     goHead->SetActive(true);
@@ -62,7 +62,7 @@ void ArmyHeroHeadUICtr::UpdateInfo(const Shared<TplHero>&) { imgIcon->GetNode()-
 
 void ArmyHeroHeadUICtr::ShowWeapon() {
     const Shared<JsonWeaponModel> weapon = FindWeapon(*GetTeam(), index);
-    const bool canAdd = canChangeWeapon && !GamePlayerMng::Instance().GetAllCanEquipWeapon().IsEmpty();
+    const bool canAdd = canChangeWeapon && !GamePlayerMng::Instance().weapons.GetAllCanEquipWeapon().IsEmpty();
     btnWeapon->GetNode()->SetActive(weapon || canAdd);
     if (canChangeWeapon) imgAdd->GetNode()->SetActive(!weapon);
     imgWeapon->GetNode()->SetActive(bool(weapon));
@@ -80,7 +80,7 @@ int ArmyHeroHeadUICtr::GetHeroId() const { return heroId; }
 void ArmyHeroHeadUICtr::BtnChangeClick() {
     if (!del) return;
     if (heroId == 0) return SelectHero();
-    EquipItemUIMng& popup = EquipItemUIMng::Instance().ShowInfo(GamePlayerMng::Instance().GetHero(heroId), isMp);
+    EquipItemUIMng& popup = EquipItemUIMng::Instance().ShowInfo(GamePlayerMng::Instance().heroes.GetHero(heroId), isMp);
     const EquipItemUICtr::Choice replace{I18n::GetText("替换"), {this, &ArmyHeroHeadUICtr::SelectHero}};
     if (index == 0) {
         popup.SetClickInfo({I18n::GetText("下阵"), {this, [this] { del(0, 0); }}}, replace);
@@ -93,13 +93,13 @@ void ArmyHeroHeadUICtr::SelectHero() {
     const GamePlayerMng& player = GamePlayerMng::Instance();
     const Action<int> pick(this, [this](int picked) { del(index, picked); });
     if (index == 0 || firstId == 0) {
-        const auto heroes = index == 0 ? player.GetHerosUnLess(eHeroFaction::ZhongLi) : player.GetHeros();
+        const auto heroes = index == 0 ? player.heroes.GetHerosUnLess(eHeroFaction::ZhongLi) : player.heroes.GetHeros();
         AllHeroUICtr::ShowInfoOne(heroes, pick, {.isShow = true, .noClicks = heroIds});
         return;
     }
     const eHeroFaction faction = TplHero::GetTpl(firstId)->faction;
-    AllHeroUICtr::ShowInfoTwo(player.GetHeros(faction, eThreeQuationType::Blue, true), pick, faction,
-                              {.noClicks = heroIds});
+    const HeroFilter filter{.faction = faction, .minQuality = eThreeQuationType::Blue, .withNeutral = true};
+    AllHeroUICtr::ShowInfoTwo(player.heroes.GetHeros(filter), pick, faction, {.noClicks = heroIds});
 }
 
 void ArmyHeroHeadUICtr::BtnWeaponClick() {
@@ -112,7 +112,7 @@ void ArmyHeroHeadUICtr::BtnWeaponClick() {
 }
 
 void ArmyHeroHeadUICtr::SelectWeapon() {
-    ItemSelectUICtr::ShowInfo(GamePlayerMng::Instance().GetAllCanEquipWeapon(GetTeam()->WeaponIds),
+    ItemSelectUICtr::ShowInfo(GamePlayerMng::Instance().weapons.GetAllCanEquipWeapon(GetTeam()->WeaponIds),
                               {this, &ArmyHeroHeadUICtr::RequreEquipWeapon});
 }
 
@@ -120,7 +120,7 @@ void ArmyHeroHeadUICtr::RequreEquipWeapon(const Value& chosen) {
     const auto weapon = chosen.TryAs<Shared<JsonWeaponModel>>().value_or(nullptr);
     if (!weapon) return;
     if (GetTeam()->ChangeWeapon(index, weapon->Tid)) return SendTeams();
-    KMoveInfoMng::Instance().ShowInfo(GamePlayerMng::strWarming());
+    KMoveInfoMng::Instance().ShowInfo(PlayerTeams::strWarming());
 }
 
 void ArmyHeroHeadUICtr::RequreUnquipWeapon() {
@@ -128,7 +128,7 @@ void ArmyHeroHeadUICtr::RequreUnquipWeapon() {
     SendTeams();
 }
 
-Shared<JsonTeamModel> ArmyHeroHeadUICtr::GetTeam() const { return GamePlayerMng::Instance().GetTeam(teamIndex); }
+Shared<JsonTeamModel> ArmyHeroHeadUICtr::GetTeam() const { return GamePlayerMng::Instance().teams.GetTeam(teamIndex); }
 
 void ArmyHeroHeadUICtr::SendTeams() {
     const Json body = Json::Object({{"Team", GamePlayerMng::Instance().model->Teams}});

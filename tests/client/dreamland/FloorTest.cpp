@@ -173,7 +173,7 @@ TEST_F(FloorTest, ARunHasOneContractAtMost) {
 TEST_F(FloorTest, ABossBringsMoreByTheTalent) {
     SetRows(eTplType::Drop, R"([{"id": 1, "exp": 50, "minGold": 12, "maxGold": 13}])");
     for (const auto& [talent, exp] : {std::pair{0.5f, 150}, {0.1f, 110}}) {
-        GamePlayerMng::Instance().bossAddExpNum = talent;
+        GamePlayerMng::Instance().talents.bossAddExpNum = talent;
         const auto fight = MapGenTool::getBattleInfo(1, 1, Kind::Boss);
         EXPECT_EQ(fight->exp, exp);
         EXPECT_EQ(fight->dropGold, 36);

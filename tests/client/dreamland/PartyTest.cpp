@@ -21,7 +21,7 @@ using testing::UnorderedElementsAre;
 
 TEST_F(PartyTest, ANewRunAddsUpItsHeroesWeaponsAndTalents) {
     Arm({0, 1, 0});
-    Account().GetWeapon(1)->curCdCool = 3;
+    Account().weapons.GetWeapon(1)->curCdCool = 3;
     BeginTrio();
     EXPECT_EQ(Team().GetMaxHp(), 100 + 7);
     EXPECT_EQ(Team().GetStartHp(), 107);
@@ -39,8 +39,8 @@ TEST_F(PartyTest, ANewRunAddsUpItsHeroesWeaponsAndTalents) {
     Arm({0, 0, 0});
     AddRows(eTplType::HeroInfo, R"([{"id": 6, "faction": 1, "quality": 3, "star": 3, "talent": 101}])");
     AddRows(eTplType::Talent, R"([{"id": 101, "quality": 3, "value1": [1, 1, 2], "value2": [3, 6, 9]}])");
-    Account().UpdateHero(MakeShared<JsonHeroModel>(*TplHero::GetTpl(6)));
-    Account().UpdateTalent();
+    Account().heroes.UpdateHero(MakeShared<JsonHeroModel>(*TplHero::GetTpl(6)));
+    Account().talents.UpdateTalent();
     BeginRun({kMonk}, TplDreamland::DaMo);
     Reload();
     EXPECT_EQ((Ids{Team().GetMaxHp(), Team().GetAtk(), Team().GetCutFood()}), (Ids{35 + 3, 1, 2}));
@@ -137,7 +137,7 @@ TEST_F(PartyTest, LosingEquipmentLeavesALastBreathThatDeathDoesNot) {
     losePiece();
     Team().SetDead();
     EXPECT_EQ(Team().GetCurHp(), 0);
-    EXPECT_EQ(Account().GetDreamlandPlayer()->baseInfo->CurHp.value, 0);
+    EXPECT_EQ(Account().dreamlands.GetDreamlandPlayer()->baseInfo->CurHp.value, 0);
 }
 
 TEST_F(PartyTest, ARunTellsNoStoryTwiceWhileOthersAreLeft) {
@@ -159,7 +159,7 @@ TEST_F(PartyTest, ARunTellsNoStoryTwiceWhileOthersAreLeft) {
 TEST_F(PartyTest, FoodGoldAndExperienceKeepTheirAccounts) {
     BeginTrio();
     const CachePlayerBase& accounts = *Team().GetPlayData()->baseInfo;
-    Account().foodAddHp = 2;
+    Account().talents.foodAddHp = 2;
     Team().SetCurHp(50);
     EXPECT_FALSE(Team().ChangeProperty(ePlayerProperty::Food, -10));
     EXPECT_EQ((Ids{Team().GetFood(), accounts.UseFood, Team().GetCurHp()}), (Ids{9, 10, 50}));
@@ -189,7 +189,7 @@ TEST_F(PartyTest, TheDeckHoldsTheRunsCardsAndTheHeroesOwn) {
     const int health = Team().GetMaxHp(), attack = Team().GetAtk();
     const auto copy = Card(322);
     Team().AddCard(copy);
-    EXPECT_EQ(Team().GetMaxHp(), health + Account().GetWeapon(11)->GetMacCd());
+    EXPECT_EQ(Team().GetMaxHp(), health + Account().weapons.GetWeapon(11)->GetMacCd());
     EXPECT_EQ(Team().GetAtk(), attack + 1);
     EXPECT_TRUE(std::ranges::is_sorted(
         Team().GetAllCards(), {}, [](const auto& card) { return std::pair(-ToInt(card->GetQuality()), card->Tid); }));
@@ -198,7 +198,7 @@ TEST_F(PartyTest, TheDeckHoldsTheRunsCardsAndTheHeroesOwn) {
     EXPECT_THAT(Team().GetCards(322), ElementsAre(copy, own));
     for (const auto& card : Team().GetAllCards()) card->SetHaveLevel(card != own);
     EXPECT_TRUE(Team().HaveNoUpgradeCard());
-    EXPECT_FALSE(Account().GetHero(kMonk)->GetCard(false)->GetHaveLevel()) << "the account's hero is untouched";
+    EXPECT_FALSE(Account().heroes.GetHero(kMonk)->GetCard(false)->GetHaveLevel()) << "the account's hero is untouched";
     Team().RemoveCard(own);
     EXPECT_FALSE(Team().HaveNoUpgradeCard());
     Team().RemoveCard(copy);

@@ -52,9 +52,9 @@ protected:
 
     static void Arm(const Ids& weaponIds) {
         for (const int id : weaponIds) {
-            if (id > 0) Account().SetWeapon(MakeShared<JsonWeaponModel>(id, 1, 10));
+            if (id > 0) Account().weapons.SetWeapon(MakeShared<JsonWeaponModel>(id, 1, 10));
         }
-        Account().GetTeam(0)->WeaponIds = weaponIds;
+        Account().teams.GetTeam(0)->WeaponIds = weaponIds;
     }
     static void Gain(const Ids& itemIds, bool autoEquip = true) {
         for (const int id : itemIds) Team().AddEquip(Smith().SpawnEquip(id, id), autoEquip, false);
@@ -71,7 +71,7 @@ protected:
     static void Reload() {
         Team().SaveDreamlandPlayerJson(false);
         Team().End();
-        Team().Init(Account().GetDreamlandPlayer());
+        Team().Init(Account().dreamlands.GetDreamlandPlayer());
     }
 };
 

@@ -41,7 +41,7 @@ TEST_F(SavedRunTest, ASavedRunComesBackAsItWas) {
     Team().OpenDreamlandEvent(1, eMapEventType::Tent);
     Team().SetCurHp(33);
     Team().GetSkills()[1]->SetCurCd(3);
-    Account().ChangeWeaponCd(1, 5, true);
+    Account().weapons.SetWeaponCd(1, 5);
     Team().EnterBattle();
 
     const std::string text = Team().GetPlayerDataJson();
@@ -62,19 +62,19 @@ TEST_F(SavedRunTest, ASavedRunComesBackAsItWas) {
     // After a reconnection the server's copy holds, but for the cooldowns.
     Team().EnterBattle();
     Team().ChangeGold(50);
-    Team().RefreshPlayerRes(Team().GetPlayData(), Account().GetDreamlandPlayer());
-    EXPECT_EQ((Ids{Team().GetGold(), Team().GetSkills()[1]->GetCurCd(), Account().GetWeapon(1)->curCdCool}),
+    Team().RefreshPlayerRes(Team().GetPlayData(), Account().dreamlands.GetDreamlandPlayer());
+    EXPECT_EQ((Ids{Team().GetGold(), Team().GetSkills()[1]->GetCurCd(), Account().weapons.GetWeapon(1)->curCdCool}),
               (Ids{35, 1, 3}));
 }
 
 TEST_F(SavedRunTest, AnOldRecordLoadsWhatItCanAndADamagedOneNothing) {
     BeginTrio();
-    Account().SetDreamlandPlayer(R"({"baseInfo": {"Level": 4, "Gold": {"fakeValue": 9}},
+    Account().dreamlands.SetDreamlandPlayer(R"({"baseInfo": {"Level": 4, "Gold": {"fakeValue": 9}},
         "heros": [{"id": 41}, {"id": 2, "listEquip": null, "card": {"id": 987654}}],
         "cards": [{"id": 987654}, {"id": 17, "star": 1, "addEffects": null}], "weapons": [{"id": 3}],
         "equips": [{"id": 2006, "suit": 2, "pos": 1, "level": 2000000000}, {"id": 2007, "suit": 987, "pos": 2}]})");
-    EXPECT_THAT(Account().GetDreamlandPlayer()->GetAllEquip(), ElementsAre(kHelmetA));
-    Team().Init(Account().GetDreamlandPlayer());
+    EXPECT_THAT(Account().dreamlands.GetDreamlandPlayer()->GetAllEquip(), ElementsAre(kHelmetA));
+    Team().Init(Account().dreamlands.GetDreamlandPlayer());
     EXPECT_THAT(Team().GetHeroIds(), ElementsAre(kMonk));
     EXPECT_EQ(Team().GetHeroFac(), TplHero::GetTpl(kMonk)->faction);
     EXPECT_EQ((Ids{Team().GetLevel(), Team().GetGold(), Team().GetCutFood()}), (Ids{4, 9, 1}));
@@ -85,8 +85,8 @@ TEST_F(SavedRunTest, AnOldRecordLoadsWhatItCanAndADamagedOneNothing) {
 
     for (const char* damaged : {"{", R"({"baseInfo": null})", R"({"heros": [null]})", R"({"dicItem": {"1": null}})",
                                 R"({"heros": [{"listEquip": [null]}]})", R"({"equips": [{"pos": 6}]})"}) {
-        Account().SetDreamlandPlayer(damaged);
-        EXPECT_FALSE(Account().GetDreamlandPlayer()) << damaged;
+        Account().dreamlands.SetDreamlandPlayer(damaged);
+        EXPECT_FALSE(Account().dreamlands.GetDreamlandPlayer()) << damaged;
         EXPECT_TRUE(TestLog::TakeError("解析失败")) << damaged;
     }
 }
@@ -103,7 +103,7 @@ TEST_F(SavedRunTest, TheMapRecordKeepsTheRunsIdentityAndEachCell) {
     map.SetMap(DreamMapMng::Instance().Info->NextFloor());
     map.SetOp({MakeShared<CacheOpInfo>(shop), MakeShared<CacheOpInfo>(MapItemData({0, 0}))});
 
-    const Json written = ToJson(Account().TranMapInfo(ToJsonText(map)));
+    const Json written = ToJson(Account().dreamlands.TranMapInfo(ToJsonText(map)));
     EXPECT_THAT(written.Dump(), HasSubstr(R"("floor":2,"star":1,)"));
     EXPECT_THAT(
         written.Dump(),
@@ -153,13 +153,13 @@ TEST_F(LongestRunTest, FitsAFrameAlsoInsideTheLogin) {
     }
     for (const auto& item : TplItem::GetAll()) {
         team.AddDreamItem(item->id, 1 + KTool::RangeInt(99, random));
-        account.AddGood({MakeShared<JsonItemModel>(item->id, 1 + KTool::RangeInt(9999, random))});
+        account.bag.AddGood({MakeShared<JsonItemModel>(item->id, 1 + KTool::RangeInt(9999, random))});
     }
-    for (const auto& card : TplCard::GetAll()) account.AddCard(MakeShared<JsonCardModel>(card->id, 3));
-    for (const auto& hero : TplHero::GetAll()) account.UpdateHero(MakeShared<JsonHeroModel>(*hero));
+    for (const auto& card : TplCard::GetAll()) account.cards.AddCard(MakeShared<JsonCardModel>(card->id, 3));
+    for (const auto& hero : TplHero::GetAll()) account.heroes.UpdateHero(MakeShared<JsonHeroModel>(*hero));
 
     team.SaveDreamlandPlayerJson(false);
-    account.SetDreamlandMap(ToJsonText(map));
+    account.dreamlands.SetDreamlandMap(ToJsonText(map));
     const Json request = Json::Object({{"DreamInfo", ToJsonText(map)}, {"PlayerInfo", team.GetPlayerDataJson()}});
     const std::size_t requestSize = Wire::EncodeRequest({"EnterDreamlandReq", request}, "salt").size();
     const std::size_t loginSize =

@@ -2,6 +2,7 @@
 #include "client/game/GameHeroModel.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/heroes/detail/GameHeroRightMaiUICtr.h"
+#include "client/heroes/list/HeroOrder.h"
 #include "client/net/records/HeroRecords.h"
 #include "client/net/records/JsonCardModel.h"
 #include "client/net/records/JsonItemModel.h"
@@ -52,11 +53,11 @@ TEST_F(PlayerHeroesTest, TheServersNewAccountIsPastTheTutorialWithATeamThatCanSe
     const KGuideManager& guide = KGuideManager::Instance();
     EXPECT_EQ(guide.GetCurProgress(), GuideStage::kOver);
     EXPECT_TRUE(guide.GetIsFinshed(eTplType::Tutorial_Shop));
-    EXPECT_FALSE(player.DreamlandHaveTutorial(1));
-    EXPECT_TRUE(player.HaveDreamMap(1));
-    ASSERT_EQ(player.GetArmyHeros(0).size(), 3u);
-    for (const int heroId : player.GetArmyHeros(0)) {
-        const auto hero = player.GetHero(heroId);
+    EXPECT_FALSE(player.dreamlands.DreamlandHaveTutorial(1));
+    EXPECT_TRUE(player.bag.HaveDreamMap(1));
+    ASSERT_EQ(player.teams.GetArmyHeros(0).size(), 3u);
+    for (const int heroId : player.teams.GetArmyHeros(0)) {
+        const auto hero = player.heroes.GetHero(heroId);
         EXPECT_GT(hero->GetPlayerProperty(Property::Hp, false), 0) << heroId;
         EXPECT_TRUE(hero->GetCard(false)) << heroId;
     }
@@ -65,18 +66,18 @@ TEST_F(PlayerHeroesTest, TheServersNewAccountIsPastTheTutorialWithATeamThatCanSe
 TEST_F(PlayerHeroesTest, AnotherAccountLeavesNothingOfTheFirst) {
     auto& player = OwnTalents({1, 16});
     Own({});
-    EXPECT_FALSE(player.HaveHero(1));
-    EXPECT_EQ(player.GetHeroStar(1), 1);
-    EXPECT_EQ(player.GetPlayerExtraInfo(Faction::HaoXia, Property::Atk), 0);
-    EXPECT_EQ(player.shopCutScale, 0);
+    EXPECT_FALSE(player.heroes.HaveHero(1));
+    EXPECT_EQ(player.heroes.GetHeroStar(1), 1);
+    EXPECT_EQ(player.talents.GetPlayerExtraInfo(Faction::HaoXia, Property::Atk), 0);
+    EXPECT_EQ(player.talents.shopCutScale, 0);
 }
 
 TEST_F(PlayerHeroesTest, AHeroThatTheTableLacksDoesNotReplaceTheFirstHero) {
     SetRows(eTplType::HeroInfo, R"([{"id": 1, "name": "甲"}])");
     auto& player = Own({1, 777});
     EXPECT_TRUE(TestLog::TakeError("777"));
-    EXPECT_EQ(player.GetHaveHeroCount(), 1);
-    EXPECT_EQ(player.GetHero(1)->GetName(), "甲");
+    EXPECT_EQ(player.heroes.GetHaveHeroCount(), 1);
+    EXPECT_EQ(player.heroes.GetHero(1)->GetName(), "甲");
 }
 
 TEST_F(PlayerHeroesTest, TalentsRaiseThePropertiesOfTheirFactionByWholeNumbers) {
@@ -97,7 +98,7 @@ TEST_F(PlayerHeroesTest, TalentsRaiseThePropertiesOfTheirFactionByWholeNumbers) 
             for (int number = ToInt(Property::Hp); number <= ToInt(Property::Mp); ++number) {
                 const auto property = static_cast<Property>(number);
                 const int bonus = property == first ? 2 + 2 : property == second ? -7 - 7 : 0;
-                EXPECT_EQ(player.GetPlayerExtraInfo(team, property),
+                EXPECT_EQ(player.talents.GetPlayerExtraInfo(team, property),
                           faction == Faction::All || faction == team ? bonus : 0)
                     << talent << " " << EnumName(team) << " " << EnumName(property);
             }
@@ -108,23 +109,23 @@ TEST_F(PlayerHeroesTest, TalentsRaiseThePropertiesOfTheirFactionByWholeNumbers) 
 TEST_F(PlayerHeroesTest, TalentsForEventsAddUpAndDiscountsOfTheAccountDoNot) {
     SetRows(eTplType::CardInfo, R"([{"id": 1, "faction": 102}, {"id": 2, "faction": 101}])");
     auto& player = OwnTalents({16, 16, 5, 6, 6, 15, 9, 13, 17, 18, 19, 20, 22, 205, 206, 206});
-    EXPECT_EQ(player.shopCutScale, 2.9f);
-    EXPECT_EQ(player.drawCutNum, 2.9f);
-    EXPECT_EQ(player.bossAddExpNum, 2.9f);
-    EXPECT_EQ(player.foodAddHp, 2);
-    EXPECT_THAT(player.dealWeaponCutNum, ElementsAre(0, 2.9f, 0));
-    EXPECT_EQ(player.GetEventAddOneRange(eMapEventType::Cave), 2.9f + 2.9f);
-    EXPECT_EQ(player.GetEventAddOneRange(eMapEventType::UserUpgrade), 2.9f);
-    EXPECT_EQ(player.GetEventAddOneRange(eMapEventType::Altar), 0);
+    EXPECT_EQ(player.talents.shopCutScale, 2.9f);
+    EXPECT_EQ(player.talents.drawCutNum, 2.9f);
+    EXPECT_EQ(player.talents.bossAddExpNum, 2.9f);
+    EXPECT_EQ(player.talents.foodAddHp, 2);
+    EXPECT_THAT(player.talents.dealWeaponCutNum, ElementsAre(0, 2.9f, 0));
+    EXPECT_EQ(player.talents.GetEventAddOneRange(eMapEventType::Cave), 2.9f + 2.9f);
+    EXPECT_EQ(player.talents.GetEventAddOneRange(eMapEventType::UserUpgrade), 2.9f);
+    EXPECT_EQ(player.talents.GetEventAddOneRange(eMapEventType::Altar), 0);
     using enum eMapEventEffectType;
-    for (const auto effect : {MaxHp, HeroAtk, Gold, Lan}) EXPECT_EQ(player.GetAltarEffectNum(effect), 2);
-    for (const auto effect : {HeroDef, OpFoodPower}) EXPECT_EQ(player.GetAltarEffectNum(effect), -7);
-    EXPECT_EQ(player.GetCardExtraRange(Faction::CiKe), 2.9f);
-    EXPECT_EQ(player.GetCardRealPrice(MakeShared<JsonCardModel>(1, 1), 3), -1);
-    EXPECT_EQ(player.GetCardRealPrice(MakeShared<JsonCardModel>(2, 1), 3), 3);
+    for (const auto effect : {MaxHp, HeroAtk, Gold, Lan}) EXPECT_EQ(player.talents.GetAltarEffectNum(effect), 2);
+    for (const auto effect : {HeroDef, OpFoodPower}) EXPECT_EQ(player.talents.GetAltarEffectNum(effect), -7);
+    EXPECT_EQ(player.talents.GetCardExtraRange(Faction::CiKe), 2.9f);
+    EXPECT_EQ(player.talents.GetCardRealPrice(MakeShared<JsonCardModel>(1, 1), 3), -1);
+    EXPECT_EQ(player.talents.GetCardRealPrice(MakeShared<JsonCardModel>(2, 1), 3), 3);
 
     player.HeroUpgradeStar(2, 2);
-    EXPECT_EQ(player.shopCutScale, 5.8f);
+    EXPECT_EQ(player.talents.shopCutScale, 5.8f);
 }
 
 TEST_F(PlayerHeroesTest, TeamsWithALeaderAreFilledWithCompanions) {
@@ -139,8 +140,8 @@ TEST_F(PlayerHeroesTest, TeamsWithALeaderAreFilledWithCompanions) {
     for (const auto& [before, after] : cases) {
         const auto team = MakeShared<JsonTeamModel>();
         team->HeroIds = before;
-        player.UpdateArmyHero({team});
-        EXPECT_EQ(player.GetTeam(0)->HeroIds, after);
+        player.teams.UpdateArmyHero({team});
+        EXPECT_EQ(player.teams.GetTeam(0)->HeroIds, after);
     }
 }
 
@@ -149,7 +150,7 @@ TEST_F(PlayerHeroesTest, CompanionsJoinOnlyAfterTheFirstRun) {
     const auto teamAt = [&](int stage) {
         const Json guide = Json::Object({{"curProgress", stage}});
         const Json teams = Json::Parse(R"([{"Index": 0, "HeroIds": [5, 0, 0]}])");
-        return LoadPlayer(Json::Object({{"Guide", guide.Dump()}, {"Teams", teams}}).Dump()).GetArmyHeros(0);
+        return LoadPlayer(Json::Object({{"Guide", guide.Dump()}, {"Teams", teams}}).Dump()).teams.GetArmyHeros(0);
     };
     EXPECT_THAT(teamAt(1), ElementsAre(5, 0, 0));
     EXPECT_THAT(teamAt(2), ElementsAre(5, 501, 502));
@@ -158,11 +159,11 @@ TEST_F(PlayerHeroesTest, CompanionsJoinOnlyAfterTheFirstRun) {
 TEST_F(PlayerHeroesTest, TeamsAreFoundByPositionOrByIndex) {
     auto& player = LoadPlayer(R"({"Teams": [{"Index": 2, "HeroIds": [1, 2, 3]}, {"Index": 1, "HeroIds": [0, 4, 0]},
                                             {"Index": 0, "HeroIds": [5, 2, 6]}]})");
-    EXPECT_EQ(player.GetTeam(0)->Index, 2);
-    EXPECT_THROW(player.GetTeam(3), Error);
-    EXPECT_THAT(player.GetArmyHeros(0), ElementsAre(5, 2, 6));
-    EXPECT_THAT(player.GetArmyHeros(3), IsEmpty());
-    EXPECT_THAT(player.GetArmyHeroIds(), ElementsAre(1, 2, 3, 5, 2, 6));
+    EXPECT_EQ(player.teams.GetTeam(0)->Index, 2);
+    EXPECT_THROW(player.teams.GetTeam(3), Error);
+    EXPECT_THAT(player.teams.GetArmyHeros(0), ElementsAre(5, 2, 6));
+    EXPECT_THAT(player.teams.GetArmyHeros(3), IsEmpty());
+    EXPECT_THAT(player.teams.GetArmyHeroIds(), ElementsAre(1, 2, 3, 5, 2, 6));
 }
 
 TEST_F(PlayerHeroesTest, HeroesAreSortedByWhatThePlayerCanDoWithThem) {
@@ -171,25 +172,27 @@ TEST_F(PlayerHeroesTest, HeroesAreSortedByWhatThePlayerCanDoWithThem) {
     SetRows(eTplType::UpgradeStar, R"([{"id": 1, "star": 1, "hero": 10}, {"id": 2, "star": 2, "hero": 20}])");
     SetRows(eTplType::MeridianConsume, R"([{"id": 1, "ren1": [[91, 3]], "du1": [[91, 2]]}])");
     auto& player = Own({2, 3, 4, 5, 6, 7});
-    player.AddGood(
+    player.bag.AddGood(
         {MakeShared<JsonItemModel>(4007, 20), MakeShared<JsonItemModel>(4001, 99), MakeShared<JsonItemModel>(91, 2)});
-    player.UpdateStroy(
+    player.heroes.UpdateStroy(
         ParseJson<OrderedMap<int, Shared<JsonStoryModel>>>(R"({"61": {"TargetNum": 1, "FinishNum": 1}})"));
-    EXPECT_THAT(player.SortHero({1, 3, 2, 4, 5, 6, 7}), ElementsAre(7, 6, 5, 4, 2, 3, 1));
+    EXPECT_THAT(HeroOrder::SortHero({1, 3, 2, 4, 5, 6, 7}), ElementsAre(7, 6, 5, 4, 2, 3, 1));
     EXPECT_FALSE(GameHeroRightMaiUICtr::ArmyHaveInfo(5)) << "he is in no team";
 
-    player.FetchStoryStroy(61);
-    player.RemoveGood(MakeShared<JsonItemModel>(91, 1));
-    EXPECT_THAT(player.SortHero({6, 5, 4}), ElementsAre(4, 5, 6));
+    player.heroes.FetchStoryStroy(61);
+    player.bag.RemoveGood(MakeShared<JsonItemModel>(91, 1));
+    EXPECT_THAT(HeroOrder::SortHero({6, 5, 4}), ElementsAre(4, 5, 6));
 }
 
 TEST_F(PlayerHeroesTest, ListsFollowTheFactionAndWhatTheRegionOffers) {
     SetRows(eTplType::HeroInfo, R"([{"id": 1, "faction": 0, "quality": 2}, {"id": 2, "faction": 1, "quality": 1},
                                     {"id": 3, "faction": 4, "quality": 1}, {"id": 4, "faction": 1, "quality": 1}])");
     auto& player = Own({1, 2, 3});
-    EXPECT_THAT(player.GetHeros(Faction::HaoXia, eThreeQuationType::Purple, true).Keys(), ElementsAre(1));
-    EXPECT_THAT(player.GetHerosUnLess(Faction::HaoXia).Keys(), ElementsAre(1, 3));
-    EXPECT_THAT(player.GetHaveHeros(Faction::HaoXia), ElementsAre(2));
+    const HeroFilter purpleOrNeutral{
+        .faction = Faction::HaoXia, .minQuality = eThreeQuationType::Purple, .withNeutral = true};
+    EXPECT_THAT(player.heroes.GetHeros(purpleOrNeutral).Keys(), ElementsAre(1));
+    EXPECT_THAT(player.heroes.GetHerosUnLess(Faction::HaoXia).Keys(), ElementsAre(1, 3));
+    EXPECT_THAT(HeroOrder::GetHaveHeros(Faction::HaoXia), ElementsAre(2));
 
     const struct {
         eRegionType region;
@@ -202,12 +205,10 @@ TEST_F(PlayerHeroesTest, ListsFollowTheFactionAndWhatTheRegionOffers) {
     for (const auto& [region, build, hasAll] : cases) {
         AppSettings::Current().region = region;
         AppSettings::Current().gameType = build;
-        int owned = -1;
-        EXPECT_EQ(player.GetAllHeros(Faction::All, false, TplHero::GetTpls(), owned),
+        EXPECT_EQ(HeroOrder::GetAllHeros({}, player.heroes.GetTpls()),
                   (hasAll ? std::vector{1, 2, 3, 4} : std::vector{1, 2, 4}));
-        EXPECT_EQ(owned, hasAll ? 3 : 2);
-        EXPECT_EQ(player.DoesSkinOpened(), hasAll);
-        EXPECT_EQ(player.GetMaxDreamlandId(), hasAll ? 6 : 4);
+        EXPECT_EQ(player.heroes.DoesSkinOpened(), hasAll);
+        EXPECT_EQ(player.dreamlands.GetMaxDreamlandId(), hasAll ? 6 : 4);
     }
 }
 
@@ -216,17 +217,17 @@ TEST_F(PlayerHeroesTest, RobotModeOpensOnTheDevBuildWithEnoughStarsAndAFinishedH
     auto& player = Own({1, 2});
     const auto opens = [&](eGameType build, int stars) {
         AppSettings::Current().gameType = build;
-        player.CheckOpenRobot(stars);
+        KGuideManager::Instance().CheckOpenRobot(stars);
         AppSettings::Current().gameType = eGameType::Dev;
         return KGuideManager::Instance().IsOpenedGameSys(eTplType::Tutorial_Robot);
     };
-    player.UpdateStroy(ParseJson<OrderedMap<int, Shared<JsonStoryModel>>>(R"({"11": {"Fetch": 1}, "12": {}})"));
+    player.heroes.UpdateStroy(ParseJson<OrderedMap<int, Shared<JsonStoryModel>>>(R"({"11": {"Fetch": 1}, "12": {}})"));
     EXPECT_FALSE(opens(eGameType::Dev, 150));
 
-    player.FetchStoryStroy(12);
-    for (int id = 1; id < 50; ++id) player.AddCard(MakeShared<JsonCardModel>(id, 3));
+    player.heroes.FetchStoryStroy(12);
+    for (int id = 1; id < 50; ++id) player.cards.AddCard(MakeShared<JsonCardModel>(id, 3));
     EXPECT_FALSE(opens(eGameType::Dev, 0));
-    player.AddCard(MakeShared<JsonCardModel>(50, 3));
+    player.cards.AddCard(MakeShared<JsonCardModel>(50, 3));
     EXPECT_FALSE(opens(eGameType::Local, 0));
     EXPECT_TRUE(opens(eGameType::Dev, 0));
 }

@@ -26,44 +26,44 @@ using PlayerProgressTest = ClientTest;
 /// The id of each achievement, and the steps that it has reached.
 std::vector<std::pair<int, int>> Steps(const GamePlayerMng& player, eAchieveType type) {
     std::vector<std::pair<int, int>> steps;
-    for (const auto& row : player.GetAchievements(type)) steps.emplace_back(row->id, row->GetIndex());
+    for (const auto& row : player.achievements.GetAchievements(type)) steps.emplace_back(row->id, row->GetIndex());
     return steps;
 }
 
 TEST_F(PlayerProgressTest, AnEmptyAccountAnswersEveryQueryOfTheMenu) {
     auto& player = LoadPlayer("{}");
-    EXPECT_TRUE(player.GetIsOpenDream(1));
-    EXPECT_FALSE(player.GetIsOpenDream(2));
-    EXPECT_EQ(player.GetDreamlandMaxOpenId(), 1);
-    EXPECT_EQ(player.GetDreamlandMaxFloor(1), 2);
-    EXPECT_EQ(player.GetEnterDreamCount(1), 0);
-    EXPECT_EQ(player.GetDreamlandEventPoint(1), 0);
-    EXPECT_FALSE(player.GetDreamlandMap());
-    EXPECT_FALSE(player.GetDreamlandPlayer());
-    EXPECT_THAT(player.GetVipState(), IsEmpty());
-    EXPECT_FALSE(player.HaveAchieveGet());
-    EXPECT_EQ(player.GetTopUpCount(), 0);
-    EXPECT_FALSE(player.IsFirstTopUpFetched());
-    EXPECT_FALSE(player.GetTaskStates());
-    EXPECT_FALSE(player.HaveEmailGet());
-    EXPECT_THAT(player.GetEvents(), IsEmpty());
-    EXPECT_FALSE(player.DoesEventExist(eEventType::SignIn));
-    EXPECT_FALSE(player.GetRollingMsg());
-    EXPECT_THAT(player.GetRobotPageEquips(GamePlayerMng::kAny), IsEmpty());
-    player.SetAchieveState(1);
-    player.SetDreamlandEventState(1);
-    player.UpdateRobotEquip({});
+    EXPECT_TRUE(player.dreamlands.GetIsOpenDream(1));
+    EXPECT_FALSE(player.dreamlands.GetIsOpenDream(2));
+    EXPECT_EQ(player.dreamlands.GetDreamlandMaxOpenId(), 1);
+    EXPECT_EQ(player.dreamlands.GetDreamlandMaxFloor(1), 2);
+    EXPECT_EQ(player.dreamlands.GetEnterDreamCount(1), 0);
+    EXPECT_EQ(player.dreamlands.GetDreamlandEventPoint(1), 0);
+    EXPECT_FALSE(player.dreamlands.GetDreamlandMap());
+    EXPECT_FALSE(player.dreamlands.GetDreamlandPlayer());
+    EXPECT_THAT(player.vip.GetVipState(), IsEmpty());
+    EXPECT_FALSE(player.achievements.HaveAchieveGet());
+    EXPECT_EQ(player.store.GetTopUpCount(), 0);
+    EXPECT_FALSE(player.store.IsFirstTopUpFetched());
+    EXPECT_FALSE(player.news.GetTaskStates());
+    EXPECT_FALSE(player.news.HaveEmailGet());
+    EXPECT_THAT(player.news.GetEvents(), IsEmpty());
+    EXPECT_FALSE(player.news.DoesEventExist(eEventType::SignIn));
+    EXPECT_FALSE(player.news.GetRollingMsg());
+    EXPECT_THAT(player.robots.GetRobotPageEquips(PlayerRobots::kAny), IsEmpty());
+    player.achievements.SetAchieveState(1);
+    player.dreamlands.SetDreamlandEventState(1);
+    player.robots.UpdateRobotEquip({});
     EXPECT_THAT(player.model->DreamlandFetch, IsEmpty());
 }
 
 TEST_F(PlayerProgressTest, ProgressOpensDreamlandsAndFloors) {
     SetRows(eTplType::Floor, R"([{"id": 1}, {"id": 2}, {"id": 3}, {"id": 4}, {"id": 5}])");
     auto& player = LoadPlayer(R"({"Dreamlands": {"1": {"Progress": 7}, "2": {"Progress": 1}, "5": {"Progress": 0}}})");
-    EXPECT_EQ(player.GetDreamlandMaxFloor(1), 5);
-    EXPECT_EQ(player.GetDreamlandMaxFloor(2), 3);
-    EXPECT_EQ(player.GetDreamlandMaxOpenId(), 5);
+    EXPECT_EQ(player.dreamlands.GetDreamlandMaxFloor(1), 5);
+    EXPECT_EQ(player.dreamlands.GetDreamlandMaxFloor(2), 3);
+    EXPECT_EQ(player.dreamlands.GetDreamlandMaxOpenId(), 5);
     AppSettings::Current().region = eRegionType::SG;
-    EXPECT_EQ(player.GetDreamlandMaxOpenId(), 2);
+    EXPECT_EQ(player.dreamlands.GetDreamlandMaxOpenId(), 2);
 }
 
 TEST_F(PlayerProgressTest, GoalsAreCountedByTheirPlaceInTheDreamland) {
@@ -71,26 +71,27 @@ TEST_F(PlayerProgressTest, GoalsAreCountedByTheirPlaceInTheDreamland) {
     SetRows(eTplType::DreamlandEvent, R"([{"id": 22, "dreamland": 2, "type": 12, "num": 2, "point": 40},
         {"id": 23, "dreamland": 2, "type": 12, "num": 5, "point": 100}, {"id": 24, "dreamland": 2, "type": 1, "num": 1, "point": 5}])");
     auto& player = LoadPlayer(R"({"DreamlandAchieve": [[], [2, 3, 1, 9]]})");
-    EXPECT_EQ(player.GetDreamlandEventPoint(2), 45);
-    EXPECT_EQ(player.GetDreamlandEventInfoByEvent(2, eDreamGoalType::ClearDifficulty), 3) << "the unfinished one";
-    EXPECT_EQ(player.GetEnterDreamCount(2), 9);
-    EXPECT_EQ(player.GetEnterDreamCount(1), 0);
-    EXPECT_EQ(player.GetDreamlandEventInfo(2, 5), 0);
+    EXPECT_EQ(player.dreamlands.GetDreamlandEventPoint(2), 45);
+    EXPECT_EQ(player.dreamlands.GetDreamlandEventInfoByEvent(2, eDreamGoalType::ClearDifficulty), 3)
+        << "the unfinished one";
+    EXPECT_EQ(player.dreamlands.GetEnterDreamCount(2), 9);
+    EXPECT_EQ(player.dreamlands.GetEnterDreamCount(1), 0);
+    EXPECT_EQ(player.dreamlands.GetDreamlandEventInfo(2, 5), 0);
     EXPECT_THAT(Steps(player, eAchieveType::Dreamland), ElementsAre(Pair(2, 3), Pair(2, 2)));
 }
 
 TEST_F(PlayerProgressTest, AnUnreadableSavedRunCountsAsNoneAndOnlyItsStateIsReported) {
     auto& player = LoadPlayer(R"({"DreamlandData": ["{", "{"]})");
-    EXPECT_FALSE(player.GetDreamlandMap());
+    EXPECT_FALSE(player.dreamlands.GetDreamlandMap());
     EXPECT_FALSE(TestLog::TakeError(""));
-    EXPECT_FALSE(player.GetDreamlandPlayer());
+    EXPECT_FALSE(player.dreamlands.GetDreamlandPlayer());
     EXPECT_TRUE(TestLog::TakeError("GetDreamlandPlayer: 解析失败  {"));
 
-    player.SetDreamlandMap(R"({"dreamlandId": 3, "seed": 9007199254740993, "opInfo": []})");
-    player.SetDreamlandPlayer("{}");
-    EXPECT_EQ(player.GetDreamlandMap()->dreamlandId, 3);
-    EXPECT_EQ(player.GetDreamlandMap()->seed, 9007199254740993);
-    EXPECT_TRUE(player.GetDreamlandPlayer());
+    player.dreamlands.SetDreamlandMap(R"({"dreamlandId": 3, "seed": 9007199254740993, "opInfo": []})");
+    player.dreamlands.SetDreamlandPlayer("{}");
+    EXPECT_EQ(player.dreamlands.GetDreamlandMap()->dreamlandId, 3);
+    EXPECT_EQ(player.dreamlands.GetDreamlandMap()->seed, 9007199254740993);
+    EXPECT_TRUE(player.dreamlands.GetDreamlandPlayer());
 }
 
 TEST_F(PlayerProgressTest, VipExperienceWeighsEachSourceByItself) {
@@ -100,7 +101,7 @@ TEST_F(PlayerProgressTest, VipExperienceWeighsEachSourceByItself) {
     auto& player = LoadPlayer(R"({"Cards": {"1": {"Tid": 1, "Star": 3}, "2": {"Tid": 2, "Star": 2}},
         "Weapons": {"1": {"Tid": 1, "Star": 1}, "2": {"Tid": 2}}, "Achievement": [0,0,0,0,0,0,0,0,0,0,0,0,0,0,0,4,0,0,3,0,2]})");
     player.model->CreateTime = KApp::GetNowTimeLong() - 4 * 86400 + 1;
-    EXPECT_EQ(player.GetVipAllExp(), 4 + 20 + 0 + 100 + 3000 + 40000);
+    EXPECT_EQ(player.vip.GetVipAllExp(), 4 + 20 + 0 + 100 + 3000 + 40000);
 }
 
 TEST_F(PlayerProgressTest, TheVipLevelIsTheLastRowReachedAndNeverBelowTheFirst) {
@@ -110,10 +111,10 @@ TEST_F(PlayerProgressTest, TheVipLevelIsTheLastRowReachedAndNeverBelowTheFirst) 
     auto& player = LoadPlayer(R"({"Vip": {"VipFetch": [1, 0]}})");
     for (const auto& [exp, level, next] : {std::array{0, 0, 1}, {9, 0, 1}, {10, 1, 2}, {99, 3, 3}, {29, 2, 3}}) {
         player.model->Achievement.assign(16, exp);
-        EXPECT_EQ(player.GetCurVip()->level, level) << exp;
-        EXPECT_EQ(player.GetNextVip()->level, next) << exp;
+        EXPECT_EQ(player.vip.GetCurVip()->level, level) << exp;
+        EXPECT_EQ(player.vip.GetNextVip()->level, next) << exp;
     }
-    EXPECT_THAT(player.GetVipState(), ElementsAre(2, 0, 1, 0));
+    EXPECT_THAT(player.vip.GetVipState(), ElementsAre(2, 0, 1, 0));
 }
 
 TEST_F(PlayerProgressTest, AchievementsFollowTheCollectionWithTheFurthestFirst) {
@@ -132,10 +133,10 @@ TEST_F(PlayerProgressTest, AchievementsFollowTheCollectionWithTheFurthestFirst) 
 TEST_F(PlayerProgressTest, AnAwardWaitsOnceItsPointsAreReachedAndTheServerKnowsIt) {
     SetRows(eTplType::AchieveAward, R"([{"id": 1, "point": 5}, {"id": 2, "point": 11}, {"id": 3, "point": 1}])");
     auto& player = LoadPlayer(R"({"AchieveFetch": [0, 0], "AchievePoint": 5})");
-    EXPECT_TRUE(player.HaveAchieveGet());
-    player.SetAchieveState(1);
-    EXPECT_THAT(player.GetAchieveInfo(), ElementsAre(TplAchievementAwards::GetTpl(2)));
-    EXPECT_FALSE(player.HaveAchieveGet());
+    EXPECT_TRUE(player.achievements.HaveAchieveGet());
+    player.achievements.SetAchieveState(1);
+    EXPECT_THAT(player.achievements.GetAchieveInfo(), ElementsAre(TplAchievementAwards::GetTpl(2)));
+    EXPECT_FALSE(player.achievements.HaveAchieveGet());
 }
 
 TEST_F(PlayerProgressTest, TopUpsAndAdvertsDependOnTheRegion) {
@@ -143,9 +144,9 @@ TEST_F(PlayerProgressTest, TopUpsAndAdvertsDependOnTheRegion) {
             R"([{"id": 1, "price": 6, "priceSG": 1}, {"id": 2, "price": 30}, {"id": 3, "price": 68, "priceSG": 10}])");
     auto& player = LoadPlayer(R"({"TopUpInfo": [2, 0, 1, 0, 9], "SpecialShopInfo": [1, 2, 3, 4, 5, 6],
                                   "GiftPackShopInfo": [{"LeftDays": 9}, {"LeftDays": 5}, {}]})");
-    EXPECT_FALSE(player.IsFirstTopUp(1));
-    EXPECT_TRUE(player.IsFirstTopUp(2));
-    EXPECT_TRUE(player.IsFirstTopUp(6));
+    EXPECT_FALSE(player.store.IsFirstTopUp(1));
+    EXPECT_TRUE(player.store.IsFirstTopUp(2));
+    EXPECT_TRUE(player.store.IsFirstTopUp(6));
     const struct {
         eRegionType region;
         float paid;
@@ -153,23 +154,23 @@ TEST_F(PlayerProgressTest, TopUpsAndAdvertsDependOnTheRegion) {
     } cases[] = {{eRegionType::CN, 81, 3}, {eRegionType::TW, 80, 3}, {eRegionType::SG, 13, 5}};
     for (const auto& [region, paid, taskAdverts] : cases) {
         AppSettings::Current().region = region;
-        EXPECT_EQ(player.GetTopUpCount(), paid);
-        EXPECT_EQ(player.GetBallAdsCount(TplItem::taskBall), taskAdverts);
-        EXPECT_EQ(player.GetBallAdsCount(TplItem::shibeiBall), taskAdverts + 1);
-        EXPECT_EQ(player.GetBallAdsCount(TplItem::shopBall), 0);
+        EXPECT_EQ(player.store.GetTopUpCount(), paid);
+        EXPECT_EQ(player.store.GetBallAdsCount(TplItem::taskBall), taskAdverts);
+        EXPECT_EQ(player.store.GetBallAdsCount(TplItem::shibeiBall), taskAdverts + 1);
+        EXPECT_EQ(player.store.GetBallAdsCount(TplItem::shopBall), 0);
     }
     player.model->TopUpInfo.clear();
-    EXPECT_EQ(player.GetTopUpCount(), 1) << "for the gift pack alone";
+    EXPECT_EQ(player.store.GetTopUpCount(), 1) << "for the gift pack alone";
 }
 
 TEST_F(PlayerProgressTest, GiftPacksAreUsedUpAndTheFirstTopUpNeedsBothClaims) {
     SetRows(eTplType::GiftPack, R"([{"id": 1, "type": 1}, {"id": 2, "type": 1}, {"id": 3, "type": 4}])");
     auto& player = LoadPlayer(R"({"GiftPackShopInfo": [{"LastFetch": 5}, {"Num": 1}, {}], "Statistics": {}})");
-    EXPECT_TRUE(player.IsGiftPackInvalid(1));
-    for (const int packId : {2, 3, 4}) EXPECT_FALSE(player.IsGiftPackInvalid(packId));
-    EXPECT_FALSE(player.IsFirstTopUpFetched());
+    EXPECT_TRUE(player.store.IsGiftPackInvalid(1));
+    for (const int packId : {2, 3, 4}) EXPECT_FALSE(player.store.IsGiftPackInvalid(packId));
+    EXPECT_FALSE(player.store.IsFirstTopUpFetched());
     player.model->Statistics->FirstTopUpHero = 1;
-    EXPECT_TRUE(player.IsFirstTopUpFetched());
+    EXPECT_TRUE(player.store.IsFirstTopUpFetched());
 }
 
 TEST_F(PlayerProgressTest, OnlyWhatCanBeClaimedNowCounts) {
@@ -178,24 +179,24 @@ TEST_F(PlayerProgressTest, OnlyWhatCanBeClaimedNowCounts) {
         "Tasks": {"Task": [null, {"TaskId": 1, "Progress": 3, "Status": 1}, {"TaskId": 2, "Progress": 9}, {"TaskId": 1, "Progress": 2}]},
         "MailInfo": {"Mail": [null, {}, {"ItemList": [{"Tid": 1}, {"Tid": 987654}]}, {"ItemList": [{"Tid": 1}]}]},
         "ServerConfig": {"Events": {"TotalTopUp": {"EndTime": 99999999999}, "GiftPacks": {"EndTime": -1}}}})");
-    EXPECT_FALSE(player.GetTaskStates());
+    EXPECT_FALSE(player.news.GetTaskStates());
     player.model->Tasks->Task.back()->Progress = 3;
-    EXPECT_TRUE(player.GetTaskStates());
-    EXPECT_THAT(player.GetEmails(), ElementsAre(player.model->MailInfo->Mail.back()));
-    EXPECT_THAT(player.GetEvents(), SizeIs(1));
-    EXPECT_TRUE(player.DoesEventExist(eEventType::TotalTopUp));
-    EXPECT_FALSE(player.DoesEventExist(eEventType::GiftPacks));
-    EXPECT_THROW(player.DoesEventExist(eEventType::None), Error);
+    EXPECT_TRUE(player.news.GetTaskStates());
+    EXPECT_THAT(player.news.GetEmails(), ElementsAre(player.model->MailInfo->Mail.back()));
+    EXPECT_THAT(player.news.GetEvents(), SizeIs(1));
+    EXPECT_TRUE(player.news.DoesEventExist(eEventType::TotalTopUp));
+    EXPECT_FALSE(player.news.DoesEventExist(eEventType::GiftPacks));
+    EXPECT_THROW(player.news.DoesEventExist(eEventType::None), Error);
 }
 
 TEST_F(PlayerProgressTest, RobotPiecesWithoutARowAreNeverListed) {
     SetRows(eTplType::RobotEquip, R"([{"id": 1, "type": 2}, {"id": 2, "type": 3}])");
     auto& player = LoadPlayer(
         R"({"Equips": {"SlotList": {"9": {"EquipId": 1, "Quality": 4}, "8": {"EquipId": 2}, "7": {"EquipId": 3}, "6": null}}})");
-    EXPECT_THAT(player.GetRobotPageEquips(GamePlayerMng::kAny), ElementsAre(9, 8));
-    EXPECT_THAT(player.GetRobotPageEquips(3), ElementsAre(8));
-    EXPECT_THAT(player.GetRobotAllPageEquips({1, 4}), ElementsAre(9));
-    EXPECT_TRUE(player.GetRobotEquipBySlotId(7));
+    EXPECT_THAT(player.robots.GetRobotPageEquips(PlayerRobots::kAny), ElementsAre(9, 8));
+    EXPECT_THAT(player.robots.GetRobotPageEquips(3), ElementsAre(8));
+    EXPECT_THAT(player.robots.GetRobotAllPageEquips({1, 4}), ElementsAre(9));
+    EXPECT_TRUE(player.robots.GetRobotEquipBySlotId(7));
 }
 
 }  // namespace

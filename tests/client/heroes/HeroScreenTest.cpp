@@ -2,6 +2,7 @@
 #include "client/game/GamePlayerMng.h"
 #include "client/heroes/detail/GameHeroInfoUICtr.h"
 #include "client/heroes/detail/HeroUpgradeShow.h"
+#include "client/heroes/list/HeroOrder.h"
 #include "client/net/records/HeroRecords.h"
 #include "client/tables/heroes/TplHero.h"
 #include "engine/scene/Scene.h"
@@ -30,7 +31,7 @@ protected:
 TEST_F(HeroScreenTest, LeafingGoesThroughHisFactionAndMakesOnlyTheLastFigure) {
     LoadPlayer(R"({"Heroes": {"1": {"Tid": 1, "Star": 1}, "21": {"Tid": 21, "Star": 2}, "30": {"Tid": 30, "Star": 1},
                               "7": {"Tid": 7, "Star": 1}}})");
-    const std::vector<int> order = GamePlayerMng::Instance().GetHaveHeros(eHeroFaction::YouXia);
+    const std::vector<int> order = HeroOrder::GetHaveHeros(eHeroFaction::YouXia);
     ASSERT_EQ(order.size(), 3u);
     Show(order[0]);
     EXPECT_FALSE(Find("GameHeroInfoUICtr/Left/btnPre"));
@@ -43,7 +44,7 @@ TEST_F(HeroScreenTest, LeafingGoesThroughHisFactionAndMakesOnlyTheLastFigure) {
     EXPECT_THAT(Figures(), testing::ElementsAre(order[2]));
 
     // Whoever joins later is among them too.
-    GamePlayerMng::Instance().UpdateHero(ParseJson<Shared<JsonHeroModel>>(R"({"Tid": 22, "Star": 3})"));
+    GamePlayerMng::Instance().heroes.UpdateHero(ParseJson<Shared<JsonHeroModel>>(R"({"Tid": 22, "Star": 3})"));
     Show(22);
     EXPECT_TRUE(Find("Left/btnPre") || Find("Left/btnNext"));
 }

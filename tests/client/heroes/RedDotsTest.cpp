@@ -71,7 +71,7 @@ TEST_F(RedDotsTest, AWeaponNeedsTheDrawingsAndEveryOreOfItsNextStar) {
 }
 
 TEST_F(RedDotsTest, ATalentSavesOnlyOnRepairsWithItsOwnOres) {
-    Own({}).dealWeaponCutNum = {0, 0.3f, 0};
+    Own({}).talents.dealWeaponCutNum = {0, 0.3f, 0};
     EXPECT_EQ(GameWeaponInfoUICtr::GetNeedOreCount(2, 204, true), 4);
     EXPECT_EQ(GameWeaponInfoUICtr::GetNeedOreCount(2, 203, true), 5);
     EXPECT_EQ(GameWeaponInfoUICtr::GetNeedOreCount(2, 210, true), 5);
@@ -143,7 +143,7 @@ TEST_F(RedDotsTest, GoalPointsMarkADreamlandUntilTheirRewardIsClaimed) {
     GamePlayerMng& player = Own({}, R"("DreamlandAchieve": [[2]], "DreamlandFetch": [0, 0])");
     EXPECT_TRUE(DreamlandEventUICtr::HaveInfo(1));
     EXPECT_FALSE(DreamlandEventUICtr::HaveInfo(2));
-    player.SetDreamlandEventState(1);
+    player.dreamlands.SetDreamlandEventState(1);
     EXPECT_FALSE(DreamlandEventUICtr::HaveInfo(1));
 }
 

@@ -1,6 +1,5 @@
 #include "client/assets/audio/KAudioSingleton.h"
 #include "client/core/KEventSingleton.h"
-#include "client/game/GamePlayerMng.h"
 #include "client/net/KSDKManager.h"
 #include "client/net/ServerList.h"
 #include "client/net/http/KHttpMng.h"

@@ -175,7 +175,7 @@ TEST_F(MainMenuTest, TheEventsButtonGoesWhenTheServerHasNoneLeft) {
 TEST_F(MainMenuTest, EventsReachAnAccountThatCameWithoutAServerConfiguration) {
     Open("{}");
     Receive(KNetName::CallBack::GetEventsRes, R"({"Events": {"SignIn": {"EndTime": 99999999999}}})");
-    EXPECT_EQ(GamePlayerMng::Instance().GetEvents().size(), 1u);
+    EXPECT_EQ(GamePlayerMng::Instance().news.GetEvents().size(), 1u);
 }
 
 TEST_F(MainMenuTest, TheChangeButtonTurnsThePageAndMarksNewsOnTheOtherOne) {
@@ -210,7 +210,7 @@ TEST_F(MainMenuTest, ALockedBuildingTellsItsStoryUntilItsTicketIsInTheBag) {
     EXPECT_THAT(Shown(names), ElementsAre("texDrawName"));
     EXPECT_THAT(TapForStory("btnShop"), testing::HasSubstr("商店老板拦住了试图走入的少年。"));
 
-    player->AddGood({MakeShared<JsonItemModel>(3001, 1)});
+    player->bag.AddGood({MakeShared<JsonItemModel>(3001, 1)});
     menu->UpdatePanel();
     EXPECT_THAT(Shown(names), ElementsAre("texDrawName", "texShopName"));
 }
@@ -236,7 +236,7 @@ TEST_F(MainMenuTest, BeyondARegionsLastDreamlandTheWayIsUnderConstruction) {
     AppSettings::Current().region = eRegionType::SG;
     AppSettings::Current().gameType = eGameType::Version;
     Open(R"({"Dreamlands": {"4": {"Tid": 4}}})");
-    ASSERT_EQ(player->GetMaxDreamlandId(), 4);
+    ASSERT_EQ(player->dreamlands.GetMaxDreamlandId(), 4);
     EXPECT_THAT(TapForStory("zhulin"), testing::HasSubstr("施工中"));
     EXPECT_THAT(TapForStory("damo"), testing::HasSubstr("少年的眼神越过"));
 }
@@ -244,7 +244,7 @@ TEST_F(MainMenuTest, BeyondARegionsLastDreamlandTheWayIsUnderConstruction) {
 TEST_F(MainMenuTest, ASavedRunHidesTheOtherDreamlandsDotsAndCanBeEndedOnlyAfterTheTutorial) {
     Open(R"({"Dreamlands": {"1": {"Tid": 1, "Progress": 1}, "2": {"Tid": 2}}})");
     EXPECT_TRUE(MainMenuRightUICtr::HaveInfo());
-    player->SetDreamlandMap(R"({"dreamlandId": 2})");
+    player->dreamlands.SetDreamlandMap(R"({"dreamlandId": 2})");
     menu->UpdatePanel();
     EXPECT_FALSE(MainMenuRightUICtr::HaveInfo());
     EXPECT_FALSE(Find("imgshaolinRedPoint"));
@@ -292,7 +292,7 @@ TEST_F(MainMenuTest, TheTutorialLightsUpTheFirstDreamlandAtTheEndOfItsThirdStep)
     EXPECT_THAT(Shown({"texshaolin", "imgshaolinRedPoint"}), IsEmpty());
 
     guide.dicGuideInfo[eTplType::Tutorial] = true;  // So that it does not go on to ask the server.
-    player->SetDreamlandMap(R"({"dreamlandId": 1})");
+    player->dreamlands.SetDreamlandMap(R"({"dreamlandId": 1})");
     endStep(3);
     StepSeconds(0.5f);
     Tap("shaolin");

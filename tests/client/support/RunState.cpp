@@ -21,7 +21,7 @@ Shared<DreamInfo> MakeInfo(int dreamId) {
 DreamPlayerMng& BeginTeam(const std::vector<int>& heroIds, int dreamId) {
     GamePlayerMng& account = GamePlayerMng::Instance();
     for (const int id : heroIds) {
-        if (!account.HaveHero(id)) account.UpdateHero(MakeShared<JsonHeroModel>(*TplHero::GetTpl(id)));
+        if (!account.heroes.HaveHero(id)) account.heroes.UpdateHero(MakeShared<JsonHeroModel>(*TplHero::GetTpl(id)));
     }
     if (account.model->Teams.empty()) account.model->Teams.push_back(MakeShared<JsonTeamModel>());
 

@@ -1,4 +1,5 @@
 #include "client/core/tools/KTool.h"
+#include "client/game/GamePlayerMng.h"
 #include "client/i18n/KLangeage.h"
 #include "client/tables/HeroEnums.h"
 #include "client/tables/TplTool.h"
@@ -135,10 +136,12 @@ TEST_F(DreamlandRowsTest, GoalsSortByThePlayersCountersAndThenById) {
     SetRows(eTplType::DreamlandEvent, R"([{"id": 25, "dreamland": 2, "num": 3, "isSpecial": 1},
         {"id": 24, "dreamland": 2, "num": 3}, {"id": 23, "dreamland": 2, "num": 3}, {"id": 22, "dreamland": 2, "num": 3},
         {"id": 1, "dreamland": 1}])");
-    LoadPlayer(R"({"DreamlandAchieve": [[9, 9, 9, 9], [2, 0, 3]]})");
-    EXPECT_THAT(Ids(TplDreamlandEvent::GetTpls(2, 1)), ElementsAre(22, 23, 25, 24));
-    EXPECT_THAT(Ids(TplDreamlandEvent::GetTpls(2, 2)), ElementsAre(24, 22, 23, 25));
-    EXPECT_THAT(Ids(TplDreamlandEvent::GetTplsInfo(2, 0)), ElementsAre(24, 22, 23));
+    using Lane = PlayerDreamlands::GoalLane;
+    using Order = PlayerDreamlands::GoalOrder;
+    const PlayerDreamlands& dreamlands = LoadPlayer(R"({"DreamlandAchieve": [[9, 9, 9, 9], [2, 0, 3]]})").dreamlands;
+    EXPECT_THAT(Ids(dreamlands.GetTpls(2, Order::UnfinishedFirst)), ElementsAre(22, 23, 25, 24));
+    EXPECT_THAT(Ids(dreamlands.GetTpls(2, Order::FinishedFirst)), ElementsAre(24, 22, 23, 25));
+    EXPECT_THAT(Ids(dreamlands.GetTplsInfo(2, Lane::Normal)), ElementsAre(24, 22, 23));
 }
 
 TEST_F(DreamlandRowsTest, RewardsAtSomePointsComeByLane) {

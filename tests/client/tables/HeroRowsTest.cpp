@@ -1,4 +1,5 @@
 #include "client/game/GameHeroModel.h"
+#include "client/game/GamePlayerMng.h"
 #include "client/net/records/JsonItemModel.h"
 #include "client/tables/heroes/HeroExtraRows.h"
 #include "client/tables/heroes/HeroGrowthRows.h"
@@ -15,13 +16,12 @@ using ::testing::IsEmpty;
 using HeroRowsTest = ClientTest;
 
 TEST_F(HeroRowsTest, TheCollectableHeroesAreNotFixedBeforeTheRowsAreRead) {
-    LoadTables();
-    TplHeroList list;
-    EXPECT_TRUE(list.GetAllHeros().IsEmpty());
-    list.ReadText(R"([{"id": 1000}, {"id": 1001}, {"id": 2, "name": "先"}, {"id": 2, "name": "后"}])");
-    std::vector<int> ids;
-    for (const auto& [id, hero] : list.GetAllHeros()) ids.push_back(hero->GetId());
-    EXPECT_THAT(ids, ElementsAre(1000, 2));
+    SetRows(eTplType::HeroInfo, "[]");
+    PlayerHeroes& heroes = GamePlayerMng::Instance().heroes;
+    EXPECT_TRUE(heroes.GetTpls().IsEmpty());
+    SetRows(eTplType::HeroInfo, R"([{"id": 1000}, {"id": 1001}, {"id": 2, "name": "先"}, {"id": 2, "name": "后"}])");
+    EXPECT_THAT(heroes.GetTpls().Keys(), ElementsAre(1000, 2));
+    EXPECT_EQ(heroes.GetTpls().At(2)->GetName(), "先");
 }
 
 TEST_F(HeroRowsTest, OnlyThePartnersChangeTheirCardForInnerEnergy) {
@@ -58,18 +58,20 @@ TEST_F(HeroRowsTest, SoulsAreCountedForTheNextStep) {
     SetRows(eTplType::UpgradeStar,
             R"([{"id": 1, "hero": 1}, {"id": 2, "hero": 2}, {"id": 3, "hero": 4}, {"id": 5, "hero": 16}])");
     SetRows(eTplType::ZhanHunUpgrade, R"([{"id": 3, "num": 30}, {"id": 10, "num": 100}])");
-    LoadPlayer(
-        R"({"Heroes": {"1": {"Tid": 1, "Star": 2, "ZhanHunLevel": 2}, "2": {"Tid": 2, "Star": 5, "ZhanHunLevel": 10}},
-                   "Items": {"4001": {"Tid": 4001, "Num": 4}, "4003": {"Tid": 4003, "Num": 6}}})");
+    const PlayerHeroes& heroes =
+        LoadPlayer(
+            R"({"Heroes": {"1": {"Tid": 1, "Star": 2, "ZhanHunLevel": 2}, "2": {"Tid": 2, "Star": 5, "ZhanHunLevel": 10}},
+                   "Items": {"4001": {"Tid": 4001, "Num": 4}, "4003": {"Tid": 4003, "Num": 6}}})")
+            .heroes;
 
-    EXPECT_THAT(TplHero::GetHeroUpgrade(1), FieldsAre(4, 4));
-    EXPECT_THAT(TplHero::GetHeroUpgrade(2), FieldsAre(0, 16));
-    EXPECT_THAT(TplHero::GetHeroUpgrade(3), FieldsAre(6, 1 + 2 + 4)) << "to recruit";
-    EXPECT_TRUE(TplHero::HeroCanUpgrade(1));
-    EXPECT_FALSE(TplHero::HeroCanUpgrade(3));
+    EXPECT_THAT(heroes.GetHeroUpgrade(1), FieldsAre(4, 4));
+    EXPECT_THAT(heroes.GetHeroUpgrade(2), FieldsAre(0, 16));
+    EXPECT_THAT(heroes.GetHeroUpgrade(3), FieldsAre(6, 1 + 2 + 4)) << "to recruit";
+    EXPECT_TRUE(heroes.HeroCanUpgrade(1));
+    EXPECT_FALSE(heroes.HeroCanUpgrade(3));
     EXPECT_EQ(TplUpgradeStar::GetHeroNum(3, 5), 4 + 16);
-    EXPECT_THAT(TplZhanHunUpgrade::GetZhanUpgradeInfo(1), FieldsAre(4, 30));
-    EXPECT_THAT(TplZhanHunUpgrade::GetZhanUpgradeInfo(2), FieldsAre(0, 100));
+    EXPECT_THAT(heroes.GetZhanUpgradeInfo(1), FieldsAre(4, 30));
+    EXPECT_THAT(heroes.GetZhanUpgradeInfo(2), FieldsAre(0, 100));
 }
 
 TEST_F(HeroRowsTest, StarsAndWarSoulLevelsAddUp) {

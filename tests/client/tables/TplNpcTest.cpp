@@ -1,3 +1,4 @@
+#include "client/dreamland/floor/MapEventDealMng.h"
 #include "client/tables/dreamland/TplNpc.h"
 #include "tests/client/support/ClientTest.h"
 
@@ -53,10 +54,10 @@ TEST_F(TplNpcTest, TheHiddenRewardShrinksOnceThePlayerHasTheCard) {
     };
     for (const auto& [account, text] : cases) {
         LoadPlayer(account);
-        EXPECT_EQ(enemy.GetHiddenDesc(), text) << account;
+        EXPECT_EQ(MapEventDealMng::GetHiddenDesc(enemy), text) << account;
     }
     enemy.hiddenCard = 19999;
-    EXPECT_EQ(enemy.GetHiddenDesc(), "【20】");
+    EXPECT_EQ(MapEventDealMng::GetHiddenDesc(enemy), "【20】");
 }
 
 TEST_F(TplNpcTest, ALevelGetsTheLastHandSizeThatItHasReached) {

@@ -145,10 +145,10 @@ TEST_F(MessagesTest, TheMarqueeCrossesTwiceCountedFromItsLatestOpening) {
 TEST_F(MessagesTest, TheMarqueeIsDueFromItsFirstSecondToItsLast) {
     const std::int64_t now = KApp::GetNowTimeLong();
     for (const auto& [begin, end, due] : {std::tuple{1, 9, false}, {-9, -1, false}, {0, 0, true}}) {
-        LoadPlayer(
-            fmt::format(R"({{"ServerConfig": {{"RollingMsg": {{"Message": "告", "BeginTime": {}, "EndTime": {}}}}}}})",
-                        now + begin, now + end));
-        ScrollMsgUICtr::ShowScrollMsg();
+        const auto message = MakeShared<RollingMsgModel>();
+        message->BeginTime = now + begin;
+        message->EndTime = now + end;
+        ScrollMsgUICtr::ShowScrollMsg(message);
         EXPECT_EQ(bool(Find("banner")), due) << begin << " to " << end;
     }
 }

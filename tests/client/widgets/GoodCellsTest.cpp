@@ -42,8 +42,8 @@ TEST_F(GoodCellTest, EachKindOfGoodHasItsOwnViewWhateverWasShownBefore) {
         {Item(kPotion), "goNormal TexCount"},
         {Item(kRobotPiece), "goNormal"},
         {TplHero::GetTpl(1), "goHero TexCount"},
-        {player.GetHero(1), "goNormal TexCount"},
-        {player.GetWeapon(1), "goNormal TexCount"},
+        {player.heroes.GetHero(1), "goNormal TexCount"},
+        {player.weapons.GetWeapon(1), "goNormal TexCount"},
         {Item(999'999), "goNormal"},
     };
     for (const auto& [good, parts] : cases) {
@@ -177,9 +177,9 @@ protected:
 };
 
 TEST_F(ItemPickerTest, AWeaponClosesItBeforeTheCallbackButAMapLeavesItOpen) {
-    ItemSelectUICtr::ShowInfo(player.GetAllWeapon(), choose);
+    ItemSelectUICtr::ShowInfo(player.weapons.GetAllWeapon(), choose);
     EXPECT_EQ(TextOf("TexDesc"), "请选择神兵");
-    EXPECT_EQ(Pick().As<Shared<JsonWeaponModel>>(), player.GetWeapon(1));
+    EXPECT_EQ(Pick().As<Shared<JsonWeaponModel>>(), player.weapons.GetWeapon(1));
     EXPECT_EQ(notes, "closed");
 
     const ItemSelectUICtr::Maps maps{Map(Green, 1), Map(Orange, 5)};

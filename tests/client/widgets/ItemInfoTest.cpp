@@ -50,7 +50,7 @@ TEST_F(ItemPopupTest, ATappedGoodGetsTheSectionAndTheButtonOfItsKind) {
         {Item(2001), "One", ""},
         {Map(Blue, 1), "Four", ""},
         {Item(102), "One", ""},
-        {player.GetWeapon(1), "Six", ""},
+        {player.weapons.GetWeapon(1), "Six", ""},
         {Item(kRobotPiece), "Seven", ""},
     };
     for (const auto& [good, section, button] : cases) {
@@ -80,7 +80,8 @@ TEST_F(ItemPopupTest, AClosingButtonClosesItBeforeItsActionWhichMayOpenItAgain) 
         notes += VisibleSections().empty() ? " closed" : " open";
         popup.ShowInfo(Item(kPotion));
     };
-    popup.ShowInfo(player.GetWeapon(1), false).SetClickInfo({"更换", Note("stay"), false}, {"卸下", Unowned(reopen)});
+    popup.ShowInfo(player.weapons.GetWeapon(1), false)
+        .SetClickInfo({"更换", Note("stay"), false}, {"卸下", Unowned(reopen)});
     Settle();
     EXPECT_THAT(TextOf("texName"), testing::EndsWith(" Lv.3"));
     Tap("BtnOne");
@@ -269,7 +270,7 @@ TEST_F(TooltipTest, AWeaponCanBeUsedOnlyWhileItIsOwnedAndReady) {
     Tap("btnUse");
     EXPECT_EQ(notes, "closed");
 
-    player.GetWeapon(1)->curCdCool = 2;
+    player.weapons.GetWeapon(1)->curCdCool = 2;
     SkillInfoDescUICtr::OpenInfo(1, {}, Note("used"));
     EXPECT_THAT(Words()->GetText(), HasSubstr("\r\n冷却时间:2场战斗"));
     EXPECT_NEAR(Body().min.y, 10, 0.01f);

@@ -29,11 +29,11 @@ protected:
 TEST_F(TeamWidgetTest, OnlyWhatThePlayerOwnsCountsAndTheMainHeroChoosesTheCurrency) {
     AddRows(eTplType::HeroInfo, R"([{"id":7,"name":"甲","faction":4,"hp":30,"atk":1,"ap":1,"mp":8},
                                 {"id":10,"name":"乙","faction":1,"hp":25,"ap":2,"mp":4}])");
-    const auto team = LoadPlayer(R"({"Heroes":{"10":{"Tid":10,"Star":1}},"Teams":[{"Index":0}]})").GetTeam(0);
+    const auto team = LoadPlayer(R"({"Heroes":{"10":{"Tid":10,"Star":1}},"Teams":[{"Index":0}]})").teams.GetTeam(0);
     team->HeroIds = {7, 0, 10};
     team->WeaponIds = {0, 0, 7};
     const auto widget = ShowTeam(0);
-    const auto hero = GamePlayerMng::Instance().GetHero(10);
+    const auto hero = GamePlayerMng::Instance().heroes.GetHero(10);
     const std::string health = std::to_string(hero->GetPlayerProperty(ePlayerProperty::Hp, false));
     const std::string energy = std::to_string(hero->GetPlayerProperty(ePlayerProperty::Mp, false));
 
@@ -66,10 +66,10 @@ TEST_F(TeamWidgetTest, OnlyTheMainHeroCanBeTakenOff) {
 TEST_F(TeamWidgetTest, AWeaponThatTheTeamCarriesCannotBeTakenTwice) {
     GamePlayerMng& player = LoadPlayer();
     ShowTeam(0);
-    const std::vector<int> before = player.GetTeam(0)->WeaponIds;
-    Find("head3")->GetComponent<ArmyHeroHeadUICtr>()->RequreEquipWeapon(player.GetWeapon(before[0]));
+    const std::vector<int> before = player.teams.GetTeam(0)->WeaponIds;
+    Find("head3")->GetComponent<ArmyHeroHeadUICtr>()->RequreEquipWeapon(player.weapons.GetWeapon(before[0]));
     EXPECT_TRUE(Shows("无法携带重复神兵"));
-    EXPECT_EQ(player.GetTeam(0)->WeaponIds, before);
+    EXPECT_EQ(player.teams.GetTeam(0)->WeaponIds, before);
 }
 
 }  // namespace

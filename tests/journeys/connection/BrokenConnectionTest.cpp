@@ -276,14 +276,14 @@ TEST_F(HastyPlayerTest, ATicketArrivesOnceWhetherItsRequestOrItsReplyIsLost) {
                                                  {TplItem::HeroShop, KNetName::CallBack::AddItemRes}};
     for (const auto& mishap : cases) {
         const auto& [ticket, lost] = mishap;
-        ASSERT_FALSE(GamePlayerMng::Instance().HaveGood(ticket));
+        ASSERT_FALSE(GamePlayerMng::Instance().bag.HaveGood(ticket));
         run.proxy.plan = [&](const std::string& name) { return name == mishap.second ? eFault::Cut : eFault::None; };
         MapEventDealMng::DealEventEffect(eMapEventEffectType::ruchangquan, ticket, DreamMapMng::kUnseen, 0);
         run.Run("wait @重连\n step 0.5");
         run.proxy.plan = {};
         run.Run("tap @重连\n step 1\n expect-shown MapEventShopUICtr");
-        ASSERT_TRUE(GamePlayerMng::Instance().HaveGood(ticket)) << lost;
-        EXPECT_EQ(GamePlayerMng::Instance().GetGood(ticket)->Num, 1) << lost;
+        ASSERT_TRUE(GamePlayerMng::Instance().bag.HaveGood(ticket)) << lost;
+        EXPECT_EQ(GamePlayerMng::Instance().bag.GetGood(ticket)->Num, 1) << lost;
     }
 }
 

@@ -52,7 +52,7 @@ constexpr std::string_view kWaysOn[] = {"btnSure", "BtnSure", "BtnTwo", "btnOne"
 DreamMapMng& Dream() { return DreamMapMng::Instance(); }
 DreamPlayerMng& Team() { return DreamPlayerMng::Instance(); }
 GamePlayerMng& Account() { return GamePlayerMng::Instance(); }
-bool HasNoRun() { return !Account().GetDreamlandMap(); }
+bool HasNoRun() { return !Account().dreamlands.GetDreamlandMap(); }
 
 std::string GetTopPanel() {
     const Ref<KUIPanel> top = KUISingleton::Instance().GetCurTopPanel();
@@ -160,10 +160,11 @@ std::vector<CompactRun::Stage> CompactRun::GetStages(eChapter chapter) {
                           Visit("sign-in", MysteryMan, fillPurse),
                           Leave("leave"),
                           {"continue", [this] { Resume(); }, [] { return Dream().OnDreaming(); }}});
-    add(eChapter::Floors, {Visit("first boss", Boss),
-                           {"next floor", goOn, [] { return Account().GetDreamlandMap()->floor == kFloors; }},
-                           Visit("last boss", Boss),
-                           {"win", goOn, HasNoRun}});
+    add(eChapter::Floors,
+        {Visit("first boss", Boss),
+         {"next floor", goOn, [] { return Account().dreamlands.GetDreamlandMap()->floor == kFloors; }},
+         Visit("last boss", Boss),
+         {"win", goOn, HasNoRun}});
     if (chapter == eChapter::Whole) stages.push_back(Enter("enter to lose"));
     add(eChapter::Defeats,
         {{"lose", lose, HasNoRun}, Enter("try again"), Leave("leave to give up"), {"give up", giveUp, HasNoRun}});
@@ -315,8 +316,8 @@ std::string CompactRun::CompareGameWithServer() {
     if (saved.IsNull() != HasNoRun()) return "only one of them has a run";
     if (HasNoRun()) return {};
     const bool isLive = Dream().OnDreaming();
-    const Json map = ToJson(isLive ? Dream().GetDreamMapData() : Account().GetDreamlandMap());
-    const Json team = ToJson(isLive ? Team().GetPlayData() : Account().GetDreamlandPlayer());
+    const Json map = ToJson(isLive ? Dream().GetDreamMapData() : Account().dreamlands.GetDreamlandMap());
+    const Json team = ToJson(isLive ? Team().GetPlayData() : Account().dreamlands.GetDreamlandPlayer());
     return FindDifference(Json::Array({map, WithoutCooldowns(WithoutByproducts(team))}),
                           Json::Array({saved.GetElements()[0], WithoutCooldowns(saved.GetElements()[1])}), "run");
 }

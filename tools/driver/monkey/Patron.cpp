@@ -84,7 +84,7 @@ void OpenDreamlands(server::Player& player, server::Ledger& ledger, Dice& dice) 
 /// Two heroes of one faction, each with a weapon. The partner stays.
 void Recruit(server::Team& team, server::Ledger& ledger, Dice& dice) {
     std::vector<Shared<TplHero>> heroes;
-    for (const auto& [id, model] : TplHero::GetTpls()) {
+    for (const auto& [id, model] : GamePlayerMng::Instance().heroes.GetTpls()) {
         if (!Contains(JsonTeamModel::huobanId, id)) heroes.push_back(TplHero::GetTpl(id));
     }
     const Shared<TplHero> leader = dice.Pick(heroes);
@@ -105,7 +105,8 @@ void Recruit(server::Team& team, server::Ledger& ledger, Dice& dice) {
 
 /// The hero list then offers to recruit and to strengthen them.
 void GrantSouls(server::Ledger& ledger) {
-    for (const auto& [id, model] : TplHero::GetTpls()) ledger.Grant({{id + server::kSoulOffset, kSouls}});
+    for (const auto& [id, model] : GamePlayerMng::Instance().heroes.GetTpls())
+        ledger.Grant({{id + server::kSoulOffset, kSouls}});
 }
 
 /// A grown machine with a war soul, and what it takes to make more of it.

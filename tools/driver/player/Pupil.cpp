@@ -86,7 +86,7 @@ void Pupil::Play(int lastStep) {
         if (IsTaught() && Guide().GetHelpInfo()->guideId >= lastStep) return;
         if (Obey() || Answer()) {
             pauses = 0;
-        } else if (DreamMapMng::Instance().OnDreaming() || GamePlayerMng::Instance().GetDreamlandMap() ||
+        } else if (DreamMapMng::Instance().OnDreaming() || GamePlayerMng::Instance().dreamlands.GetDreamlandMap() ||
                    (pauses > kPausesBeforeRun && Guide().GetCurProgress() < GuideStage::kOver)) {
             runner.Play();
             pauses = 0;

@@ -85,7 +85,7 @@ void EndDreamlandUICtr::ShowStage(Stage stage, const std::string& caption) {
 
 void EndDreamlandUICtr::ShowScores() {
     ShowStage(Stage::Scores, I18n::GetText("确定"));
-    const Shared<CacheDreamlandPlayerData> team = GamePlayerMng::Instance().GetDreamlandPlayer();
+    const Shared<CacheDreamlandPlayerData> team = GamePlayerMng::Instance().dreamlands.GetDreamlandPlayer();
     int total = 0;
     for (int row = 0; row + 1 < kScoreRows; ++row) {
         const int value = team ? team->GetEndDreamScore(row) : 0;
@@ -157,8 +157,8 @@ void EndDreamlandUICtr::BtnSureClick() {
 
 void EndDreamlandUICtr::RealEnd() {
     curInfo = Stage::None;
-    GamePlayerMng::Instance().SetDreamlandMap("");
-    GamePlayerMng::Instance().SetDreamlandPlayer("");
+    GamePlayerMng::Instance().dreamlands.SetDreamlandMap("");
+    GamePlayerMng::Instance().dreamlands.SetDreamlandPlayer("");
     // Copies, because the callback may change the scene and so destroy this panel.
     const Shared<CacheDreamlandMapData> map = run.dreamland;
     const Callback sure = run.delSure;

@@ -54,7 +54,7 @@ void EndEventItemUICtr::Init() {
 
 void EndEventItemUICtr::ShowInfo(const TplDreamlandEvent& goal) {
     GetNode()->SetActive(true);
-    const int count = GamePlayerMng::Instance().GetDreamlandEventInfoByEvent(goal);
+    const int count = GamePlayerMng::Instance().dreamlands.GetDreamlandEventInfoByEvent(goal);
     texName->SetText(KExtend::ChangeStrColor(goal.GetDesc(count, false),
                                              goal.IsFinished(count) ? ColorConst::GreenLow : ColorConst::White));
     progress = goal.GetProgress(count);

@@ -85,7 +85,8 @@ void MapEquipHeroUICtr::UpdateHeroUIInfo(int index) {
 
     const std::vector<int> weapons = player.GetWeapons();
     const int weaponId = index < std::ssize(weapons) ? weapons[index] : 0;
-    const Shared<JsonWeaponModel> weapon = weaponId >= 1 ? GamePlayerMng::Instance().GetWeapon(weaponId) : nullptr;
+    const Shared<JsonWeaponModel> weapon =
+        weaponId >= 1 ? GamePlayerMng::Instance().weapons.GetWeapon(weaponId) : nullptr;
     imgWeapon->GetNode()->SetActive(static_cast<bool>(weapon));
     if (weapon) ShowAtNativeSize(imgWeapon, weapon->GetItemIcon());
 

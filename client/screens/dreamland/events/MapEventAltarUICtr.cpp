@@ -75,7 +75,7 @@ void MapEventAltarUICtr::UpdateInfo(Shared<MapItemData> cell) {
 
 void MapEventAltarUICtr::NormalDeal() {
     const auto& account = GamePlayerMng::Instance();
-    cardRange = account.GetEventAddOneRange(eMapEventType::Altar);
+    cardRange = account.talents.GetEventAddOneRange(eMapEventType::Altar);
     const float affix = DreamMapMng::Instance().GetMapAffixValue(MapAffix::kBlessings);
     // An altar without a blessing could not be left.
     const int count = affix > 0 ? std::max(1, static_cast<int>(affix)) : kBatchSize + (cardRange > 0 ? 1 : 0);
@@ -83,7 +83,7 @@ void MapEventAltarUICtr::NormalDeal() {
     Options batch;
     for (const int position : KTool::RangeInt(static_cast<int>(std::size(allInfo)), count, random)) {
         const auto [effect, value, area] = allInfo[position];
-        const int bonus = effect == Effect::Lan ? 0 : account.GetAltarEffectNum(effect);
+        const int bonus = effect == Effect::Lan ? 0 : account.talents.GetAltarEffectNum(effect);
         batch.push_back(MakeOption(effect, "", value + bonus));
         batch.back()->SetEffectArea(area);
     }

@@ -52,7 +52,7 @@ Effect TabOf(Effect effect) { return effect == Effect::ruchangquan ? Effect::Con
 
 std::optional<int> FindMissingTicket() {
     for (const int ticket : kTickets) {
-        if (!GamePlayerMng::Instance().GetGood(ticket)) return ticket;
+        if (!GamePlayerMng::Instance().bag.GetGood(ticket)) return ticket;
     }
     return std::nullopt;
 }
@@ -236,7 +236,7 @@ int MapEventShopUICtr::GetBasePrice(const Option& option) const {
         case Effect::ConCard: {
             const auto card = CardLoadMng::Instance().GetCard(id);
             // The talents may take off more than a card costs, but the merchant pays nobody.
-            return std::max(0, GamePlayerMng::Instance().GetCardRealPrice(card, card->GetPrice()));
+            return std::max(0, GamePlayerMng::Instance().talents.GetCardRealPrice(card, card->GetPrice()));
         }
         case Effect::AddFood: {
             const auto food = MapFoodGenMng::Instance().GetFood(id);

@@ -38,7 +38,7 @@ void MapEventTreasureBoxUICtr::UpdateInfo(Shared<MapItemData> cell) {
 
 void MapEventTreasureBoxUICtr::SelectClick(Option option) {
     if (option->EffectType != Effect::kaibaoxiang) return Leave();
-    rangeInfo = GamePlayerMng::Instance().GetEventAddOneRange(eMapEventType::TreasureBox);
+    rangeInfo = GamePlayerMng::Instance().talents.GetEventAddOneRange(eMapEventType::TreasureBox);
     const int count = kBoxRewards + (rangeInfo > 0 ? 1 : 0);
     Options rewards;
     for (const int kind : KTool::RangeInt(static_cast<int>(BoxReward::Count), count, random))

@@ -75,7 +75,7 @@ void MapHeTongUICtr::ReadWanted(MapEventSelectData& wanted) {
 
 void MapHeTongUICtr::WordAnimEnd() {
     MapEventUICtr::WordAnimEnd();
-    if (GamePlayerMng::Instance().HaveGood(TplItem::hetongShop)) return;
+    if (GamePlayerMng::Instance().bag.HaveGood(TplItem::hetongShop)) return;
     KGuideManager::Instance().GetGuideReward(KGuideManager::kHeTongReward);
     DreamMapMng::Instance().AddItemWithAnim(TplItem::hetongShop, 1);
 }

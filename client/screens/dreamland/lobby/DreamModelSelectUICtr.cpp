@@ -24,7 +24,6 @@
 #include "client/screens/menu/GameMng.h"
 #include "client/tables/dreamland/TplDreamland.h"
 #include "client/tables/dreamland/TplDreamlandEvent.h"
-#include "client/tables/heroes/TplHero.h"
 #include "client/tutorial/KGuideManager.h"
 #include "client/ui/dialogs/CommonSureUICtr.h"
 #include "client/ui/messages/KMoveInfoMng.h"
@@ -42,8 +41,6 @@
 namespace selvarn {
 namespace {
 
-/// An order of `TplDreamlandEvent::GetTpls`.
-constexpr int kUnfinishedFirst = 3;
 /// A map brings its own difficulty.
 constexpr int kMapRunStar = 1;
 
@@ -141,7 +138,7 @@ void DreamModelSelectUICtr::ShowModes() {
     btnSuitView->GetNode()->SetActive(guideIsOver);
 
     const bool offersTutor = OffersTutor();
-    const bool hasMap = GamePlayerMng::Instance().HaveDreamMap(dreamland->id);
+    const bool hasMap = GamePlayerMng::Instance().bag.HaveDreamMap(dreamland->id);
     btnMap->GetNode()->SetActive(hasMap);
     btnTutor->GetNode()->SetActive(offersTutor);
     btnDaily->GetNode()->SetActive(!offersTutor && OffersDaily());
@@ -152,14 +149,14 @@ void DreamModelSelectUICtr::ShowModes() {
 
 bool DreamModelSelectUICtr::OffersTutor() const {
     return KGuideManager::Instance().GetCurProgress() == GuideStage::kOver &&
-           GamePlayerMng::Instance().DreamlandHaveTutorial(dreamland->id);
+           GamePlayerMng::Instance().dreamlands.DreamlandHaveTutorial(dreamland->id);
 }
 
 bool DreamModelSelectUICtr::OffersDaily() const {
     const GamePlayerMng& player = GamePlayerMng::Instance();
-    const Shared<DailyDreamlandModel> daily = player.GetDailyDreamland();
-    return player.GetDreamlandProgress(dreamland->id) > TplDreamlandProgress::NormalProgress && daily &&
-           daily->DreamlandId == dreamland->id && player.DoesSkinOpened();
+    const Shared<DailyDreamlandModel> daily = player.dreamlands.GetDailyDreamland();
+    return player.dreamlands.GetDreamlandProgress(dreamland->id) > TplDreamlandProgress::NormalProgress && daily &&
+           daily->DreamlandId == dreamland->id && player.heroes.DoesSkinOpened();
 }
 
 void DreamModelSelectUICtr::ShowTeam(int teamIndex) {
@@ -169,19 +166,19 @@ void DreamModelSelectUICtr::ShowTeam(int teamIndex) {
 }
 
 void DreamModelSelectUICtr::ShowChallenges() {
-    const auto goals = TplDreamlandEvent::GetTpls(dreamland->id, kUnfinishedFirst);
+    const PlayerDreamlands& progress = GamePlayerMng::Instance().dreamlands;
+    const auto goals = progress.GetTpls(dreamland->id, PlayerDreamlands::GoalOrder::UnfinishedFirst);
     const bool enough = std::ssize(goals) >= eventLength;
     const std::array lines{tex1, tex2, tex3};
     for (int i = 0; i < eventLength; ++i) {
-        lines[i]->SetText(
-            enough ? goals[i]->GetDesc(GamePlayerMng::Instance().GetDreamlandEventInfoByEvent(*goals[i]), true) : "");
+        lines[i]->SetText(enough ? goals[i]->GetDesc(progress.GetDreamlandEventInfoByEvent(*goals[i]), true) : "");
     }
     imgRedPoint->GetNode()->SetActive(DreamlandEventUICtr::HaveInfo(dreamland->id));
 }
 
 void DreamModelSelectUICtr::GetAchieveRes(const Json& body) {
     if (!GetNode()->IsActiveInHierarchy() || !dreamland) return;
-    GamePlayerMng::Instance().UpdtaeAchieveInfo(body.As<AchieveInfo>());
+    GamePlayerMng::Instance().achievements.UpdtaeAchieveInfo(body.As<AchieveInfo>());
     ShowChallenges();
 }
 
@@ -196,7 +193,7 @@ void DreamModelSelectUICtr::AskForReview() {
 }
 
 int DreamModelSelectUICtr::RequireLeader() const {
-    const std::vector<int> heroIds = GamePlayerMng::Instance().GetArmyHeros(curTeamIndex);
+    const std::vector<int> heroIds = GamePlayerMng::Instance().teams.GetArmyHeros(curTeamIndex);
     const int leader = heroIds.empty() ? 0 : heroIds.front();
     if (leader == 0) KMoveInfoMng::Instance().ShowInfo(KLangeage::GetStr(KLangeage::DreamSelect_Army));
     return leader;
@@ -205,7 +202,7 @@ int DreamModelSelectUICtr::RequireLeader() const {
 void DreamModelSelectUICtr::OpenLadder(Shared<DailyDreamlandModel> daily) {
     const int leader = RequireLeader();
     if (leader == 0) return;
-    if (!TplHero::OpenFaction(leader)) {
+    if (!GamePlayerMng::Instance().heroes.OpenFaction(leader)) {
         KMoveInfoMng::Instance().ShowInfo(KLangeage::GetStr(KLangeage::Common_NoOpen));
         return;
     }
@@ -216,7 +213,7 @@ void DreamModelSelectUICtr::BtnServerClick() { OpenLadder(nullptr); }
 
 void DreamModelSelectUICtr::BtnMapClick() {
     if (RequireLeader() == 0) return;
-    ItemSelectUICtr::ShowInfo(GamePlayerMng::Instance().GetConDreamMaps(dreamland->id),
+    ItemSelectUICtr::ShowInfo(GamePlayerMng::Instance().bag.GetConDreamMaps(dreamland->id),
                               {this, &DreamModelSelectUICtr::ShowMap});
 }
 
@@ -227,7 +224,7 @@ void DreamModelSelectUICtr::ShowMap(const Value& chosen) {
 }
 
 void DreamModelSelectUICtr::BtnDailyClick() {
-    const Shared<DailyDreamlandModel> daily = GamePlayerMng::Instance().GetDailyDreamland();
+    const Shared<DailyDreamlandModel> daily = GamePlayerMng::Instance().dreamlands.GetDailyDreamland();
     if (!daily) return;
     if (daily->Status != 0) {
         KMoveInfoMng::Instance().ShowInfo(I18n::GetText("今日已挑战"));

@@ -40,7 +40,7 @@ void DreamlandEventUICtr::ShowInfo(const Shared<TplDreamland>& row) {
 }
 
 bool DreamlandEventUICtr::HaveInfo(int dreamId) {
-    const int points = GamePlayerMng::Instance().GetDreamlandEventPoint(dreamId);
+    const int points = GamePlayerMng::Instance().dreamlands.GetDreamlandEventPoint(dreamId);
     return std::ranges::any_of(TplDreamlandReward::GetTpl(dreamId), [&](const Shared<TplDreamlandReward>& reward) {
         return EventGetItemUICtr::GetState(points, reward) == EventGetItemUICtr::kClaimable;
     });
@@ -104,17 +104,19 @@ void DreamlandEventUICtr::ShowItemInfo(bool rewards) {
 std::string DreamlandEventUICtr::GetNormalInfo() { return I18n::GetText("挑战令"); }
 
 void DreamlandEventUICtr::UpdateEvent() {
-    nowPoint = GamePlayerMng::Instance().GetDreamlandEventPoint(dreamland->id);
+    using Lane = PlayerDreamlands::GoalLane;
+    const PlayerDreamlands& progress = GamePlayerMng::Instance().dreamlands;
+    nowPoint = progress.GetDreamlandEventPoint(dreamland->id);
     texNexPoint->SetText(std::to_string(nowPoint));
     const auto show = [](EvenItemtUICtr& row, const Shared<TplDreamlandEvent>& goal) { row.UpdateInfo(goal); };
-    normalGoals.Fill(TplDreamlandEvent::GetTplsInfo(dreamland->id, 0), show);
-    specialGoals.Fill(TplDreamlandEvent::GetTplsInfo(dreamland->id, 1), show);
+    normalGoals.Fill(progress.GetTplsInfo(dreamland->id, Lane::Normal), show);
+    specialGoals.Fill(progress.GetTplsInfo(dreamland->id, Lane::Special), show);
     normalGoals.ScrollToStart();
     specialGoals.ScrollToStart();
 }
 
 void DreamlandEventUICtr::UpdateReward() {
-    nowPoint = GamePlayerMng::Instance().GetDreamlandEventPoint(dreamland->id);
+    nowPoint = GamePlayerMng::Instance().dreamlands.GetDreamlandEventPoint(dreamland->id);
     texNowPoint->SetText(std::to_string(nowPoint));
     rewards.Fill(std::views::iota(1, kLevels + 1), [this](EventGetItemUICtr& row, int level) {
         const int points = level * kPointsPerLevel;
@@ -139,7 +141,7 @@ void DreamlandEventUICtr::CallBackFetchDream(const Json& body) {
         return;
     }
     if (!reawrd) return;
-    GamePlayerMng::Instance().SetDreamlandEventState(reawrd->id);
+    GamePlayerMng::Instance().dreamlands.SetDreamlandEventState(reawrd->id);
     itemUICtr->ShowSus(reawrd->type);
     UpdateRedPoint();
 }

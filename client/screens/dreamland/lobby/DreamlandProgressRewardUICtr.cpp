@@ -53,8 +53,8 @@ void DreamlandProgressRewardUICtr::OpenTutor(int dreamId) {
 
 bool DreamlandProgressRewardUICtr::HaveInfo(int dreamId) {
     const GamePlayerMng& player = GamePlayerMng::Instance();
-    if (dreamId > player.GetMaxDreamlandId()) return false;
-    const int reached = player.GetDreamlandProgress(dreamId);
+    if (dreamId > player.dreamlands.GetMaxDreamlandId()) return false;
+    const int reached = player.dreamlands.GetDreamlandProgress(dreamId);
     return std::ranges::any_of(TplDreamlandProgress::GetTpls(dreamId), [&](const Step& step) {
         return ProgressGetItemUICtr::GetDiffState(reached, step) == ProgressGetItemUICtr::kClaimable;
     });
@@ -97,13 +97,13 @@ void DreamlandProgressRewardUICtr::Enter(const PanelArgs& args) {
 
 void DreamlandProgressRewardUICtr::AccountReplaced() {
     if (isTeaching) return UpdateTotor();
-    if (daily) daily = GamePlayerMng::Instance().GetDailyDreamland();
+    if (daily) daily = GamePlayerMng::Instance().dreamlands.GetDailyDreamland();
     UpdateDiff();
 }
 
 void DreamlandProgressRewardUICtr::UpdateDiff() {
     texTitle->SetText(info ? info->name : "");
-    curProgress = GamePlayerMng::Instance().GetDreamlandProgress(dreamlandId);
+    curProgress = GamePlayerMng::Instance().dreamlands.GetDreamlandProgress(dreamlandId);
     ShowXueZhan(!daily && curProgress >= TplDreamlandProgress::XueZhanDiff);
     UpdateModel(true);
 }
@@ -139,7 +139,7 @@ void DreamlandProgressRewardUICtr::UpdateTotor() {
     ShowXueZhan(false);
     texTitle->SetText(I18n::GetText("试炼"));
     const auto battles = TplTutorialEvent::GetTpls(dreamlandId);
-    const int done = GamePlayerMng::Instance().DreamlandGetTutorialProgress(dreamlandId);
+    const int done = GamePlayerMng::Instance().dreamlands.DreamlandGetTutorialProgress(dreamlandId);
     const int count = std::clamp(done, -1, static_cast<int>(battles.size()) - 1) + 1;
     rows.Fill(std::views::iota(0, count) | std::views::reverse,
               [&](ProgressGetItemUICtr& row, int index) { row.UpdateInfo(index, battles[index]); });
@@ -163,7 +163,8 @@ void DreamlandProgressRewardUICtr::RequreLandAward(Ref<ProgressGetItemUICtr> ite
 
 void DreamlandProgressRewardUICtr::LandAwardFetchRes(const Json& body) {
     if (body.GetOr("Result", 0) != 1 || !progress) return;
-    GamePlayerMng::Instance().SetDreamlandAwardFetch(progress->dreamlandId, body.Get<std::vector<int>>("AwardFetch"));
+    GamePlayerMng::Instance().dreamlands.SetDreamlandAwardFetch(progress->dreamlandId,
+                                                                body.Get<std::vector<int>>("AwardFetch"));
     if (itemUI) UpdateDiff();
 }
 

@@ -20,7 +20,7 @@ void EvenItemtUICtr::Init() {}
 void EvenItemtUICtr::UpdateInfo(Shared<TplDreamlandEvent> goal) {
     GetNode()->SetActive(true);
     tpl = std::move(goal);
-    const int count = GamePlayerMng::Instance().GetDreamlandEventInfoByEvent(*tpl);
+    const int count = GamePlayerMng::Instance().dreamlands.GetDreamlandEventInfoByEvent(*tpl);
     texName->SetText(tpl->GetDesc(count, true));
     texPoint->SetText(tpl->IsFinished(count) ? KExtend::ChangeStrColor(tpl->point, kEarnedColor)
                                              : std::to_string(tpl->point));

@@ -17,7 +17,7 @@ SELVARN_COMPONENT(EventGetItemUICtr);
 
 int EventGetItemUICtr::GetState(int points, const Shared<TplDreamlandReward>& reward) {
     if (!reward) return kNoReward;
-    if (GamePlayerMng::Instance().GetDreamlandEventState(*reward)) return kClaimed;
+    if (GamePlayerMng::Instance().dreamlands.GetDreamlandEventState(*reward)) return kClaimed;
     return points < reward->point ? kOutOfReach : kClaimable;
 }
 

@@ -36,7 +36,8 @@ int GetDailyLeavesPerFloor(int star) { return star * 8 + 4; }
 bool IsLocked(const TplDreamlandProgress& step) {
     const GamePlayerMng& player = GamePlayerMng::Instance();
     return step.progress > TplDreamlandProgress::NormalProgress &&
-           player.GetDreamlandProgress(player.GetMaxDreamlandId()) < TplDreamlandProgress::ZhuLinDiff;
+           player.dreamlands.GetDreamlandProgress(player.dreamlands.GetMaxDreamlandId()) <
+               TplDreamlandProgress::ZhuLinDiff;
 }
 
 }  // namespace
@@ -50,7 +51,7 @@ int ProgressGetItemUICtr::GetDiffState(int reached, const Shared<TplDreamlandPro
 }
 
 bool ProgressGetItemUICtr::IsClaimed(const Shared<TplDreamlandProgress>& step) {
-    const std::vector<int> flags = GamePlayerMng::Instance().GetDreamlandAwardFetch(step->dreamlandId);
+    const std::vector<int> flags = GamePlayerMng::Instance().dreamlands.GetDreamlandAwardFetch(step->dreamlandId);
     const int index = DreamlandProgressRewardUICtr::GetIndex(step->dreamlandId, step->id);
     return HasIndex(flags, index) && flags[index] == 1;
 }
@@ -103,7 +104,7 @@ void ProgressGetItemUICtr::UpdateInfo(int index, Shared<TplTutorialEvent> battle
     isTutor = true;
     daily = nullptr;
     tutorEvent = std::move(battle);
-    curProgress = GamePlayerMng::Instance().DreamlandGetTutorialProgress(tutorEvent->dreamland);
+    curProgress = GamePlayerMng::Instance().dreamlands.DreamlandGetTutorialProgress(tutorEvent->dreamland);
     tutorCanClick = curProgress <= index;
 
     ShowBgState(false);
@@ -171,7 +172,7 @@ void ProgressGetItemUICtr::StartRun() const {
 
 void ProgressGetItemUICtr::SureTutor() {
     if (!tutorCanClick) return;
-    if (tutorEvent->progress < GamePlayerMng::Instance().GetDreamlandProgress(tutorEvent->dreamland)) {
+    if (tutorEvent->progress < GamePlayerMng::Instance().dreamlands.GetDreamlandProgress(tutorEvent->dreamland)) {
         return KApp::Instance().EnterScene(eSceneType::TutorialBattling, MakeShared<ITutorialData>(tutorEvent));
     }
     const auto step = TplDreamlandProgress::GetTpl(tutorEvent->dreamland, tutorEvent->progress);

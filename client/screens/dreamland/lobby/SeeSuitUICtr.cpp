@@ -48,7 +48,7 @@ void SeeSuitUICtr::Enter(const PanelArgs& args) {
 void SeeSuitUICtr::getMapData() {
     const auto lobby = KUISingleton::Instance().TryGetUI(KUIName_Game::DreamModelSelectUICtr);
     dreamData = lobby.As<DreamModelSelectUICtr>()->getDreamData();
-    const std::vector<int> heroIds = GamePlayerMng::Instance().GetArmyHeros(dreamData->TeamIndex);
+    const std::vector<int> heroIds = GamePlayerMng::Instance().teams.GetArmyHeros(dreamData->TeamIndex);
     const Shared<TplHero> leader = heroIds.empty() ? nullptr : TplHero::GetTpl(heroIds.front());
     heroType = leader ? leader->GetFaction() : eHeroFaction::None;
 

@@ -334,7 +334,7 @@ void MapItemUICtr::BtnNextClick() {
     if (!run.IsWinDream()) return run.RequireEnterNextFloor();
 
     const int stage = KGuideManager::Instance().GetCurProgress();
-    if (stage == GuideStage::kFirstRun) GamePlayerMng::Instance().CheckArmyInfo();
+    if (stage == GuideStage::kFirstRun) GamePlayerMng::Instance().teams.CheckArmyInfo();
     KGuideManager::Instance().SetBossInfo(stage);
     run.EndDreamGame(true, true);
 }

@@ -69,7 +69,7 @@ void WeaponItemUICtr::Init() {
 }
 
 void WeaponItemUICtr::UpdateInfo(int id) {
-    const Shared<JsonWeaponModel> weapon = id >= 1 ? GamePlayerMng::Instance().GetWeapon(id) : nullptr;
+    const Shared<JsonWeaponModel> weapon = id >= 1 ? GamePlayerMng::Instance().weapons.GetWeapon(id) : nullptr;
     if (!weapon) return HideInfo();
     GetNode()->SetActive(true);
     weaponId = id;
@@ -138,8 +138,8 @@ void WeaponItemUICtr::AskForCard(eCardPageType action) {
 }
 
 void WeaponItemUICtr::UseWeaponFinsh() {
-    if (const Shared<JsonWeaponModel> weapon = GamePlayerMng::Instance().GetWeapon(weaponId)) {
-        GamePlayerMng::Instance().ChangeWeaponCd(weaponId, weapon->GetMacCd(), true);
+    if (const Shared<JsonWeaponModel> weapon = GamePlayerMng::Instance().weapons.GetWeapon(weaponId)) {
+        GamePlayerMng::Instance().weapons.SetWeaponCd(weaponId, weapon->GetMacCd());
         DreamPlayerMng::Instance().SaveDreamlandPlayerJson(false);
     }
     DreamMapMng::Instance().UpdateUIInfo();

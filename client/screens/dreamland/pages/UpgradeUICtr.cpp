@@ -140,7 +140,7 @@ void UpgradeUICtr::GainHealth() {
 void UpgradeUICtr::OfferRewards() {
     seed = DreamMapMng::Instance().Info->GetFloorSeed(DreamPlayerMng::Instance().GetLevel());
     random = KTool::GetRandom(seed);
-    rangeInfo = GamePlayerMng::Instance().GetEventAddOneRange(eMapEventType::UserUpgrade);
+    rangeInfo = GamePlayerMng::Instance().talents.GetEventAddOneRange(eMapEventType::UserUpgrade);
     const std::vector<int> places = GetPoweIndex(kOffered + (rangeInfo > 0 ? 1 : 0));
     dataLength = static_cast<int>(places.size());
     for (std::size_t i = 0; i < listUICtr.size(); ++i) {

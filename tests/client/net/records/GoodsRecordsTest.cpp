@@ -1,5 +1,4 @@
 #include "client/core/tools/KTool.h"
-#include "client/game/GamePlayerMng.h"
 #include "client/net/records/DreamlandRecords.h"
 #include "client/net/records/StoreRecords.h"
 #include "client/tables/dreamland/TplMapEvent.h"
@@ -108,11 +107,10 @@ TEST_F(GoodsRecordsTest, TheMysteryShopPricesItsRowsAndKeepsThemCurrent) {
     const auto shop = ParseJson<Shared<JsonMysteriousShop>>(R"({"Discount": [8, 7.5, 5], "Status": [0, 0, 0],
         "IsAdds": [0, 0, 1], "Info": [{"Tid": 7, "Num": 3}, {"Tid": 7, "Num": 3}, {"Tid": 7, "Num": 3}]})");
     const auto rows = shop->GetInfo();
-    EXPECT_EQ(rows.at(0)->GetPrice(), 36);
-    EXPECT_EQ(rows.at(1)->GetPrice(), 33);
-    EXPECT_EQ(rows.at(2)->GetPrice(), 0);
-    GamePlayerMng::Instance().shopCutScale = 0.25f;
-    EXPECT_EQ(rows[0]->GetScaleInfo(), 0.6f);
+    EXPECT_EQ(rows.at(0)->GetPrice(0), 36);
+    EXPECT_EQ(rows.at(1)->GetPrice(0), 33);
+    EXPECT_EQ(rows.at(2)->GetPrice(0), 0);
+    EXPECT_EQ(rows[0]->GetScaleInfo(0.25f), 0.6f);
 
     shop->Status[1] = 1;
     EXPECT_EQ(shop->GetInfo(), rows);

@@ -63,11 +63,11 @@ TEST_F(JsonWeaponModelTest, NumbersFollowTheStar) {
 TEST_F(JsonWeaponModelTest, ItsButtonNeedsAStarDurabilityAndNoCooldown) {
     JsonWeaponModel weapon(1, 1, 2);
     EXPECT_TRUE(weapon.CanUse());
-    weapon.ChangeWeaponCd(2, true);
+    weapon.SetWeaponCd(2);
     EXPECT_FALSE(weapon.CanUse());
-    weapon.ChangeWeaponCd(-5, false);
+    weapon.ChangeWeaponCd(-5);
     EXPECT_TRUE(weapon.CanUse());
-    weapon.ChangeDurability(-3, false);
+    weapon.ChangeDurability(-3);
     EXPECT_EQ(weapon.Durability, 0);
     EXPECT_FALSE(weapon.CanUse());
     EXPECT_FALSE(JsonWeaponModel(1, 0, 5).CanUse());
@@ -76,7 +76,7 @@ TEST_F(JsonWeaponModelTest, ItsButtonNeedsAStarDurabilityAndNoCooldown) {
 
 TEST_F(JsonWeaponModelTest, APushLeavesTheCooldownAlone) {
     JsonWeaponModel weapon(1, 1, 2);
-    weapon.ChangeWeaponCd(3, true);
+    weapon.SetWeaponCd(3);
     weapon.UpdateInfo(ParseJson<JsonWeaponModel>(R"({"Tid": 9, "Star": 0, "Durability": 8, "LastTime": 5000000000})"));
     EXPECT_EQ(ToJsonText(weapon), R"({"Tid":1,"Star":0,"Durability":0,"curCdCool":3,"LastTime":5000000000})");
 }

@@ -1,3 +1,4 @@
+#include "client/game/GamePlayerMng.h"
 #include "client/net/records/JsonCardModel.h"
 #include "tests/client/support/ClientTest.h"
 
@@ -85,12 +86,13 @@ TEST_F(JsonCardModelTest, StarsRiseToThreeAndRaiseThePrice) {
 
 TEST_F(JsonCardModelTest, TheNextStarTakesItsFragments) {
     SetRows(eTplType::UpgradeStar, R"([{"id": 2, "card": 10}, {"id": 3, "card": 11}])");
-    LoadPlayer(R"({"Items": {"10011": {"Tid": 10011, "Num": 10}, "10012": {"Tid": 10012, "Num": 99}}})");
-    EXPECT_TRUE(Card(11, 1)->CanUpgradeStar());
-    EXPECT_FALSE(Card(11, 2)->CanUpgradeStar());
-    EXPECT_FALSE(Card(12, 3)->CanUpgradeStar());
-    EXPECT_FALSE(Card(13, 1)->CanUpgradeStar());
-    EXPECT_EQ(Card(11)->GetItemNum(), 10);
+    const PlayerCards& cards =
+        LoadPlayer(R"({"Items": {"10011": {"Tid": 10011, "Num": 10}, "10012": {"Tid": 10012, "Num": 99}}})").cards;
+    EXPECT_TRUE(cards.CanUpgradeStar(*Card(11, 1)));
+    EXPECT_FALSE(cards.CanUpgradeStar(*Card(11, 2)));
+    EXPECT_FALSE(cards.CanUpgradeStar(*Card(12, 3)));
+    EXPECT_FALSE(cards.CanUpgradeStar(*Card(13, 1)));
+    EXPECT_EQ(cards.GetItemNum(11), 10);
 }
 
 TEST_F(JsonCardModelTest, Texts) {

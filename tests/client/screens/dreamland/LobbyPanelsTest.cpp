@@ -195,7 +195,8 @@ TEST_F(LobbyPanelsTest, TheStartingDeckHasTheHeroesCardsBeforeTheBasicOnesOfTheL
 TEST_F(LobbyPanelsTest, ThePickerPutsDisabledHeroesLastAndAnswersOnceEvenWhileItIsOpening) {
     std::vector<int> picked;
     const Action<int> pick = Unowned([&](int heroId) { picked.push_back(heroId); });
-    const auto list = AllHeroUICtr::ShowInfoTwo(player.GetHeros(), pick, eHeroFaction::HaoXia, {.noClicks = {2}});
+    const auto list =
+        AllHeroUICtr::ShowInfoTwo(player.heroes.GetHeros(), pick, eHeroFaction::HaoXia, {.noClicks = {2}});
     EXPECT_THAT(TextsOf("TexName"), ElementsAre("屠三更", "铁牛", "青鸾", "了尘"));
     EXPECT_FALSE(Find("type1"));
 
@@ -212,7 +213,7 @@ TEST_F(LobbyPanelsTest, ThePickerPutsDisabledHeroesLastAndAnswersOnceEvenWhileIt
 
 TEST_F(LobbyPanelsTest, ARegionWithoutTheFourthFactionHasNeitherItsTabNorItsHeroes) {
     AppSettings::Current().region = eRegionType::SG;
-    const auto list = AllHeroUICtr::ShowInfoOne(player.GetHeros(), {}, {.isShow = true});
+    const auto list = AllHeroUICtr::ShowInfoOne(player.heroes.GetHeros(), {}, {.isShow = true});
     Settle();
     EXPECT_FALSE(Find("btn4"));
     EXPECT_EQ(Find("btn5")->GetLocalPosition(), list->GetGo("btn4")->GetLocalPosition());

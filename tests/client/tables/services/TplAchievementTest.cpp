@@ -38,17 +38,23 @@ TEST_F(TplAchievementTest, ACollectionGoalAsksFirstForTheThingAndThenForItsStars
     SetRows(eTplType::HeroInfo, R"([{"id": 1, "alias": "甲"}, {"id": 2, "name": "乙"}])");
     SetRows(eTplType::CardInfo, R"([{"id": 1, "name": "丙"}, {"id": 2, "name": "丁"}, {"id": 3, "name": "戊"}])");
     SetRows(eTplType::Weapon, R"([{"id": 1, "name": "己"}, {"id": 2, "name": "庚"}])");
-    LoadPlayer(R"({"Heroes": {"1": {"Tid": 1, "Star": 1}}, "Weapons": {"1": {"Tid": 1, "Star": 1}},
-                   "Cards": {"1": {"Tid": 1, "Star": 1}, "3": {"Tid": 3, "Star": 3}}})");
-    const std::tuple<eAchieveType, int, const char*> goals[] = {
-        {eAchieveType::Hero, 1, "甲到达5星(0/5)"}, {eAchieveType::Hero, 2, "拥有乙(0/5)"},
-        {eAchieveType::Card, 1, "丙到达2星(0/2)"}, {eAchieveType::Card, 2, "拥有丁(0/5)"},
-        {eAchieveType::Card, 3, "戊到达3星(0/3)"}, {eAchieveType::Weapon, 1, "己到达5星(0/5)"},
-        {eAchieveType::Weapon, 2, "拥有庚(0/5)"},  {eAchieveType::HeroMeridians, 1, "甲打通经脉穴位21个(0/5)"},
-        {eAchieveType::HeroMeridians, 2, "(0/5)"},
+    const struct {
+        eAchieveType kind;
+        int id;
+        int stars;
+        const char* goal;
+    } cases[] = {
+        {eAchieveType::Hero, 1, 1, "甲到达5星(1/5)"}, {eAchieveType::Hero, 2, 0, "拥有乙(0/5)"},
+        {eAchieveType::Card, 1, 1, "丙到达2星(1/2)"}, {eAchieveType::Card, 2, 0, "拥有丁(0/5)"},
+        {eAchieveType::Card, 3, 3, "戊到达3星(3/3)"}, {eAchieveType::Weapon, 1, 1, "己到达5星(1/5)"},
+        {eAchieveType::Weapon, 2, 0, "拥有庚(0/5)"},  {eAchieveType::HeroMeridians, 1, 1, "甲打通经脉穴位21个(1/5)"},
+        {eAchieveType::HeroMeridians, 2, 0, "(0/5)"},
     };
-    for (const auto& [kind, id, goal] : goals) {
-        EXPECT_EQ(KExtend::RemoveRichColor(TplAchievement(kind, id, "").GetDesc(4)), goal);
+    for (const auto& [kind, id, stars, goal] : cases) {
+        TplAchievement achievement(kind, id, "");
+        achievement.isOwned = stars > 0;
+        achievement.SetCount(stars);
+        EXPECT_EQ(KExtend::RemoveRichColor(achievement.GetDesc(4)), goal);
     }
 }
 

@@ -1,18 +1,22 @@
-// What the talents of the owned heroes add up to in `GamePlayerMng`. A talent's id says what it does.
+#include "client/game/player/PlayerTalents.h"
 
 #include <algorithm>
 
 #include "client/core/tools/KTool.h"
 #include "client/game/GameHeroModel.h"
-#include "client/game/GamePlayerMng.h"
+#include "client/game/player/PlayerHeroes.h"
 #include "client/net/records/JsonCardModel.h"
 #include "client/tables/CardEnums.h"
 #include "client/tables/DreamEnums.h"
+#include "client/tables/cards/TplGeneralCard.h"
 
 namespace selvarn {
 namespace {
 
-/// The talents that help the whole account.
+/// His talent strengthens the plainest attack card.
+constexpr int kTrainerHeroId = 53;
+
+/// The ids of the talents that help the whole account.
 enum Talent {
     kAttack = 1,
     kRage = 2,
@@ -50,7 +54,9 @@ enum FactionTalent {
 
 }  // namespace
 
-void GamePlayerMng::UpdateTalent() {
+PlayerTalents::PlayerTalents(const PlayerHeroes& heroes) : heroes(heroes) {}
+
+void PlayerTalents::UpdateTalent() {
     dicSelf.Clear();
     cardPriceCut.Clear();
     cardRange.Clear();
@@ -61,15 +67,17 @@ void GamePlayerMng::UpdateTalent() {
     dealWeaponCutNum = {};
 
     // By id, as on the server, which charges the same prices.
-    std::vector<int> ids = dicHeroModel.Keys();
+    std::vector<int> ids = heroes.GetHeros().Keys();
     std::ranges::sort(ids);
     for (const int id : ids) {
-        const Shared<GameHeroModel>& hero = dicHeroModel.At(id);
+        const Shared<GameHeroModel> hero = heroes.GetHero(id);
         if (hero->GetTalent()) AddTalent(hero->GetTalentId(), hero->GetTalentNum(true), hero->GetTalentNum(false));
     }
+    const Shared<GameHeroModel> trainer = heroes.GetHero(kTrainerHeroId);
+    TplGeneralCard::SetPlainAttackBonus(trainer ? trainer->GetTalentNum(true) : 0);
 }
 
-void GamePlayerMng::AddTalent(int talentId, float first, float second) {
+void PlayerTalents::AddTalent(int talentId, float first, float second) {
     using Property = ePlayerProperty;
     using Effect = eMapEventEffectType;
     const int wholeFirst = static_cast<int>(first);
@@ -143,7 +151,7 @@ void GamePlayerMng::AddTalent(int talentId, float first, float second) {
     }
 }
 
-void GamePlayerMng::AddFactionTalent(int talentId, float first, float second) {
+void PlayerTalents::AddFactionTalent(int talentId, float first, float second) {
     using Property = ePlayerProperty;
     const auto faction = static_cast<eHeroFaction>(talentId / kIdsPerFaction);
     if (faction < eHeroFaction::HaoXia || faction > eHeroFaction::QiZong) return;
@@ -176,19 +184,19 @@ void GamePlayerMng::AddFactionTalent(int talentId, float first, float second) {
     }
 }
 
-void GamePlayerMng::OpTalentSlefInfo(eHeroFaction faction, ePlayerProperty property, int value) {
+void PlayerTalents::OpTalentSlefInfo(eHeroFaction faction, ePlayerProperty property, int value) {
     dicSelf[faction][property] += value;
 }
 
-void GamePlayerMng::OpTalentCardPrice(eCardFaction faction, int value) { cardPriceCut[faction] += value; }
+void PlayerTalents::OpTalentCardPrice(eCardFaction faction, int value) { cardPriceCut[faction] += value; }
 
-void GamePlayerMng::OpTalentCardRange(eHeroFaction faction, float value) { cardRange[faction] += value; }
+void PlayerTalents::OpTalentCardRange(eHeroFaction faction, float value) { cardRange[faction] += value; }
 
-void GamePlayerMng::OpTalentEventSelectRange(eMapEventType type, float value) { rangeAddOne[type] += value; }
+void PlayerTalents::OpTalentEventSelectRange(eMapEventType type, float value) { rangeAddOne[type] += value; }
 
-void GamePlayerMng::OpTalentAltarNumInFo(eMapEventEffectType type, int value) { altarEffect[type] += value; }
+void PlayerTalents::OpTalentAltarNumInFo(eMapEventEffectType type, int value) { altarEffect[type] += value; }
 
-int GamePlayerMng::GetTalentSelfInfo(eHeroFaction faction, ePlayerProperty property) const {
+int PlayerTalents::GetPlayerExtraInfo(eHeroFaction faction, ePlayerProperty property) const {
     const auto bonusOf = [&](eHeroFaction owner) {
         const auto* bonuses = dicSelf.Find(owner);
         return bonuses ? bonuses->GetOr(property) : 0;
@@ -196,18 +204,18 @@ int GamePlayerMng::GetTalentSelfInfo(eHeroFaction faction, ePlayerProperty prope
     return bonusOf(faction) + bonusOf(eHeroFaction::All);
 }
 
-int GamePlayerMng::GetPlayerExtraInfo(eHeroFaction faction, ePlayerProperty property) const {
-    return GetTalentSelfInfo(faction, property);
+int PlayerTalents::GetTalentSelfInfo(eHeroFaction faction, ePlayerProperty property) const {
+    return GetPlayerExtraInfo(faction, property);
 }
 
-int GamePlayerMng::GetCardRealPrice(const Shared<JsonCardModel>& card, int price) const {
+int PlayerTalents::GetCardRealPrice(const Shared<JsonCardModel>& card, int price) const {
     return price - cardPriceCut.GetOr(card->GetFaction());
 }
 
-float GamePlayerMng::GetCardExtraRange(eHeroFaction faction) const { return cardRange.GetOr(faction); }
+float PlayerTalents::GetCardExtraRange(eHeroFaction faction) const { return cardRange.GetOr(faction); }
 
-float GamePlayerMng::GetEventAddOneRange(eMapEventType type) const { return rangeAddOne.GetOr(type); }
+float PlayerTalents::GetEventAddOneRange(eMapEventType type) const { return rangeAddOne.GetOr(type); }
 
-int GamePlayerMng::GetAltarEffectNum(eMapEventEffectType type) const { return altarEffect.GetOr(type); }
+int PlayerTalents::GetAltarEffectNum(eMapEventEffectType type) const { return altarEffect.GetOr(type); }
 
 }  // namespace selvarn
