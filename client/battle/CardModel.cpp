@@ -45,7 +45,7 @@ int CardModel::GetUseValueHaveActor(const Ref<BattleActorCtr>& actor, bool isMp)
         (actor && actor->HaveSpecialEffect(eBattleSpecialType::NextNoUse)))
         cost = 0;
     // A card that takes a share of the energy still needs its usual cost to be playable.
-    if (actor && HaveBattleEffect(DealCardPower34::kType) && cost <= actor->GetLan()) {
+    if (actor && HaveBattleEffect(DealCardPower34::kType) && cost <= actor->Energy().GetLan()) {
         cost = DealCardPower34::GetUseNum(SharedFrom(this), actor);
     }
     return std::max(0, cost);
@@ -159,7 +159,7 @@ void CardModel::TimingCard(const Value& info) {
     if (Gen() && Gen()->timing == eTimingType::GetBuff) {
         const Shared<Buff> buff = TimingInfo::BuffOf(info);
         if (buff && buff->GetBuffType() == static_cast<int>(Gen()->timingValue))
-            CountTiming(buff->GetStack(BattleActorCtr::kPeek));
+            CountTiming(buff->GetStack(BuffUse::Peek));
     } else if (const auto hit = info.TryAs<AttackInfo>()) {
         if (hit->damage != 0) CountTiming(hit->damage);
     } else {

@@ -202,7 +202,7 @@ void DreamBattleMng::RealStart() {
 }
 
 float DreamBattleMng::GetWaitTimerByHandCard() const {
-    const auto cards = static_cast<float>(leftCtr ? leftCtr->GetListHaneCountNOZero() : 0);
+    const auto cards = static_cast<float>(leftCtr ? leftCtr->Cards().GetListHaneCountNOZero() : 0);
     return ((cards - 1) * 1.5f + 1) * kCardMoveSeconds + 0.01f;
 }
 
@@ -255,7 +255,7 @@ void DreamBattleMng::OnRightEndRound(const Value& isExtraRound) {
 bool DreamBattleMng::ChangeCtr() {
     if (BattleIsOver() || !IsBattling()) return false;
     const bool isLeft = curState == eBattleState::LeftStartRound || curState == eBattleState::LeftCtr;
-    if (GetActorCtr(isLeft)->IsAttacking()) return false;
+    if (GetActorCtr(isLeft)->Figures().IsAttacking()) return false;
     if (isLeft && leftCtr->GetWantEscale()) {
         ChangeGameState(eBattleState::Escaping, true);
         return true;
@@ -292,7 +292,7 @@ void DreamBattleMng::AnotherStartRound() {
 void DreamBattleMng::ActorDead(bool left) {
     if (curState == eBattleState::BattleResult || IsReviving()) return;
     // Both may have fallen, whichever bar has run out first.
-    const bool playerDied = left || leftCtr->GetCurHp() < 1;
+    const bool playerDied = left || leftCtr->Health().GetCurHp() < 1;
     if (const std::optional<int> revive = playerDied ? GetReviveKind() : std::nullopt) {
         ChangeGameState(eBattleState::StartRevive, *revive);
     } else {
@@ -300,7 +300,7 @@ void DreamBattleMng::ActorDead(bool left) {
     }
 }
 
-void DreamBattleMng::ShowLosses() { uiCtr->UpdateAllUIInfo(false); }
+void DreamBattleMng::ShowLosses() { uiCtr->UpdateAllUIInfo(BarMove::Slide); }
 
 void DreamBattleMng::OnStartRevive(const Value& kind) {
     ++epoch;
@@ -319,8 +319,8 @@ void DreamBattleMng::DialogFinish() {
 }
 
 void DreamBattleMng::OnLeftReviving(const Value&) {
-    leftCtr->OpCurHp(leftCtr->GetMaxHp(), true);
-    if (revivingState == kReviveForLesson) rightCtr->OpCurHp(rightCtr->GetMaxHp(), true);
+    leftCtr->Health().OpCurHp(leftCtr->Health().GetMaxHp(), Change::Set);
+    if (revivingState == kReviveForLesson) rightCtr->Health().OpCurHp(rightCtr->Health().GetMaxHp(), Change::Set);
     BlackMng::Instance().Show(true);
     BlackMng::Instance().Hide({this, &DreamBattleMng::ResumeAfterRevive}, {});
 }
@@ -338,7 +338,7 @@ void DreamBattleMng::ResumeAfterRevive() {
 
 void DreamBattleMng::OnBattleResult(const Value& playerDied) {
     ShowLosses();
-    const bool lost = IsTrue(playerDied) || leftCtr->GetCurHp() < 1;
+    const bool lost = IsTrue(playerDied) || leftCtr->Health().GetCurHp() < 1;
     GetActorCtr(lost)->Dead();
     ContinueAfter(kResultSeconds, {this, lost ? &DreamBattleMng::BattleLost : &DreamBattleMng::BattleWon});
 }
@@ -346,7 +346,7 @@ void DreamBattleMng::OnBattleResult(const Value& playerDied) {
 void DreamBattleMng::BattleWon() {
     leftCtr->Trigger(eTimingType::BattleWin, eActorType::Self, {}, false);
     if (DreamMapMng::Instance().OnDreaming()) {
-        DreamMapMng::Instance().BattleWin(mapEventData, leftCtr->GetCurHp());
+        DreamMapMng::Instance().BattleWin(mapEventData, leftCtr->Health().GetCurHp());
     } else {
         TutorialLevelMng::Instance().BattleWin();
     }
@@ -367,11 +367,11 @@ void DreamBattleMng::BattleLost() {
 }
 
 void DreamBattleMng::OnEscaping(const Value& playerEscapes) {
-    DreamPlayerMng::Instance().SetCurHp(leftCtr->GetCurHp());
+    DreamPlayerMng::Instance().SetCurHp(leftCtr->Health().GetCurHp());
     if (IsTrue(playerEscapes)) {
         LeaveByEscape(true);
     } else {
-        if (const Ref<KSkelPeopleCtr> figure = rightCtr->GetFirstOne()) {
+        if (const Ref<KSkelPeopleCtr> figure = rightCtr->Figures().GetFirstOne()) {
             figure->SetDir(false);
             figure->PlayAnim(eAnimState::Move);
         }

@@ -20,6 +20,7 @@ class JsonCardModel;
 class KSkelPeopleCtr;
 class MapItemData;
 class SkillModel;
+enum class PlayKind;
 enum class eMapEventType;
 
 /// Runs one card battle at a time, between the player on the left and an enemy on the right. A battle begins with the
@@ -88,19 +89,14 @@ public:
     void PlayerStartSelectCard(eSelectCardType type, int cardType);
     void PlayerSelectCardAddPower(int cardType, const Shared<BattleEffectModel>& power);
 
-    // Actions. `use` is one of `BattleActorCtr::kPaidPlay`, `kFreePlay` and `kUnrecordedPlay`; with `enterWait` the
-    // screen parks the card in its waiting row. (DreamBattleMngPlay.cpp)
+    // Actions. (DreamBattleMngPlay.cpp)
 
     ePlayCardErrorCode CheckPlayCard(const Ref<BattleActorCtr>& ctr, const Shared<JsonCardModel>& card) const;
     /// Plays the card with its attack. Nothing happens when it is being played already, or the battle is over.
-    void PlayCard(const Ref<BattleActorCtr>& actor, const Ref<BattleCardUICtr>& view, Shared<JsonCardModel> card,
-                  int use, bool enterWait);
-    void PlayCard(const Ref<BattleActorCtr>& actor, const Ref<BattleCardUICtr>& view, int use, bool enterWait);
-    void PlayCard(const Ref<BattleActorCtr>& actor, const Shared<JsonCardModel>& card, int use, bool enterWait);
+    void PlayCard(const Ref<BattleActorCtr>& actor, Shared<JsonCardModel> card, PlayKind kind);
     /// Computes the play, without an attack. None when the battle is over.
     Shared<DealPowerResultModel> PlayCardOnData(const Ref<BattleActorCtr>& actor, Shared<JsonCardModel> card,
-                                                Ref<BattleCardUICtr> view, int useState, bool updateHudNow,
-                                                bool enterWait);
+                                                PlayKind kind);
     /// Plays a skill as an attack of the side's figure at `index`. When that is back, the side hears of it if
     /// `normalAttackEnd`, and then `finish` runs. A side that carries `EndRoundNow` makes no attack; both
     /// then happen at once where the battle would otherwise wait for them, and else not at all.

@@ -14,7 +14,6 @@
 #include "client/core/KEventSingleton.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/net/records/JsonCardModel.h"
-#include "client/screens/battle/BattleCardUICtr.h"
 #include "client/tables/cards/BoardCardRows.h"
 #include "client/tables/cards/TplGeneralCard.h"
 #include "engine/base/Lists.h"
@@ -26,12 +25,12 @@ namespace {
 
 bool CanPayFor(const Ref<BattleActorCtr>& side, JsonCardModel& card) {
     const int cost = card.GetUseValueHaveActor(side, false);
-    const int energy = side->GetLan();
+    const int energy = side->Energy().GetLan();
     return cost == 0 || energy >= cost || (energy >= 0 && card.HaveBattleEffect(eCardSpecialPower::TouZhi));
 }
 
 bool HasRoomForSummon(const BattleActorCtr& side, int cardId) {
-    const std::vector<int> summons = side.GetPets();
+    const std::vector<int> summons = side.GetTrigger().getPetList();
     return std::ssize(summons) < TplCardSummon::MaxCount || Contains(summons, cardId);
 }
 
@@ -51,66 +50,51 @@ ePlayCardErrorCode DreamBattleMng::CheckPlayCard(const Ref<BattleActorCtr>& ctr,
                                                  const Shared<JsonCardModel>& card) const {
     using enum ePlayCardErrorCode;
     if (BattleIsOver() || !IsBattling()) return BattleEnd;
-    if (leftCtr->GetCurHp() < 1) return PlayerDead;
-    if (rightCtr->GetCurHp() < 1) return NpcDead;
+    if (leftCtr->Health().GetCurHp() < 1) return PlayerDead;
+    if (rightCtr->Health().GetCurHp() < 1) return NpcDead;
     const bool isUser = ctr->IsUser();
     if (curState != (isUser ? eBattleState::LeftCtr : eBattleState::RightCtr)) return NoCtr;
     if (isUser && ctr.As<LeftBAC>()->IsWantToEnd()) return WantToEnd;
     if (card->HaveBattleSpeicalEffect(eCardSpeicalType::Ice)) return IceLimit;
     if (card->isPlaying) return Playing;
     if (isUser && rightCtr->IsChangingState()) return AIChanging;
-    if (ctr->GetListHandCount() == 0) return HandCardLimit;
+    if (ctr->Cards().GetListHandCount() == 0) return HandCardLimit;
     if (!CanPayFor(ctr, *card)) return PowerLimit;
     if (card->GetCardType() == eCardType::ZhaoHuan && !HasRoomForSummon(*ctr, card->GetTid())) return SummonLimit;
     if (card->GetCardType() == eCardType::XianJin) return XianJinNoPlay;
     return ctr->HaveSpecialEffect(eBattleSpecialType::EndRoundNow) ? WaitChanging : Sus;
 }
 
-void DreamBattleMng::PlayCard(const Ref<BattleActorCtr>& actor, const Ref<BattleCardUICtr>& view,
-                              Shared<JsonCardModel> card, int use, bool enterWait) {
+void DreamBattleMng::PlayCard(const Ref<BattleActorCtr>& actor, Shared<JsonCardModel> card, PlayKind kind) {
     if (BattleIsOver() || card->isPlaying) return;
     // Cleared as the card leaves the hand.
     card->isPlaying = true;
-    const Shared<DealPowerResultModel> result = PlayCardOnData(actor, card, view, use, false, enterWait);
+    const Shared<DealPowerResultModel> result = PlayCardOnData(actor, card, kind);
     if (card->GetTid() <= 0) return;
 
     const auto onBack = [](const Shared<DealPowerResultModel>& played) { played->AttackEnd(); };
     const auto attack = MakeShared<ActorAttackInfo>(result, &ShowHit, onBack);
-    if (result->other->GetCurHp() < 1) attack->SetLastAtk();
-    result->attacker->PlayAttack(attack);
-}
-
-void DreamBattleMng::PlayCard(const Ref<BattleActorCtr>& actor, const Ref<BattleCardUICtr>& view, int use,
-                              bool enterWait) {
-    const Shared<JsonCardModel> card = view->Card();
-    PlayCard(actor, view, card, use, enterWait);
-    Log::Info("play card id: {}", card->GetTid());
-}
-
-void DreamBattleMng::PlayCard(const Ref<BattleActorCtr>& actor, const Shared<JsonCardModel>& card, int use,
-                              bool enterWait) {
-    PlayCard(actor, nullptr, card, use, enterWait);
+    if (result->other->Health().GetCurHp() < 1) attack->SetLastAtk();
+    result->attacker->Figures().PlayAttack(attack);
 }
 
 Shared<DealPowerResultModel> DreamBattleMng::PlayCardOnData(const Ref<BattleActorCtr>& actor,
-                                                            Shared<JsonCardModel> card, Ref<BattleCardUICtr> view,
-                                                            int useState, bool updateHudNow, bool enterWait) {
+                                                            Shared<JsonCardModel> card, PlayKind kind) {
     if (BattleIsOver()) return nullptr;
     if (actor->IsUser()) DreamPlayerMng::Instance().RecordPlayCard(card);
     const bool hasDamage = card->HaveDamage();
     const auto result = MakeShared<DealPowerResultModel>(actor);
     result->isPlayCard = true;
     // A card that is going to be cancelled costs the other side no dodge.
-    if (result->other->GetBuffNowValue(BuffType::kCancel, BattleActorCtr::kPeek) <= 0 && card->ToOtherDamge()) {
+    if (result->other->Buffs().GetBuffNowValue(BuffType::kCancel, BuffUse::Peek) <= 0 && card->ToOtherDamge()) {
         RollDodge(*result);
     }
-    if (!view) view = card->GetCardUICtr();
+    const Ref<BattleCardUICtr> view = card->GetCardUICtr();
 
-    actor->PlayCard(card, useState, result);
+    actor->Plays().PlayCard(card, kind, result);
     actor->GetNode()->MoveToFront();
     result->SetState(hasDamage ? eAnimState::Attack : eAnimState::Buff);
-    uiCtr->StartPlayCard(actor, card, view, result->isNeedRemove, enterWait);
-    if (updateHudNow) UpdateHudInfo(result, 1, 1);
+    uiCtr->StartPlayCard(actor, card, view, result->isNeedRemove, kind == PlayKind::Queued);
     return result;
 }
 
@@ -123,7 +107,7 @@ void DreamBattleMng::PlaySkillHaveAnim(const Ref<BattleActorCtr>& self, const Sh
     result->SetState(skill->IsSkillExtraDeal() ? skill->GetSkillAnim() : plainAnim);
     if (hasDamage) RollDodge(*result);
     const bool wasStunned = self->HaveSpecialEffect(eBattleSpecialType::EndRoundNow);
-    self->PlaySkill(skill, result, must, {}, {});
+    self->Plays().PlaySkill(skill, result, must, {}, {});
 
     const auto onBack = [normalAttackEnd, finish](const Shared<DealPowerResultModel>& played) {
         if (normalAttackEnd) played->AttackEnd();
@@ -131,7 +115,7 @@ void DreamBattleMng::PlaySkillHaveAnim(const Ref<BattleActorCtr>& self, const Sh
     };
     const auto attack = MakeShared<ActorAttackInfo>(result, &ShowHit, Unowned(onBack));
     // A side that was stunned makes no attack, but one that its skill has stunned still shows what the skill has done.
-    if (!wasStunned) return self->PlayAttack(attack, index);
+    if (!wasStunned) return self->Figures().PlayAttack(attack, index);
     // The player can still end the round, and an enemy that began its round stunned ends it anyway; in every other case
     // the battle would wait for ever.
     const bool roundEndsAnyway = self->IsUser() || (curState == eBattleState::RightStartRound && rightBeganStunned);
@@ -142,11 +126,11 @@ void DreamBattleMng::PlaySkillNoAnim(const Ref<BattleActorCtr>& self, const Shar
                                      const Value& timingInfo, bool buffAnim, const TriggerChain& chain) {
     if (!TriggerInfo::HaveTrigger(chain, TriggerInfo::kSkill, skill->id)) return;
     const TriggerChain marked = TriggerInfo::Mark(chain, TriggerInfo::kSkill, skill->id);
-    self->PlaySkillAnim(index);
+    self->Figures().PlaySkillAnim(index);
     const auto result = MakeShared<DealPowerResultModel>(self);
     if (skill->ToOtherDamge()) RollDodge(*result);
-    self->PlaySkill(skill, result, true, timingInfo, marked);
-    if (buffAnim) self->PlayAnim(0, eAnimState::Buff);
+    self->Plays().PlaySkill(skill, result, true, timingInfo, marked);
+    if (buffAnim) self->Figures().PlayAnim(0, eAnimState::Buff);
     UpdateHudInfo(result, 1, 1);
 }
 
@@ -178,8 +162,7 @@ void DreamBattleMng::UpdateHudInfo(const Shared<DealPowerResultModel>& result, i
         result->SetDodge(false);
     }
     for (const DealPowerResultModel::Entry& entry : result->GetInfo()) {
-        if (entry.kind != eBattleResoultType::Hp)
-            GetSide(*result, entry.side)->ShowHudInfo(entry.kind, entry.value, true);
+        if (entry.kind != eBattleResoultType::Hp) GetSide(*result, entry.side)->ShowHudInfo(entry.kind, entry.value);
     }
     uiCtr->OnePlayCardEnd(result->attacker, result->isPlayCard);
 }
@@ -187,7 +170,7 @@ void DreamBattleMng::UpdateHudInfo(const Shared<DealPowerResultModel>& result, i
 void DreamBattleMng::OpHp(const DealPowerResultModel& result, eActorType side, int comboCount, int comboIndex) {
     const int hp = result.GetInfo(side, eBattleResoultType::Hp);
     if (hp == 0) return;
-    GetSide(result, side)->ShowHudInfo(eBattleResoultType::Hp, GetEachComboHp(hp, comboCount, comboIndex), true);
+    GetSide(result, side)->ShowHudInfo(eBattleResoultType::Hp, GetEachComboHp(hp, comboCount, comboIndex));
     if (comboIndex == comboCount) KEventSingleton::Instance().RunEvent(KEventName::NpcChangeStart);
 }
 
@@ -201,7 +184,8 @@ int DreamBattleMng::GetEachComboHp(int hp, int count, int index) {
 }
 
 DreamBattleMng::AtkDefInfo DreamBattleMng::GetRealAtkDefInfo() const {
-    return {leftCtr->GetAtk(false), leftCtr->GetDef(), rightCtr->GetAtk(false), rightCtr->GetDef()};
+    return {leftCtr->Damage().GetAtk(false), leftCtr->Damage().GetDef(), rightCtr->Damage().GetAtk(false),
+            rightCtr->Damage().GetDef()};
 }
 
 DreamBattleMng::AtkDefInfo DreamBattleMng::GetCalAtkDefInfo() const {

@@ -15,6 +15,9 @@ class CardModel;
 class JsonCardModel;
 class Node;
 
+/// How a health bar takes its new length.
+enum class BarMove { Slide, Jump };
+
 /// All that the rules of a battle know of its screen. They tell it what has happened, and it moves the battle on at the
 /// pace of its animations: the operations that must be answered say so. `isLeft` means the player's side.
 class IBattleScreen {
@@ -50,9 +53,9 @@ public:
 
     /// Moves the health that is shown. When that is 0 and the real health is below 1, it is answered at once with
     /// `DreamBattleMng::ActorDead`: the rules never notice a death by themselves.
-    virtual void OpUserHp(int hp, bool isLeft, bool now) = 0;
+    virtual void OpUserHp(int hp, bool isLeft, BarMove move) = 0;
     /// Also sets the health shown to the real one.
-    virtual void UpdateAllUIInfo(bool now) = 0;
+    virtual void UpdateAllUIInfo(BarMove move) = 0;
     /// Energy, attack, defence, armour, the hand's faces and the enemy's intent.
     virtual void UpdateUserNormalInfo() = 0;
     virtual void UpdatePowerInfo() = 0;

@@ -56,8 +56,8 @@ bool AreCardsAtRest() {
 bool IsAtRest() {
     const bool asks = ScreenPlayer::GetHand()->GetSelectType() != eSelectCardType::None &&
                       Battle().IsGameState(eBattleState::LeftCtr);
-    return (asks || MayAct()) && !Battle().Left()->IsAttacking() && !Battle().Right()->IsAttacking() &&
-           AreCardsAtRest();
+    return (asks || MayAct()) && !Battle().Left()->Figures().IsAttacking() &&
+           !Battle().Right()->Figures().IsAttacking() && AreCardsAtRest();
 }
 
 }  // namespace
@@ -77,7 +77,7 @@ bool ScreenPlayer::Fight(Pace pace) {
         const bool hurries = pace == Pace::Hasty && MayAct() && random.Next(3) > 0;
         if (hurries || Settle()) MakeMove();
     }
-    return Battle().IsBattling() && Battle().Right()->GetCurHp() < 1;
+    return Battle().IsBattling() && Battle().Right()->Health().GetCurHp() < 1;
 }
 
 bool ScreenPlayer::Settle() {
@@ -111,7 +111,7 @@ bool ScreenPlayer::TrySkill() {
     const Ref<BattleActorCtr> player = Battle().Left();
     const auto& skills = player->Model()->skills;
     const auto tryAt = [&](int index) {
-        const Ref<KSkelPeopleCtr> figure = player->GetPeopleByIndex(index);
+        const Ref<KSkelPeopleCtr> figure = player->Figures().GetPeopleByIndex(index);
         return figure && skills[index] && skills[index]->GetCanUse() &&
                driver.GetFinger().TryTap(figure->GetBtnSkill());
     };

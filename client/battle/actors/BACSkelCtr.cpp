@@ -8,16 +8,27 @@
 #include "client/battle/attacks/BulletCtr.h"
 #include "client/battle/attacks/UnseenAttackRun.h"
 #include "client/dreamland/DreamMapMng.h"
+#include "client/i18n/KLangeage.h"
 #include "client/screens/dreamland/map/DreamlandUICtr.h"
 #include "client/tables/eTplType.h"
 #include "client/tutorial/KGuideManager.h"
 #include "client/tutorial/TutorialLevelMng.h"
+#include "client/ui/messages/KHudTextMng.h"
 #include "client/ui/panels/KUIName.h"
 #include "client/ui/panels/KUISingleton.h"
 #include "engine/base/Lists.h"
 
 namespace selvarn {
 namespace {
+
+/// From the point over a figure's head. Health and armour start on the body, below the skill's button and the intents.
+constexpr Vec2 kHudOffset{0, 50};
+constexpr Vec2 kNumberOffset{0, -100};
+
+bool IsShownAsIcon(eBattleResoultType kind) {
+    using enum eBattleResoultType;
+    return kind == Ap || kind == Mp || kind == Atk || kind == Gold || kind == Def;
+}
 
 /// Where the player's figures stand between battles, if anywhere.
 Ref<Node> GetTravelParent() {
@@ -28,11 +39,6 @@ Ref<Node> GetTravelParent() {
 }
 
 }  // namespace
-
-void BACSkelCtr::Init(const Ref<BattleActorCtr>& side) {
-    ctr = side;
-    skels.clear();
-}
 
 void BACSkelCtr::SetAnim(const std::vector<Ref<KSkelPeopleCtr>>& heroes) {
     for (int i = 0; i < std::ssize(heroes); ++i) {
@@ -51,14 +57,14 @@ void BACSkelCtr::SetAnim(const Ref<KSkelPeopleCtr>& figure) {
 }
 
 void BACSkelCtr::BattlingStart() {
-    const std::vector<Shared<SkillModel>>& skills = ctr->Model()->skills;
+    const std::vector<Shared<SkillModel>>& skills = side->Model()->skills;
     for (int i = 0; i < std::ssize(skels); ++i)
         skels[i]->BattlingStart(i, i < std::ssize(skills) ? skills[i] : nullptr);
 }
 
 void BACSkelCtr::End() {
     CancelAttacks();
-    if (!ctr->IsUser()) return;
+    if (!side->IsUser()) return;
     for (const Ref<KSkelPeopleCtr>& figure : skels) {
         if (!figure) continue;
         figure->BattlingEnd();
@@ -89,6 +95,34 @@ void BACSkelCtr::AllHeroPlayAnim(eAnimState state) {
 
 void BACSkelCtr::ResetAnimState() {
     for (const Ref<KSkelPeopleCtr>& figure : skels) figure->ResetAnimState();
+}
+
+void BACSkelCtr::PlayAnim(int index, eAnimState state) {
+    if (const auto figure = GetSkel(index)) figure->PlayAnim(state);
+}
+
+void BACSkelCtr::PlaySkillAnim(int index) {
+    if (const auto figure = GetSkel(index)) figure->PlayBuff(eBuffType::zengyi);
+}
+
+void BACSkelCtr::PlayEffect(eBuffType effect) {
+    if (const auto figure = GetFirstOne()) figure->PlayBuff(effect);
+}
+
+void BACSkelCtr::PlayBuffEffect(bool isDebuff) { PlayEffect(isDebuff ? eBuffType::jianyi : eBuffType::zengyi); }
+
+void BACSkelCtr::FloatHud(eBattleResoultType kind, int num) {
+    const Ref<KSkelPeopleCtr> figure = GetFirstOne();
+    if (!figure) return;
+    const Ref<Node> target = figure->GetNode();
+    if (IsShownAsIcon(kind)) {
+        if (num != 0) KHudTextMng::Instance().ShowIconInfo(kind, target, num, kHudOffset);
+        return;
+    }
+    const HudText hud = KLangeage::GetHudInfo(kind, num);
+    if (hud.text.empty()) return;
+    KHudTextMng::Instance().ShowWordInfo(eHudType::MoveBig, hud.isNum ? "" : hud.text, hud.isNum ? hud.text : "",
+                                         hud.color, target, hud.isNum ? kNumberOffset : kHudOffset);
 }
 
 Vec2 BACSkelCtr::GetFirstPos(Space space) const { return skels.empty() ? Vec2(0) : skels.front()->GetSkelPos(space); }
@@ -136,7 +170,7 @@ void BACSkelCtr::BtnSkelClick(Ref<KSkelPeopleCtr> figure, bool down) {
     }
     if (DreamBattleMng::Instance().BattleIsOver()) return;
     if (KGuideManager::Instance().Guiding(KGuideManager::skillIndex, eTplType::Tutorial)) return;
-    KUISingleton::Instance().OpenPopupNoMask(KUIName_Dream::BattlingPeopleUICtr, {figure, ctr->IsUser()});
+    KUISingleton::Instance().OpenPopupNoMask(KUIName_Dream::BattlingPeopleUICtr, {figure, side->IsUser()});
 }
 
 }  // namespace selvarn

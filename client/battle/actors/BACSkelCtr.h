@@ -3,23 +3,23 @@
 #include <map>
 #include <vector>
 
+#include "client/battle/actors/SideTopic.h"
 #include "engine/base/Math.h"
-#include "engine/scene/Component.h"
 
 namespace selvarn {
 
 class ActorAttackInfo;
 class AttackRun;
-class BattleActorCtr;
 class KSkelPeopleCtr;
 enum class eAnimState;
+enum class eBattleResoultType;
+enum class eBuffType;
 enum class Space;
 
 /// The figures of one side, which take turns at its attacks. They are lent to it for the battle.
 /// A side may have none: its attacks then run unseen, and every question for a figure is answered with none.
-class BACSkelCtr : public Component {
+class BACSkelCtr : public SideTopic {
 public:
-    void Init(const Ref<BattleActorCtr>& side);
     void SetAnim(const std::vector<Ref<KSkelPeopleCtr>>& heroes);
     void SetAnim(const Ref<KSkelPeopleCtr>& figure);
     /// Hands each figure its skill.
@@ -31,6 +31,15 @@ public:
 
     void AllHeroPlayAnim(eAnimState state);
     void ResetAnimState();
+    void PlayAnim(int index, eAnimState state);
+    /// The one at `index` fires its skill.
+    void PlaySkillAnim(int index);
+    /// Over the one at the front.
+    void PlayEffect(eBuffType effect);
+    /// A buff has arrived.
+    void PlayBuffEffect(bool isDebuff);
+    /// Floats a number or a word over the one at the front.
+    void FloatHud(eBattleResoultType kind, int num);
 
     Vec2 GetFirstPos(Space space) const;
     /// The one at the front.
@@ -53,7 +62,6 @@ private:
     Ref<AttackRun> NewRun(int index) const;
     void CancelAttacks();
 
-    Ref<BattleActorCtr> ctr;
     /// In team order.
     std::vector<Ref<KSkelPeopleCtr>> skels;
     int curIndex = 0;

@@ -79,7 +79,7 @@ void LeftBAC::WantEndRound(bool checkSaveCard) {
     // A figure may come back from the killing blow with the wish still standing.
     if (DreamBattleMng::Instance().BattleIsOver()) return;
     // A wish that has waited for a figure has had its choice, or needed none.
-    if (checkSaveCard && !iswantToEnd && GetListHaneCountNOZero() > 0) {
+    if (checkSaveCard && !iswantToEnd && Cards().GetListHaneCountNOZero() > 0) {
         const bool keeps = HaveSpecialEffect(eBattleSpecialType::SaveHandCard);
         if (keeps || HaveSpecialEffect(eBattleSpecialType::RemoveHandCard)) {
             KEventSingleton::Instance().RunEvent(KEventName::endRoundSelectEquip,
@@ -141,12 +141,12 @@ void LeftBAC::DealBattleStartExtras(const TriggerChain& chain) {
 }
 
 void LeftBAC::BattingStartAdd() {
-    if (DreamMapMng::Instance().GetDreamId() != TplDreamland::DaMo || GetListHandCount() < burnCount) return;
+    if (DreamMapMng::Instance().GetDreamId() != TplDreamland::DaMo || Cards().GetListHandCount() < burnCount) return;
     DreamBattleMng::Instance().PlayerStartSelectCard(eSelectCardType::Burn2Cards, 0);
 }
 
 void LeftBAC::StartRoundAdd() {
-    if (DreamMapMng::Instance().GetDreamId() == TplDreamland::HuaShan) IceCard(iceCount);
+    if (DreamMapMng::Instance().GetDreamId() == TplDreamland::HuaShan) Cards().IceCard(iceCount);
 }
 
 bool LeftBAC::CheckDodge() {

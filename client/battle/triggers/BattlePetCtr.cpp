@@ -63,7 +63,7 @@ void BattlePetCtr::End() {
 
 void BattlePetCtr::RemoveSelf() {
     End();
-    GetActor()->RemovePet(index, id);
+    GetActor()->GetTrigger().RemovePet(index, id);
 }
 
 void BattlePetCtr::AddRoundCount(int count) { round += count; }

@@ -82,7 +82,7 @@ void BattleZhenFaCtr::CheckDeal(const TriggerChain& chain) {
 bool BattleZhenFaCtr::RemoveSelf(bool normal) {
     const Shared<BattleZhenFaCtr> self = SharedFrom(this);
     const Ref<BattleActorCtr> holder = GetActor();
-    if (!holder->RemoveZhenFa(self)) return false;
+    if (!holder->GetTrigger().RemoveZhenFa(self)) return false;
 
     if (normal && !isCopy && !card->HaveBattleSpeicalEffect(eCardSpeicalType::NeedRemove)) {
         const bool cycles = card->HaveBattleEffect(eCardSpecialPower::XunHuan);
@@ -90,8 +90,9 @@ bool BattleZhenFaCtr::RemoveSelf(bool normal) {
         // have gone on to the draw pile and the hand.
         std::erase(holder->Model()->GetPoolCard(eCardPoolType::Giveup), card);
         const CardPile& drawPile = holder->Model()->GetPoolCard(eCardPoolType::Pool);
-        if (!holder->Holds(card) && !Contains(drawPile, card)) {
-            holder->AddCardsOnModel(cycles ? eCardPoolType::Pool : eCardPoolType::Giveup, card, cycles);
+        if (!holder->Cards().Holds(card) && !Contains(drawPile, card)) {
+            holder->Cards().AddCardsOnModel(cycles ? eCardPoolType::Pool : eCardPoolType::Giveup, card,
+                                            cycles ? PileEnd::Top : PileEnd::Bottom);
         }
         holder->AddZhenfaAnim(self);
     }

@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <string>
 
+#include "client/battle/triggers/BuffUse.h"
 #include "client/tables/BattleEnums.h"
 #include "client/tables/EffectEnums.h"
 #include "engine/base/lifetime/Object.h"
@@ -19,9 +20,6 @@ class TplBuff;
 
 /// A lasting state of one side. `BuffTool` makes it, the side's `BACTriggerCtr` keeps it and tells it of the timings,
 /// and the damage rules read its value. Its rounds, stacks and numbers live in its own copy of a row.
-///
-/// A `mode` is `BattleActorCtr::kPeek`, `kUse` or `kUsedAlready`. The last is for the later hits of an action: it
-/// counts the stack that the first hit spent.
 class Buff : public Object {
 public:
     static constexpr int MaxStack = 999999;
@@ -42,7 +40,7 @@ public:
     virtual void AddHandCard(const Shared<CardModel>& card);
     /// The play of a card starts or ends, on either side.
     virtual void PlayCard(const Shared<CardModel>& card, bool isSelf, bool isStart);
-    virtual float GetNowValue(int mode);
+    virtual float GetNowValue(BuffUse mode);
     /// The kind of damage that its value concerns.
     virtual eHurtType GetChangeHurtType() const;
     /// A power with that condition ran, on either side.
@@ -68,8 +66,8 @@ public:
     int GetBuffType() const;
     /// -1 is no limit.
     int GetRound() const;
-    /// -1 is no limit, which reads 0 in `kUsedAlready`.
-    int GetStack(int mode) const;
+    /// -1 is no limit, which reads 0 for `UsedAlready`.
+    int GetStack(BuffUse mode) const;
     bool RoundSame(const Shared<Buff>& other) const;
     bool StackSame(const Shared<Buff>& other) const;
 
@@ -81,7 +79,7 @@ public:
     void CutStackCount(int count);
 
     /// Its stacks, of which a use spends one; or, when it has no count of those, its rounds.
-    float SomeGetNowValue(int mode);
+    float SomeGetNowValue(BuffUse mode);
 
     // At its bearer's timings.
     void StartRound();
@@ -107,7 +105,7 @@ protected:
     void AddRoundsOf(const Buff& other);
 
     /// Gives `value`, with a pulse when this is a use.
-    float PulseOnUse(float value, int mode);
+    float PulseOnUse(float value, BuffUse mode);
     /// Its stacks as a count text.
     std::string GetStackText() const;
     /// A share as a count text, rounded down.

@@ -92,14 +92,14 @@ void BattleCardUICtr::UpdateLeftInfo() {
     const bool lit = IsPlayersTurn() && CanPlay();
     imgColorNormal->SetEnabled(lit);
     if (!lit) return;
-    const char* light = actor->HaveSpecialCondition(card) ? "cardCheng" : "cardLan";
+    const char* light = actor->Conditions().HaveSpecialCondition(card) ? "cardCheng" : "cardLan";
     imgColorNormal->SetSprite(KLoad::LoadSprite(eABType::DreamAndGameSpriteCommon, light));
 }
 
 int BattleCardUICtr::UpdateUse() {
     const int cost = CardUICtr::UpdateUse();
     HaveColor(IsPlayersTurn() && actor &&
-              (card->HaveBattleEffect(eCardSpecialPower::TouZhi) || actor->GetLan() >= cost));
+              (card->HaveBattleEffect(eCardSpecialPower::TouZhi) || actor->Energy().GetLan() >= cost));
     DealPriceColor(card->GetExtraUse());
     return cost;
 }

@@ -157,7 +157,7 @@ void MapBattlingUICtr::InitBattleInfo(const Shared<BattleInitData>& data) {
     texTip->SetText(data->tips);
     UpdateRoundLine();
     UpdatePoolCount();
-    UpdateAllUIInfo(true);
+    UpdateAllUIInfo(BarMove::Jump);
 
     const auto [leftAtk, leftDef, rightAtk, rightDef] = DreamBattleMng::Instance().GetRealAtkDefInfo();
     if ((leftDef != 0 && rightAtk != 0) || (leftAtk != 0 && rightDef != 0)) {
@@ -186,7 +186,7 @@ void MapBattlingUICtr::RightBattleStart() { UpdateUserNormalInfo(); }
 void MapBattlingUICtr::LeftStartRound(bool isFirst) {
     if (isFirst) {
         roundAnimCtr->BattleStart();
-        UpdateAllUIInfo(false);
+        UpdateAllUIInfo(BarMove::Slide);
     } else {
         StartRound();
     }
@@ -203,7 +203,7 @@ void MapBattlingUICtr::StartRound() {
 void MapBattlingUICtr::LeftCtr() {
     leftUserUICtr->ReadyStartRound(true);
     UpdateRoundLine();
-    UpdateAllUIInfo(true);
+    UpdateAllUIInfo(BarMove::Jump);
     UpdatePoolCount();
 }
 
@@ -259,7 +259,7 @@ void MapBattlingUICtr::ClearWaitCor() {
 // Numbers.
 
 void MapBattlingUICtr::UpdatePowerInfo() {
-    if (leftCtr()) texPower->SetText(std::to_string(leftCtr()->GetLan()));
+    if (leftCtr()) texPower->SetText(std::to_string(leftCtr()->Energy().GetLan()));
 }
 
 void MapBattlingUICtr::UpdateCardNumInfo() { leftUserUICtr->UpdateCardNumInfo(); }
@@ -273,14 +273,14 @@ void MapBattlingUICtr::OnePlayCardEnd(const Ref<BattleActorCtr>&, bool) {
 
     // What a card heals shows with its hit, but what it provokes at once. Near full health that order changes the sum.
     if (!DreamBattleMng::Instance().IsGameState(eBattleState::LeftCtr)) return;
-    const int health = leftCtr()->GetCurHp();
-    if (health > 0 && health != leftCurHp) OpUserHp(health - leftCurHp, true, false);
+    const int health = leftCtr()->Health().GetCurHp();
+    if (health > 0 && health != leftCurHp) OpUserHp(health - leftCurHp, true, BarMove::Slide);
 }
 
 void MapBattlingUICtr::UpdatePoolCount() {
     if (!leftCtr()) return;
-    texPool->SetText(std::to_string(leftCtr()->GetPoolCardCount(eCardPoolType::Pool)));
-    texGiveUpPool->SetText(std::to_string(leftCtr()->GetPoolCardCount(eCardPoolType::Giveup)));
+    texPool->SetText(std::to_string(leftCtr()->Cards().GetPoolCardCount(eCardPoolType::Pool)));
+    texGiveUpPool->SetText(std::to_string(leftCtr()->Cards().GetPoolCardCount(eCardPoolType::Giveup)));
 }
 
 void MapBattlingUICtr::UpdateRoundLine() {

@@ -54,8 +54,8 @@ public:
     void Escaping() override;
     void EndUIInfo() override;
 
-    void OpUserHp(int hp, bool isLeft, bool now) override;
-    void UpdateAllUIInfo(bool now) override;
+    void OpUserHp(int hp, bool isLeft, BarMove move) override;
+    void UpdateAllUIInfo(BarMove move) override;
     void UpdateUserNormalInfo() override;
     void UpdatePowerInfo() override;
     void UpdateCardNumInfo() override;
@@ -166,9 +166,9 @@ private:
     void ShowSides();
     void ShowAtkDef(bool show);
     /// The shown health catches up with the real one.
-    void UpdateCurHp(bool now);
+    void UpdateCurHp(BarMove move);
     /// Takes the bars there, in place of any animation under way, and reports a side that is dead and is seen to be.
-    void UpdateUserHpProgress(int curHp, int maxHp, bool isLeft, bool now);
+    void UpdateUserHpProgress(int curHp, int maxHp, bool isLeft, BarMove move);
     /// One bar jumps, and the other follows after a pause.
     Routine IeHpAnim(int curHp, int maxHp, bool isLeft);
     void UpdateUserHpNow(int curHp, int maxHp, bool isLeft);

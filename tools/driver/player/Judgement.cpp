@@ -128,9 +128,10 @@ float Judgement::OfPlaying(const Shared<JsonCardModel>& card) {
     };
     const float damage = get(eCardRightType::damage);
     const Ref<BattleActorCtr> enemy = DreamBattleMng::Instance().Right();
-    if (damage >= static_cast<float>(enemy->GetCurHp() + enemy->GetExtraHp())) return kFree;
+    if (damage >= static_cast<float>(enemy->Health().GetCurHp() + enemy->Health().GetExtraHp())) return kFree;
 
-    const float healing = std::min(get(eCardRightType::addHp), static_cast<float>(side->GetMaxHp() - side->GetCurHp()));
+    const float healing =
+        std::min(get(eCardRightType::addHp), static_cast<float>(side->Health().GetMaxHp() - side->Health().GetCurHp()));
     const float gain = numbers.IsEmpty() ? kUnknown : damage + healing + 0.8f * get(eCardRightType::addExtraHp);
     return gain / static_cast<float>(cost);
 }

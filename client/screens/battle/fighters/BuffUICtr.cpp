@@ -29,7 +29,7 @@ void BuffUICtr::SetInfo(const Ref<BattleActorCtr>& side) {
 }
 
 int BuffUICtr::UpdateBuffInfo() {
-    const std::vector<Shared<Buff>> buffs = ctr ? ctr->GetBuffAddSpecial(true) : std::vector<Shared<Buff>>{};
+    const std::vector<Shared<Buff>> buffs = ctr ? ctr->Buffs().GetBuffAddSpecial(true) : std::vector<Shared<Buff>>{};
     KeepWidgets(listItem, buffs.size(), itemTemplate, GetNode(), normalLength);
     for (std::size_t i = buffs.size(); i < listItem.size(); ++i) listItem[i]->Clear();
     if (buffs.empty()) return 0;
@@ -48,7 +48,7 @@ int BuffUICtr::UpdateBuffInfo() {
 void BuffUICtr::AddBuffInfo(const Shared<Buff>& buff) {
     const int count = UpdateBuffInfo();
     if (count == 0) return;
-    const Ref<KSkelPeopleCtr> figure = ctr->GetFirstOne();
+    const Ref<KSkelPeopleCtr> figure = ctr->Figures().GetFirstOne();
     if (!figure) return;
     KHudTextMng::Instance().ShowIconInfoByBuff(figure->GetNode(), buff, kNameOffset);
 

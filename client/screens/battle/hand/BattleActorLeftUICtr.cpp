@@ -283,12 +283,13 @@ bool BattleActorLeftUICtr::PlayCardUI(const View& view) {
     }
 
     if (Battle().IsHuoBanSave(true)) {
-        side->OpLan(-card->GetUseValueHaveActor(side, false), false);
+        side->Energy().OpLan(-card->GetUseValueHaveActor(side, false));
         PlayCardAnim(view, false, false);
         root->UpdatePowerInfo();
         root->SaveHuoBanPlayAnim();
     } else {
-        Battle().PlayCard(side, view, BattleActorCtr::kPaidPlay, false);
+        Battle().PlayCard(side, card, PlayKind::Paid);
+        Log::Info("play card id: {}", card->GetTid());
     }
     CheckHaveImgEffect();
     return true;
@@ -297,9 +298,10 @@ bool BattleActorLeftUICtr::PlayCardUI(const View& view) {
 void BattleActorLeftUICtr::CheckHaveImgEffect() {
     if (!Battle().IsGameState(eBattleState::LeftCtr)) return;
     const Ref<BattleActorCtr> side = root->leftCtr();
-    const bool nothingToPlay = std::ranges::none_of(side->GetListHand(), [&side](const Shared<JsonCardModel>& card) {
-        return Battle().CheckPlayCard(side, card) == ePlayCardErrorCode::Sus;
-    });
+    const bool nothingToPlay =
+        std::ranges::none_of(side->Cards().GetListHand(), [&side](const Shared<JsonCardModel>& card) {
+            return Battle().CheckPlayCard(side, card) == ePlayCardErrorCode::Sus;
+        });
     ShowImgEffect(nothingToPlay);
     ShowBtnEndRoundInfo(nothingToPlay);
 }

@@ -47,7 +47,7 @@ void BuffConUICtr::Enter(const PanelArgs& args) {
     const Ref<BattleActorCtr> side = args.empty() ? nullptr : args[0].As<Ref<BattleActorCtr>>();
     if (!side) return;
     const std::vector<std::string> features = side->IsUser() ? GetFeatureLines() : std::vector<std::string>{};
-    const std::vector<Shared<Buff>> buffs = side->GetBuffAddSpecial(false);
+    const std::vector<Shared<Buff>> buffs = side->Buffs().GetBuffAddSpecial(false);
     InsInfo(features.size() + buffs.size());
 
     std::size_t row = 0;

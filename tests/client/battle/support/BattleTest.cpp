@@ -43,8 +43,8 @@ void BattleTest::Settle() {
     int quietFrames = 0;
     StepUntil(Unowned([&] {
         if (!Battle().IsBattling() || Battle().BattleIsOver()) return true;
-        const bool isQuiet = Battle().IsGameState(eBattleState::LeftCtr) && screen->IsIdle() && !Left().IsAttacking() &&
-                             !Right().IsAttacking();
+        const bool isQuiet = Battle().IsGameState(eBattleState::LeftCtr) && screen->IsIdle() &&
+                             !Left().Figures().IsAttacking() && !Right().Figures().IsAttacking();
         quietFrames = isQuiet ? quietFrames + 1 : 0;
         return quietFrames > kQuietFrames;
     }));
@@ -66,7 +66,7 @@ void BattleTest::Play(int cardId) {
 ePlayCardErrorCode BattleTest::TryPlay(int cardId) {
     const Shared<JsonCardModel> card = InHand(cardId);
     const ePlayCardErrorCode answer = Battle().CheckPlayCard(&Left(), card);
-    if (answer == ePlayCardErrorCode::Sus) Battle().PlayCard(&Left(), card, BattleActorCtr::kPaidPlay, false);
+    if (answer == ePlayCardErrorCode::Sus) Battle().PlayCard(&Left(), card, PlayKind::Paid);
     return answer;
 }
 
@@ -74,7 +74,8 @@ void BattleTest::EnemyPlays(int cardId) {
     const Shared<JsonCardModel> card = MakeShared<CardModel>(cardId);
     Right().Model()->AddHandCard(card);
     card->isPlaying = true;
-    Battle().PlayCardOnData(&Right(), card, nullptr, BattleActorCtr::kFreePlay, true, false);
+    if (const auto result = Battle().PlayCardOnData(&Right(), card, PlayKind::Free))
+        Battle().UpdateHudInfo(result, 1, 1);
     Settle();
 }
 
@@ -100,7 +101,7 @@ void BattleTest::AddCard(int id, std::string_view script, std::string_view card)
 }
 
 Shared<JsonCardModel> BattleTest::InHand(int cardId) {
-    for (const Shared<JsonCardModel>& card : Left().GetListHand()) {
+    for (const Shared<JsonCardModel>& card : Left().Cards().GetListHand()) {
         if (card->GetTid() == cardId) return card;
     }
     throw Error("card {} is not in the hand", cardId);

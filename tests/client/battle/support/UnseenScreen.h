@@ -46,12 +46,12 @@ public:
     int GetActionHeight() const override { return 0; }
     void InitBattleInfo(const Shared<BattleInitData>& data) override;
     void LeftStartRound(bool isFirst) override;
-    void LeftCtr() override { UpdateAllUIInfo(true); }
+    void LeftCtr() override { UpdateAllUIInfo(BarMove::Jump); }
     void StartRoundAnim(bool isLeft, Action<> finish) override;
     void Escaping() override { answers.clear(); }
     void EndUIInfo() override { answers.clear(); }
-    void OpUserHp(int hp, bool isLeft, bool now) override;
-    void UpdateAllUIInfo(bool now) override;
+    void OpUserHp(int hp, bool isLeft, BarMove move) override;
+    void UpdateAllUIInfo(BarMove move) override;
     void StartPlayCard(const Ref<BattleActorCtr>& side, const Shared<JsonCardModel>& card,
                        const Ref<BattleCardUICtr>& view, bool needRemove, bool enterWait) override;
     void PlayerStartSelectCard(eSelectCardType type, int cardType) override;

@@ -26,8 +26,8 @@ bool AreAllDifferent(const Cards& cards) {
 
 }  // namespace
 
-bool BattleActorCtr::IsConditionOk(const Shared<JsonCardModel>& card, eTriggerCondition condition,
-                                   const Shared<DealPowerResultModel>& result) {
+bool PowerConditions::IsConditionOk(const Shared<JsonCardModel>& card, eTriggerCondition condition,
+                                    const Shared<DealPowerResultModel>& result) {
     using enum eTriggerCondition;
     switch (condition) {
         case None:
@@ -39,38 +39,39 @@ bool BattleActorCtr::IsConditionOk(const Shared<JsonCardModel>& card, eTriggerCo
         case RoundStart:
             return CheckRoundStart();
         case Chase:
-            return IsHaveBuff(BuffType::kChase) || (result && GetOpponent()->GetExtraHp() > 0);
+            return side->Buffs().IsHaveBuff(BuffType::kChase) ||
+                   (result && side->GetOpponent()->Health().GetExtraHp() > 0);
         case Carom:
             return CheckCarom(card);
         case OnlyOne:
             return CheckPoolIsOnlyOne();
         case ShunDown:
-            return CheckShunDown() || IsHaveBuff(BuffType::kShunDown);
+            return CheckShunDown() || side->Buffs().IsHaveBuff(BuffType::kShunDown);
         case Rolling:
-            return CheckRolling() || IsHaveBuff(BuffType::kRolling);
+            return CheckRolling() || side->Buffs().IsHaveBuff(BuffType::kRolling);
         case Violent:
-            return CheckVolient() || IsHaveBuff(BuffType::kViolent);
+            return CheckVolient() || side->Buffs().IsHaveBuff(BuffType::kViolent);
         case LearnedMore:
             return CheckLearnedMore();
         case Master:
             return CheckMaster(card);
         case OtherIce:
-            return GetOpponent()->IsHaveBuff(TplBuff::iceType);
+            return side->GetOpponent()->Buffs().IsHaveBuff(TplBuff::iceType);
         case OtherDrug:
-            return GetOpponent()->IsHaveBuff(TplBuff::drugType);
+            return side->GetOpponent()->Buffs().IsHaveBuff(TplBuff::drugType);
         case OtherFlame:
             // An earlier hit of this card may have spent the last stack.
             return (result && result->HaveTrigger(eBuffTriggerType::Fire)) ||
-                   GetOpponent()->IsHaveBuff(TplBuff::fireType);
+                   side->GetOpponent()->Buffs().IsHaveBuff(TplBuff::fireType);
         case HandTiming:
             return CheckHandTimiting(card);
         case ZhenFaMaster:
-            return GetZhenFaCount() > 0;
+            return side->GetTrigger().GetZhenFaCount() > 0;
     }
     return false;
 }
 
-bool BattleActorCtr::HaveSpecialCondition(const Shared<JsonCardModel>& card) {
+bool PowerConditions::HaveSpecialCondition(const Shared<JsonCardModel>& card) {
     for (const eTriggerCondition condition : EnumValues<eTriggerCondition>()) {
         if (condition == eTriggerCondition::Now) continue;
         if (card->HaveSpeicalEffect(condition) && IsConditionOk(card, condition, nullptr)) return true;
@@ -78,41 +79,43 @@ bool BattleActorCtr::HaveSpecialCondition(const Shared<JsonCardModel>& card) {
     return false;
 }
 
-bool BattleActorCtr::CardHaveSpeicalEffect(const Shared<JsonCardModel>& card, eCardSpeicalType type) {
+bool PowerConditions::CardHaveSpeicalEffect(const Shared<JsonCardModel>& card, eCardSpeicalType type) {
     return card && card->HaveBattleSpeicalEffect(type);
 }
 
-bool BattleActorCtr::CheckRoundStart() const { return GetPlayCountByType(ePowerArea::Cur, 0) < 1; }
+bool PowerConditions::CheckRoundStart() const { return side->Plays().GetPlayCountByType(ePowerArea::Cur, 0) < 1; }
 
-bool BattleActorCtr::CheckCarom(const Shared<JsonCardModel>& card) const {
-    return card && preCardModel && card->SameSubType(preCardModel) &&
-           !HaveSpecialEffect(eBattleSpecialType::IsRemoveType);
+bool PowerConditions::CheckCarom(const Shared<JsonCardModel>& card) const {
+    return card && side->Plays().preCardModel && card->SameSubType(side->Plays().preCardModel) &&
+           !side->HaveSpecialEffect(eBattleSpecialType::IsRemoveType);
 }
 
-bool BattleActorCtr::CheckPoolIsOnlyOne() const { return AreAllDifferent(model->GetPoolCard(eCardPoolType::Pool)); }
+bool PowerConditions::CheckPoolIsOnlyOne() const {
+    return AreAllDifferent(side->model->GetPoolCard(eCardPoolType::Pool));
+}
 
-bool BattleActorCtr::CheckHandIsOnlyOne() const { return AreAllDifferent(model->ListHand); }
+bool PowerConditions::CheckHandIsOnlyOne() const { return AreAllDifferent(side->model->ListHand); }
 
-bool BattleActorCtr::CheckShunDown() const { return GetListHaneCountNOZero() <= 1; }
+bool PowerConditions::CheckShunDown() const { return side->Cards().GetListHaneCountNOZero() <= 1; }
 
-bool BattleActorCtr::CheckRolling() { return GetOpponent()->CheckVolient(); }
+bool PowerConditions::CheckRolling() { return side->GetOpponent()->Conditions().CheckVolient(); }
 
-bool BattleActorCtr::CheckVolient() const { return model->CurHpLesstham(kHalfHealth); }
+bool PowerConditions::CheckVolient() const { return side->model->CurHpLesstham(kHalfHealth); }
 
-bool BattleActorCtr::CheckLearnedMore() const { return GetListHaneCountNOZero() > kLearnedHandSize; }
+bool PowerConditions::CheckLearnedMore() const { return side->Cards().GetListHaneCountNOZero() > kLearnedHandSize; }
 
-bool BattleActorCtr::CheckMaster(const Shared<JsonCardModel>& card) const {
-    if (!card || HaveSpecialEffect(eBattleSpecialType::IsRemoveType)) return false;
+bool PowerConditions::CheckMaster(const Shared<JsonCardModel>& card) const {
+    if (!card || side->HaveSpecialEffect(eBattleSpecialType::IsRemoveType)) return false;
     const int subType = static_cast<int>(card->GetSubType());
-    const CardList others = GetListHandUnLessCard(card);
+    const CardList others = side->Cards().GetListHandUnLessCard(card);
     return std::all_of(others.begin(), others.end(), [&](const auto& other) { return other->IsBelongType(subType); });
 }
 
-bool BattleActorCtr::CheckHandTimiting(const Shared<JsonCardModel>& card) {
+bool PowerConditions::CheckHandTimiting(const Shared<JsonCardModel>& card) {
     const Shared<TplGeneralCard> script = card ? card->Gen() : nullptr;
     if (!script) return false;
     if (script->timing != eTimingType::GetDamage) return card->GetTimingCount() > 0;
-    const auto& watched = script->timingTarget == eActorType::Self ? model : GetOpponent()->model;
+    const auto& watched = script->timingTarget == eActorType::Self ? side->model : side->GetOpponent()->model;
     return watched->curRoundGetDamage > 0;
 }
 
