@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "client/battle/AttackInfo.h"
+#include "client/battle/ICardView.h"
 #include "client/battle/actors/BattleActorCtr.h"
 #include "client/battle/powers/DealCardPowerFactroy.h"
 #include "client/battle/powers/handlers/CostPowers.h"
@@ -10,7 +11,6 @@
 #include "client/battle/triggers/TimingInfo.h"
 #include "client/core/tools/KTool.h"
 #include "client/i18n/I18n.h"
-#include "client/screens/battle/BattleCardUICtr.h"
 #include "client/tables/cards/TplBuff.h"
 #include "client/tables/cards/TplGeneralCard.h"
 #include "client/ui/ColorConst.h"
@@ -35,7 +35,7 @@ CardModel::CardModel(const CardModel& other)
       keywordPowers(other.keywordPowers) {}
 
 int CardModel::GetUseValueHaveActor(const Ref<BattleActorCtr>& actor, bool isMp) {
-    int cost = JsonCardModel::GetUseValueHaveActor(actor, isMp) + extraUse;
+    int cost = JsonCardModel::GetUseValueHaveActor(actor, isMp || (actor && actor->GetIsMpFaction())) + extraUse;
     if (actor && ChangesOwnCost(DealCardPower11::kType)) {
         cost += DealCardPower11::GetUseNum(SharedFrom(this), actor);
     } else if (actor && ChangesOwnCost(DealCardPower12::kType)) {

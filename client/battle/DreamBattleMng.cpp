@@ -17,7 +17,6 @@
 #include "client/i18n/I18n.h"
 #include "client/net/KNetMng.h"
 #include "client/net/KNetName.h"
-#include "client/screens/battle/popups/MapBattleLoserUICtr.h"
 #include "client/tables/dreamland/TplNpc.h"
 #include "client/tables/goods/TplItem.h"
 #include "client/tutorial/KGuideManager.h"
@@ -173,6 +172,7 @@ void DreamBattleMng::InitBattleInfo(const Value& data) {
     mapEventData = battle->MapEventData;
     leftCtr = GenerateBattleActor(true, battle->LeftActor, battle->LeftHeroCtr);
     rightCtr = GenerateBattleActor(false, battle->RightActor, battle->RightHeroCtr);
+    leftCtr->Figures().SetHome(battle->FigureHome);
     leftCtr->InitBattingStart(uiCtr->GetActorParent(), uiCtr);
     rightCtr->InitBattingStart(uiCtr->GetActorParent(), uiCtr);
     uiCtr->InitBattleInfo(battle);
@@ -363,7 +363,7 @@ void DreamBattleMng::BattleLost() {
         // It has no reply.
         KWaitSerUIMng::Instance().Hide();
     }
-    MapBattleLoserUICtr::Open();
+    uiCtr->ShowDefeat();
 }
 
 void DreamBattleMng::OnEscaping(const Value& playerEscapes) {

@@ -89,7 +89,7 @@ Shared<DealPowerResultModel> DreamBattleMng::PlayCardOnData(const Ref<BattleActo
     if (result->other->Buffs().GetBuffNowValue(BuffType::kCancel, BuffUse::Peek) <= 0 && card->ToOtherDamge()) {
         RollDodge(*result);
     }
-    const Ref<BattleCardUICtr> view = card->GetCardUICtr();
+    const Ref<ICardView> view = card->GetCardUICtr();
 
     actor->Plays().PlayCard(card, kind, result);
     actor->GetNode()->MoveToFront();

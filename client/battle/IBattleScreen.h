@@ -6,12 +6,12 @@
 namespace selvarn {
 
 class BattleActorCtr;
-class BattleCardUICtr;
 class BattleEffectModel;
 class BattleInitData;
 class BattleZhenFaCtr;
 class Buff;
 class CardModel;
+class ICardView;
 class JsonCardModel;
 class Node;
 
@@ -45,6 +45,8 @@ public:
     virtual void RightPlayCard() = 0;
     virtual void RightEndRound() = 0;
     virtual void LeftReviving() = 0;
+    /// The player has lost for good.
+    virtual void ShowDefeat() = 0;
     /// When it is the player who escapes, this comes after `EndUIInfo`, and the sides are gone.
     virtual void Escaping() = 0;
     virtual void EndUIInfo() = 0;
@@ -69,9 +71,9 @@ public:
     // Cards on their way. A `view` may be none.
 
     virtual void StartPlayCard(const Ref<BattleActorCtr>& side, const Shared<JsonCardModel>& card,
-                               const Ref<BattleCardUICtr>& view, bool needRemove, bool enterWait) = 0;
+                               const Ref<ICardView>& view, bool needRemove, bool enterWait) = 0;
     virtual void AddCardAnim(const Ref<BattleActorCtr>& side, const Shared<JsonCardModel>& card) = 0;
-    virtual void GiveupCardAnim(const Ref<BattleActorCtr>& side, const Ref<BattleCardUICtr>& view, bool remove) = 0;
+    virtual void GiveupCardAnim(const Ref<BattleActorCtr>& side, const Ref<ICardView>& view, bool remove) = 0;
     virtual void AddTrapAnim(bool isLeft, const Shared<JsonCardModel>& card) = 0;
     virtual void ShuffleCard(bool normal) = 0;
     /// The card of a formation leaves the field.

@@ -58,7 +58,7 @@ TEST_F(BattleResultTest, ThePilesAreListedAndAnEscapeWithThePageOpenLeadsBackToT
     // The escape waits for the blow to end.
     const Shared<JsonCardModel> strike = side->Cards().FindHandCardById(kStrike, 1).at(0);
     player.Settle();
-    player.DragOut(strike->GetCardUICtr());
+    player.DragOut(strike->GetCardUICtr().As<BattleCardUICtr>());
     Run("tap BtnEscape\n tap btnPool\n expect-shown MapCardsPageUICtr\n wait MapSelectUICtr");
     Run("expect-hidden MapCardsPageUICtr\n expect-hidden MapBattlingUICtr");
     EXPECT_FALSE(DreamBattleMng::Instance().IsBattling());

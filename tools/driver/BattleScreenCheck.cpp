@@ -10,6 +10,7 @@
 #include "client/screens/battle/fighters/AITopAttackInfoUICtr.h"
 #include "client/screens/battle/fighters/AttackInfoItem.h"
 #include "client/screens/battle/fighters/BuffItemUICtr.h"
+#include "client/screens/battle/fighters/DreamBuff.h"
 #include "client/ui/panels/KUISingleton.h"
 #include "client/widgets/cards/BaseCardUICtr.h"
 #include "engine/text/Text.h"
@@ -49,7 +50,7 @@ void CheckSide(const Ref<Node>& screen, bool isLeft) {
     ExpectNumber(screen, text + "Atk", isLeft ? leftAtk : rightAtk);
     ExpectNumber(screen, text + "Def", isLeft ? leftDef : rightDef);
     ExpectEntries<BuffItemUICtr>(screen->FindRecursive(isLeft ? "LeftBuffInfo" : "RightBuffInfo"),
-                                 side.Buffs().GetBuffAddSpecial(true).size());
+                                 DreamBuff::GetBuffAddSpecial(side, true).size());
     ExpectEntries<BaseCardUICtr>(screen->FindRecursive(isLeft ? "leftAttackCard" : "rightCardInfo"),
                                  side.GetTrigger().GetTriggerIds().size());
 }

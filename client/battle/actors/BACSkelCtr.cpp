@@ -7,12 +7,9 @@
 #include "client/battle/attacks/ActorAttackInfo.h"
 #include "client/battle/attacks/BulletCtr.h"
 #include "client/battle/attacks/UnseenAttackRun.h"
-#include "client/dreamland/DreamMapMng.h"
 #include "client/i18n/KLangeage.h"
-#include "client/screens/dreamland/map/DreamlandUICtr.h"
 #include "client/tables/eTplType.h"
 #include "client/tutorial/KGuideManager.h"
-#include "client/tutorial/TutorialLevelMng.h"
 #include "client/ui/messages/KHudTextMng.h"
 #include "client/ui/panels/KUIName.h"
 #include "client/ui/panels/KUISingleton.h"
@@ -30,15 +27,9 @@ bool IsShownAsIcon(eBattleResoultType kind) {
     return kind == Ap || kind == Mp || kind == Atk || kind == Gold || kind == Def;
 }
 
-/// Where the player's figures stand between battles, if anywhere.
-Ref<Node> GetTravelParent() {
-    const DreamMapMng& run = DreamMapMng::Instance();
-    if (run.OnDreaming() && run.DreamlandUICtr) return run.DreamlandUICtr->GetSkelParent();
-    const Ref<DreamlandUICtr>& tutorial = TutorialLevelMng::Instance().bgUICtr;
-    return tutorial ? tutorial->GetSkelParent() : nullptr;
-}
-
 }  // namespace
+
+void BACSkelCtr::SetHome(const Ref<Node>& node) { home = node; }
 
 void BACSkelCtr::SetAnim(const std::vector<Ref<KSkelPeopleCtr>>& heroes) {
     for (int i = 0; i < std::ssize(heroes); ++i) {
@@ -68,7 +59,7 @@ void BACSkelCtr::End() {
     for (const Ref<KSkelPeopleCtr>& figure : skels) {
         if (!figure) continue;
         figure->BattlingEnd();
-        if (const Ref<Node> parent = GetTravelParent()) figure->SetParent(parent);
+        if (home) figure->SetParent(home);
         figure->ShowOrHideSkill(false);
     }
 }

@@ -20,6 +20,8 @@ enum class Space;
 /// A side may have none: its attacks then run unseen, and every question for a figure is answered with none.
 class BACSkelCtr : public SideTopic {
 public:
+    /// Where the player's figures return to, if anywhere.
+    void SetHome(const Ref<Node>& node);
     void SetAnim(const std::vector<Ref<KSkelPeopleCtr>>& heroes);
     void SetAnim(const Ref<KSkelPeopleCtr>& figure);
     /// Hands each figure its skill.
@@ -62,6 +64,7 @@ private:
     Ref<AttackRun> NewRun(int index) const;
     void CancelAttacks();
 
+    Ref<Node> home;
     /// In team order.
     std::vector<Ref<KSkelPeopleCtr>> skels;
     int curIndex = 0;

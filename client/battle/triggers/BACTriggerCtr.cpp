@@ -31,7 +31,7 @@ Ref<IBattleScreen> GetScreen() { return DreamBattleMng::Instance().UICtr(); }
 void BACTriggerCtr::End() {
     listZhenFa.clear();
     dicFanZhi.Clear();
-    for (const auto& pet : GetLivePets()) pet->End();
+    for (const auto& pet : GetPets()) pet->End();
     dicPet.Clear();
 }
 
@@ -82,7 +82,7 @@ void BACTriggerCtr::AddPet(const Shared<JsonCardModel>& card) {
     if (const Shared<BattlePetCtr> alive = dicPet[row->id]) {
         alive->AddRoundCount(rounds);
         UpdateTopCard();
-    } else if (std::ssize(GetLivePets()) < TplCardSummon::MaxCount) {
+    } else if (std::ssize(GetPets()) < TplCardSummon::MaxCount) {
         Summon(card, row, rounds);
     }
 }
@@ -115,10 +115,10 @@ std::vector<int> BACTriggerCtr::getPetList() const {
     return ids;
 }
 
-int BACTriggerCtr::GetPetCount() const { return static_cast<int>(getPetList().size()); }
+int BACTriggerCtr::GetPetCount() const { return static_cast<int>(GetPets().size()); }
 
 int BACTriggerCtr::getSuitPetIndex() const {
-    const auto pets = GetLivePets();
+    const auto pets = GetPets();
     for (int slot = 0; slot < TplCardSummon::MaxCount; ++slot) {
         if (std::none_of(pets.begin(), pets.end(), [slot](const auto& pet) { return pet->GetIndex() == slot; }))
             return slot;
@@ -127,26 +127,26 @@ int BACTriggerCtr::getSuitPetIndex() const {
 }
 
 void BACTriggerCtr::RangeKillPet() {
-    const auto pets = GetLivePets();
+    const auto pets = GetPets();
     if (pets.empty()) return;
     pets[KTool::RangeInt(static_cast<int>(pets.size()))]->RemoveSelf();
     UpdateTopCard();
 }
 
 void BACTriggerCtr::PetAddRound(int count) {
-    for (const auto& pet : GetLivePets()) pet->AddRoundCount(count);
+    for (const auto& pet : GetPets()) pet->AddRoundCount(count);
     if (!dicPet.IsEmpty()) UpdateTopCard();
 }
 
 void BACTriggerCtr::AllHeroPlayAnim(eAnimState state) {
-    for (const auto& pet : GetLivePets()) pet->AllHeroPlayAnim(state);
+    for (const auto& pet : GetPets()) pet->AllHeroPlayAnim(state);
 }
 
 void BACTriggerCtr::ResetAnimState() {
-    for (const auto& pet : GetLivePets()) pet->ResetAnimState();
+    for (const auto& pet : GetPets()) pet->ResetAnimState();
 }
 
-std::vector<Shared<BattlePetCtr>> BACTriggerCtr::GetLivePets() const {
+std::vector<Shared<BattlePetCtr>> BACTriggerCtr::GetPets() const {
     std::vector<Shared<BattlePetCtr>> pets = dicPet.Values();
     std::erase(pets, nullptr);
     return pets;
@@ -229,7 +229,7 @@ void BACTriggerCtr::RemoveFanZhi() {
 std::vector<Shared<IOtherCard>> BACTriggerCtr::GetTriggerIds() const {
     std::vector<Shared<IOtherCard>> cards(listZhenFa.begin(), listZhenFa.end());
     for (const auto& [id, counter] : dicFanZhi) cards.push_back(counter);
-    for (const auto& pet : GetLivePets()) cards.push_back(pet);
+    for (const auto& pet : GetPets()) cards.push_back(pet);
     return cards;
 }
 

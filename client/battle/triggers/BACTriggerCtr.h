@@ -36,7 +36,9 @@ public:
     /// The card of a summon that is alive only adds its rounds. One that has no summon adds nothing.
     void AddPet(const Shared<JsonCardModel>& card);
     void RemovePet(int index, int id);
-    /// The ids of the live ones.
+    /// The live ones.
+    std::vector<Shared<BattlePetCtr>> GetPets() const;
+    /// Their ids.
     std::vector<int> getPetList() const;
     int GetPetCount() const;
     /// The lowest free slot; 0 when there is none.
@@ -82,7 +84,6 @@ private:
     void ZhenFaTrigger(eTimingType timing, eActorType source, const Value& info, const TriggerChain& chain);
     void FanZhiTrigger(eTimingType timing, eActorType source, const Value& info, const TriggerChain& chain);
 
-    std::vector<Shared<BattlePetCtr>> GetLivePets() const;
     void Summon(const Shared<JsonCardModel>& card, const Shared<TplCardSummon>& row, int rounds);
     void AddCopies(const std::vector<Shared<BattleZhenFaCtr>>& originals);
 

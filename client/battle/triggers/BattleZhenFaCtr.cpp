@@ -11,7 +11,6 @@
 #include "client/i18n/I18n.h"
 #include "client/tables/cards/BoardCardRows.h"
 #include "client/ui/ColorConst.h"
-#include "client/widgets/cards/BaseCardUICtr.h"
 #include "engine/base/Lists.h"
 
 namespace selvarn {
@@ -126,8 +125,8 @@ Ref<BattleActorCtr> BattleZhenFaCtr::GetActor() const { return DreamBattleMng::I
 
 eActorType BattleZhenFaCtr::TimingTarget() const { return timingTarge; }
 
-void BattleZhenFaCtr::SetUI(const Ref<BaseCardUICtr>& view) { uiCtr = view; }
+void BattleZhenFaCtr::SetUI(const Ref<IOtherCardView>& view) { uiCtr = view; }
 
-Ref<BaseCardUICtr> BattleZhenFaCtr::GetUI() const { return uiCtr; }
+Ref<IOtherCardView> BattleZhenFaCtr::GetUI() const { return uiCtr; }
 
 }  // namespace selvarn

@@ -8,19 +8,11 @@
 #include "client/battle/actors/BattleActorCtr.h"
 #include "client/core/tools/KTool.h"
 #include "client/i18n/I18n.h"
-#include "client/screens/battle/fighters/BuffItemUICtr.h"
 #include "client/tables/cards/TplBuff.h"
-#include "engine/tween/Tweens.h"
+#include "client/ui/ColorConst.h"
+#include "client/ui/messages/KHudTextMng.h"
 
 namespace selvarn {
-namespace {
-
-constexpr float kPulseScale = 1.3f;
-/// Each way.
-constexpr float kPulseSeconds = 0.2f;
-
-}  // namespace
-
 bool Buff::CanAdd(const Shared<Buff>& other) const {
     if (!tpl) return false;
     const int addType = tpl->GetAddType();
@@ -144,7 +136,7 @@ void Buff::cutRoundCount() {
     if (tpl->round == 0) removeBuff();
 }
 
-void Buff::SetBuffUI(const Ref<BuffItemUICtr>& entry) { uiCtr = entry; }
+void Buff::SetBuffUI(const Ref<IBuffEntry>& entry) { uiCtr = entry; }
 
 void Buff::UpdateBuffUI() {
     if (uiCtr) uiCtr->UpdateUI();
@@ -152,11 +144,15 @@ void Buff::UpdateBuffUI() {
 
 void Buff::DealBuffUI() {
     if (!uiCtr) return;
-    const Ref<Node> entry = uiCtr->GetNode();
-    Sequence(entry)
-        .Append(Tweens::Scale(entry, kPulseScale, kPulseSeconds))
-        .Append(Tweens::Scale(entry, 1, kPulseSeconds));
+    uiCtr->Pulse();
     uiCtr->UpdateUI();
+}
+
+void Buff::FloatName(const Ref<Node>& target, Vec2 offset) const {
+    const Shared<Sprite> icon = GetIcon();
+    if (!icon) return;
+    KHudTextMng::Instance().ShowIconInfoByBuff(icon, target, GetName(), offset,
+                                               IsDebuff() ? ColorConst::DeBuffColor : ColorConst::BuffColor);
 }
 
 bool Buff::IsUnlimited() const { return tpl->stack == TplBuff::kUnlimited; }

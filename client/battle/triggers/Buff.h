@@ -6,6 +6,7 @@
 #include "client/battle/triggers/BuffUse.h"
 #include "client/tables/BattleEnums.h"
 #include "client/tables/EffectEnums.h"
+#include "engine/base/Math.h"
 #include "engine/base/lifetime/Object.h"
 #include "engine/base/lifetime/Ref.h"
 #include "engine/base/lifetime/Shared.h"
@@ -13,10 +14,19 @@
 namespace selvarn {
 
 class BattleActorCtr;
-class BuffItemUICtr;
 class CardModel;
+class Node;
 class Sprite;
 class TplBuff;
+
+/// An entry of a buff bar, which its buff tells of each change.
+class IBuffEntry {
+public:
+    virtual ~IBuffEntry() = default;
+
+    virtual void UpdateUI() = 0;
+    virtual void Pulse() = 0;
+};
 
 /// A lasting state of one side. `BuffTool` makes it, the side's `BACTriggerCtr` keeps it and tells it of the timings,
 /// and the damage rules read its value. Its rounds, stacks and numbers live in its own copy of a row.
@@ -88,15 +98,17 @@ public:
     void cutRoundCount();
 
     // Its entry in the buff bar, if it has one.
-    void SetBuffUI(const Ref<BuffItemUICtr>& entry);
+    void SetBuffUI(const Ref<IBuffEntry>& entry);
     void UpdateBuffUI();
     /// With a pulse.
     void DealBuffUI();
+    /// Floats its icon and name over `target`, as it arrives.
+    void FloatName(const Ref<Node>& target, Vec2 offset) const;
 
     /// None for a `DreamBuff`.
     Shared<TplBuff> tpl;
     bool isLeft = true;
-    Ref<BuffItemUICtr> uiCtr;
+    Ref<IBuffEntry> uiCtr;
 
 protected:
     /// Whether its stacks are not counted.

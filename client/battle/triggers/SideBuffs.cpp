@@ -5,18 +5,15 @@
 #include "client/battle/actors/BattleActorCtr.h"
 #include "client/battle/triggers/BACTriggerCtr.h"
 #include "client/battle/triggers/BuffType.h"
-#include "client/battle/triggers/DreamBuff.h"
 #include "client/battle/triggers/TimingInfo.h"
 #include "client/battle/triggers/TriggerInfo.h"
 #include "client/battle/triggers/buffs/DamageBuffs.h"
 #include "client/battle/triggers/buffs/Debuffs.h"
 #include "client/core/tools/KTool.h"
-#include "client/dreamland/DreamMapMng.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/net/records/JsonCardModel.h"
 #include "client/tables/cards/TplBuff.h"
 #include "client/tables/cards/TplGeneralCard.h"
-#include "client/tables/dreamland/TplDreamland.h"
 #include "engine/base/Lists.h"
 
 namespace selvarn {
@@ -24,39 +21,10 @@ namespace {
 
 Ref<IBattleScreen> GetBuffBar() { return DreamBattleMng::Instance().UICtr(); }
 
-/// The status that stands for the rule of the run's dreamland.
-eDreamBuffType GetClimate() {
-    switch (DreamMapMng::Instance().GetDreamId()) {
-        case TplDreamland::HuaShan:
-            return eDreamBuffType::HuaShan;
-        case TplDreamland::DaMo:
-            return eDreamBuffType::DaMo;
-        case TplDreamland::BingHuoDao:
-            return DreamPlayerMng::Instance().GetExtraBuffStack() >= 1 ? eDreamBuffType::BingHuoDao
-                                                                       : eDreamBuffType::None;
-        case TplDreamland::ZhuLin:
-            return eDreamBuffType::ZhuLin;
-        default:
-            return eDreamBuffType::None;
-    }
-}
-
 }  // namespace
 
 void SideBuffs::DealDrugBuff(int num, const Shared<DealPowerResultModel>& result) {
     for (const Shared<Buff>& poison : GetBuffs(TplBuff::drugType)) poison.As<Buff9>()->DelBuff(num, result);
-}
-
-std::vector<Shared<Buff>> SideBuffs::GetBuffAddSpecial(bool haveAffix) const {
-    std::vector<Shared<Buff>> shown;
-    if (side->IsUser()) {
-        const auto show = [&](eDreamBuffType status) { shown.push_back(MakeShared<DreamBuff>(status)); };
-        if (haveAffix && DreamMapMng::Instance().HaveMapAffix()) show(eDreamBuffType::Affix);
-        if (const eDreamBuffType climate = GetClimate(); climate != eDreamBuffType::None) show(climate);
-        if (DreamPlayerMng::Instance().GetFoodState() != 0) show(eDreamBuffType::FoodZero);
-    }
-    for (Shared<Buff>& buff : GetBuffs(kAnyBuff)) shown.push_back(std::move(buff));
-    return shown;
 }
 
 void SideBuffs::BuffTrigger(eTimingType timing, eActorType source, const Value& info) {

@@ -43,8 +43,6 @@ public:
     void DealDrugBuff(int num, const Shared<DealPowerResultModel>& result);
 
     std::vector<Shared<Buff>> GetBuffs(int type) const;
-    /// What the side's buff bar shows: for the player the states of the run come first.
-    std::vector<Shared<Buff>> GetBuffAddSpecial(bool haveAffix) const;
     /// Of the first buff of the type.
     int GetBuffStack(int type) const;
     bool IsHaveBuff(int type) const;

@@ -27,6 +27,7 @@
 #include "client/screens/battle/hand/BattleCardUIPool.h"
 #include "client/screens/battle/hand/ZhenFaSelectUICtr.h"
 #include "client/screens/battle/hand/ZhenFaWaitUICtr.h"
+#include "client/screens/battle/popups/MapBattleLoserUICtr.h"
 #include "client/screens/dreamland/GMUI.h"
 #include "client/screens/dreamland/pages/MapCardsPageUICtr.h"
 #include "client/tables/DreamEnums.h"
@@ -223,6 +224,8 @@ void MapBattlingUICtr::RightPlayCard() { rightTopCard->PlayCard(); }
 
 void MapBattlingUICtr::RightEndRound() { rightTopCard->EndRound(); }
 
+void MapBattlingUICtr::ShowDefeat() { MapBattleLoserUICtr::Open(); }
+
 void MapBattlingUICtr::LeftReviving() { roundAnimCtr->LeftReviving(); }
 
 void MapBattlingUICtr::Escaping() {
@@ -293,9 +296,9 @@ void MapBattlingUICtr::UpdateRoundLine() {
 // Cards on their way.
 
 void MapBattlingUICtr::StartPlayCard(const Ref<BattleActorCtr>& side, const Shared<JsonCardModel>& card,
-                                     const Ref<BattleCardUICtr>& view, bool needRemove, bool enterWait) {
+                                     const Ref<ICardView>& view, bool needRemove, bool enterWait) {
     if (!side->IsUser()) return;
-    const Ref<BattleCardUICtr> played = view ? view : leftUserUICtr->AddCardAnim(card);
+    const Ref<BattleCardUICtr> played = view ? view.As<BattleCardUICtr>() : leftUserUICtr->AddCardAnim(card);
     if (!played) return;
     played->SetDragInfo(BattleCardUICtr::kInert);
     leftUserUICtr->PlayCardAnim(played, needRemove, enterWait);
@@ -306,9 +309,9 @@ void MapBattlingUICtr::AddCardAnim(const Ref<BattleActorCtr>& side, const Shared
     if (card && card->GetTid() > 0) leftUserUICtr->AddCardAnim(card);
 }
 
-void MapBattlingUICtr::GiveupCardAnim(const Ref<BattleActorCtr>& side, const Ref<BattleCardUICtr>& view, bool remove) {
+void MapBattlingUICtr::GiveupCardAnim(const Ref<BattleActorCtr>& side, const Ref<ICardView>& view, bool remove) {
     if (!side->IsUser()) return UpdateAITopNum();
-    leftUserUICtr->GiveupCardAnim(view, remove, false);
+    leftUserUICtr->GiveupCardAnim(view.As<BattleCardUICtr>(), remove, false);
 }
 
 void MapBattlingUICtr::AddTrapAnim(bool isLeft, const Shared<JsonCardModel>& card) {

@@ -14,6 +14,7 @@ namespace selvarn {
 class AITopAttackInfoUICtr;
 class AddTrapCardHelp;
 class BattleActorLeftUICtr;
+class BattleCardUICtr;
 class BattleCardUIPool;
 class BuffUICtr;
 class KSkelPeopleCtr;
@@ -51,6 +52,7 @@ public:
     void RightPlayCard() override;
     void RightEndRound() override;
     void LeftReviving() override;
+    void ShowDefeat() override;
     void Escaping() override;
     void EndUIInfo() override;
 
@@ -62,10 +64,10 @@ public:
     void UpdateAITopNum() override;
     void OnePlayCardEnd(const Ref<BattleActorCtr>& side, bool isPlayCard) override;
 
-    void StartPlayCard(const Ref<BattleActorCtr>& side, const Shared<JsonCardModel>& card,
-                       const Ref<BattleCardUICtr>& view, bool needRemove, bool enterWait) override;
+    void StartPlayCard(const Ref<BattleActorCtr>& side, const Shared<JsonCardModel>& card, const Ref<ICardView>& view,
+                       bool needRemove, bool enterWait) override;
     void AddCardAnim(const Ref<BattleActorCtr>& side, const Shared<JsonCardModel>& card) override;
-    void GiveupCardAnim(const Ref<BattleActorCtr>& side, const Ref<BattleCardUICtr>& view, bool remove) override;
+    void GiveupCardAnim(const Ref<BattleActorCtr>& side, const Ref<ICardView>& view, bool remove) override;
     void AddTrapAnim(bool isLeft, const Shared<JsonCardModel>& card) override;
     void ShuffleCard(bool normal) override;
     void AddZhenFaAnim(const Shared<BattleZhenFaCtr>& formation) override;

@@ -6,6 +6,7 @@
 #include "client/dreamland/DreamMapMng.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/net/records/JsonMapModel.h"
+#include "client/screens/battle/fighters/DreamBuff.h"
 #include "client/tables/cards/TplBuff.h"
 #include "client/tables/dreamland/TplDreamland.h"
 #include "tests/client/battle/support/BattleTest.h"
@@ -107,7 +108,7 @@ TEST_F(RunAffixesTest, TheIslandsGiftAddsToBurnAndFreezeOnEitherSide) {
 TEST_F(RunAffixesTest, OnlyThePlayersBuffBarShowsTheRunsStatesAndThoseComeFirst) {
     const auto icons = [](const BattleActorCtr& side, bool withAffixes) {
         std::vector<std::string> names;
-        for (const auto& buff : side.Buffs().GetBuffAddSpecial(withAffixes)) names.push_back(buff->GetIconStr());
+        for (const auto& buff : DreamBuff::GetBuffAddSpecial(side, withAffixes)) names.push_back(buff->GetIconStr());
         return fmt::format("{}", fmt::join(names, " "));
     };
     struct Case {

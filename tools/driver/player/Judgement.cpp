@@ -5,6 +5,7 @@
 #include "client/battle/CardModel.h"
 #include "client/battle/DreamBattleMng.h"
 #include "client/battle/actors/BattleActorCtr.h"
+#include "client/battle/powers/CardTexts.h"
 #include "client/dreamland/CardLoadMng.h"
 #include "client/dreamland/DreamMapMng.h"
 #include "client/dreamland/MapBattteInfo.h"
@@ -121,7 +122,7 @@ float Judgement::OfPlaying(const Shared<JsonCardModel>& card) {
     const int cost = card->GetUseValueHaveActor(side, card->IsQiZong());
     if (cost <= 0) return kFree;
 
-    const auto numbers = JsonCardModel::GetLeftInfo(card, side);
+    const auto numbers = CardTexts::GetLeftInfo(card, side);
     const auto get = [&](eCardRightType kind) {
         const std::vector<int>* values = numbers.Find(kind);
         return values && !values->empty() ? static_cast<float>(values->front()) : 0;

@@ -4,6 +4,7 @@
 #include <gmock/gmock.h>
 
 #include "client/battle/CardModel.h"
+#include "client/battle/powers/CardTexts.h"
 #include "client/battle/powers/DealCardPower.h"
 #include "client/battle/powers/DealCardPowerFactroy.h"
 #include "client/battle/powers/DealPowerResultModel.h"
@@ -218,7 +219,7 @@ TEST_F(PowerDealsTest, TheValuePanelForeseesTheHitAndSpendsNothing) {
     Prepare({{16, kOther, 10}, {7, kSelf, 4}, {5, kOther, 3}}, {.buffs = {kDouble, kFreeze, kFreeze}},
             {.buffs = std::vector(5, kBurn)});
     using Values = std::pair<eCardRightType, std::vector<int>>;
-    const auto panel = JsonCardModel::GetLeftInfo(InHand(kTested), &Left());
+    const auto panel = CardTexts::GetLeftInfo(InHand(kTested), &Left());
     // 10 is doubled, cut by a fifth and raised by half. The opponent's healing is not shown.
     EXPECT_EQ(std::vector<Values>(panel.begin(), panel.end()),
               (std::vector<Values>{{eCardRightType::damage, {24, 10}}, {eCardRightType::addExtraHp, {4}}}));
@@ -226,7 +227,7 @@ TEST_F(PowerDealsTest, TheValuePanelForeseesTheHitAndSpendsNothing) {
     EXPECT_EQ(Right().Health().GetCurHp(), 100 - 24 + 3);
 
     Prepare({{16, kOther, 11}, {20, kSelf, 3}});
-    EXPECT_THAT(JsonCardModel::GetLeftInfo(InHand(kTested), &Left())[eCardRightType::damage], ElementsAre(11, 11));
+    EXPECT_THAT(CardTexts::GetLeftInfo(InHand(kTested), &Left())[eCardRightType::damage], ElementsAre(11, 11));
 }
 
 TEST_F(PowerDealsTest, OneSkillHealsByAHitOnBothSides) {
@@ -280,8 +281,8 @@ TEST_F(PowerDealsTest, NumbersAndBuffs) {
 TEST_F(PowerDealsTest, TextsTellRageInTheEnergyThatItsSideGets) {
     constexpr int kGoldenToad = 3013;
     Prepare({{4, kSelf, 2}}, {.faction = kMpHero});
-    EXPECT_THAT(DealCardPowerFactroy::GetDescInfo(InHand(kTested), &Left(), {}), ElementsAre("获得8真气"));
-    EXPECT_THAT(TplCardSummon::GetTpl(kGoldenToad)->GetDescInfo(&Left(), 1, false).at(0),
+    EXPECT_THAT(CardTexts::GetCardConDesc(InHand(kTested), &Left(), {}), ElementsAre("获得8真气"));
+    EXPECT_THAT(CardTexts::GetDescInfo(TplCardSummon::GetTpl(kGoldenToad), &Left(), 1, false).at(0),
                 testing::HasSubstr("获得4点真气"));
 }
 

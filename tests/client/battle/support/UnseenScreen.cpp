@@ -108,8 +108,8 @@ void UnseenScreen::UpdateAllUIInfo(BarMove move) {
     OpUserHp(0, true, move);
 }
 
-void UnseenScreen::StartPlayCard(const Ref<BattleActorCtr>&, const Shared<JsonCardModel>& card,
-                                 const Ref<BattleCardUICtr>&, bool, bool) {
+void UnseenScreen::StartPlayCard(const Ref<BattleActorCtr>&, const Shared<JsonCardModel>& card, const Ref<ICardView>&,
+                                 bool, bool) {
     plays.push_back(card->GetTid());
 }
 

@@ -52,8 +52,8 @@ public:
     void EndUIInfo() override { answers.clear(); }
     void OpUserHp(int hp, bool isLeft, BarMove move) override;
     void UpdateAllUIInfo(BarMove move) override;
-    void StartPlayCard(const Ref<BattleActorCtr>& side, const Shared<JsonCardModel>& card,
-                       const Ref<BattleCardUICtr>& view, bool needRemove, bool enterWait) override;
+    void StartPlayCard(const Ref<BattleActorCtr>& side, const Shared<JsonCardModel>& card, const Ref<ICardView>& view,
+                       bool needRemove, bool enterWait) override;
     void PlayerStartSelectCard(eSelectCardType type, int cardType) override;
     void PlayerSelectCardAddPower(int cardType, const Shared<BattleEffectModel>& power) override;
     void OpenZhenFa(const Shared<CardModel>& card, const Ref<BattleActorCtr>& side) override;
@@ -66,13 +66,14 @@ public:
     void RightPlayCard() override {}
     void RightEndRound() override {}
     void LeftReviving() override {}
+    void ShowDefeat() override {}
     void UpdateUserNormalInfo() override {}
     void UpdatePowerInfo() override {}
     void UpdateCardNumInfo() override {}
     void UpdateAITopNum() override {}
     void OnePlayCardEnd(const Ref<BattleActorCtr>&, bool) override {}
     void AddCardAnim(const Ref<BattleActorCtr>&, const Shared<JsonCardModel>&) override {}
-    void GiveupCardAnim(const Ref<BattleActorCtr>&, const Ref<BattleCardUICtr>&, bool) override {}
+    void GiveupCardAnim(const Ref<BattleActorCtr>&, const Ref<ICardView>&, bool) override {}
     void AddTrapAnim(bool, const Shared<JsonCardModel>&) override {}
     void ShuffleCard(bool) override {}
     void AddZhenFaAnim(const Shared<BattleZhenFaCtr>&) override {}

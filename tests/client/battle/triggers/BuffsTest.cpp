@@ -1,5 +1,5 @@
-#include "client/battle/triggers/DreamBuff.h"
 #include "client/battle/triggers/TriggerInfo.h"
+#include "client/screens/battle/fighters/DreamBuff.h"
 #include "client/ui/messages/KHudTextMng.h"
 #include "engine/base/Strings.h"
 #include "tests/client/battle/triggers/TriggerTest.h"
@@ -262,7 +262,7 @@ TEST_F(BuffsTest, TheTooltipSaysHowABuffWearsOff) {
 TEST_F(BuffsTest, ALandedBuffCanFloatItsPlainName) {
     Start();
     BuffTool::AddBuffPower(TplBuff::Drug, true, 3);
-    KHudTextMng::Instance().ShowIconInfoByBuff(screen->GetNode(), Left().Buffs().GetBuffs(TplBuff::drugType).at(0), {});
+    Left().Buffs().GetBuffs(TplBuff::drugType).at(0)->FloatName(screen->GetNode(), {});
     EXPECT_TRUE(Shows("中毒"));
     EXPECT_FALSE(Shows("中毒3"));
 }

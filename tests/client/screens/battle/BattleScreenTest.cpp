@@ -89,7 +89,7 @@ protected:
     }
     /// On the strip that its neighbour leaves free.
     static Vec2 PointOnCard(const JsonCardModel& card) {
-        return Screen::WorldToScreen(card.GetCardUICtr()->GetNode()->LocalToWorld({-70, 70}));
+        return Screen::WorldToScreen(card.GetCardUICtr().As<BattleCardUICtr>()->GetNode()->LocalToWorld({-70, 70}));
     }
     void DragOut(const JsonCardModel& card) {
         Press(PointOnCard(card));
@@ -261,7 +261,7 @@ TEST_F(BattleScreenTest, TheOutermostCardOfAFullHandStaysUnderTheFinger) {
     const Shared<JsonCardModel> first = InHand(kStrike);
     Press(PointOnCard(*first));
     for (int frame = 0; frame < 5; ++frame, StepFrames())
-        EXPECT_EQ(first->GetCardUICtr()->GetNode()->GetParent(), Panel().GetDragParent());
+        EXPECT_EQ(first->GetCardUICtr().As<BattleCardUICtr>()->GetNode()->GetParent(), Panel().GetDragParent());
 }
 
 TEST_F(BattleScreenTest, AnEscapeInMidAttackLeavesNothingBehind) {
