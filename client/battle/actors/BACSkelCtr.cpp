@@ -1,13 +1,17 @@
 #include "client/battle/actors/BACSkelCtr.h"
 
+#include "client/assets/audio/KAudioSingleton.h"
 #include "client/assets/figures/KSkelPeopleCtr.h"
 #include "client/battle/DreamBattleMng.h"
+#include "client/battle/SkillModel.h"
 #include "client/battle/actors/BattleActorCtr.h"
 #include "client/battle/attacks/ActorAttackAnimCtr.h"
 #include "client/battle/attacks/ActorAttackInfo.h"
 #include "client/battle/attacks/BulletCtr.h"
 #include "client/battle/attacks/UnseenAttackRun.h"
+#include "client/dreamland/DreamMapMng.h"
 #include "client/i18n/KLangeage.h"
+#include "client/tables/BattleEnums.h"
 #include "client/tables/eTplType.h"
 #include "client/tutorial/KGuideManager.h"
 #include "client/ui/messages/KHudTextMng.h"
@@ -21,6 +25,9 @@ namespace {
 /// From the point over a figure's head. Health and armour start on the body, below the skill's button and the intents.
 constexpr Vec2 kHudOffset{0, 50};
 constexpr Vec2 kNumberOffset{0, -100};
+// Of the flash over the button of a skill that is used.
+constexpr float kFlashFrameSeconds = 0.02f;
+constexpr int kFlashScale = 2;
 
 bool IsShownAsIcon(eBattleResoultType kind) {
     using enum eBattleResoultType;
@@ -41,6 +48,7 @@ void BACSkelCtr::SetAnim(const std::vector<Ref<KSkelPeopleCtr>>& heroes) {
 void BACSkelCtr::SetAnim(const Ref<KSkelPeopleCtr>& figure) {
     figure->SetParent(GetNode());
     figure->SetClick({this, &BACSkelCtr::BtnSkelClick});
+    figure->SetSkillClick({this, &BACSkelCtr::BtnSkillClick});
     skels.push_back(figure);
     figure->SetStandOldPos(figure->GetSkelPos(Space::Self));
     figure->ResetAnimState();
@@ -162,6 +170,24 @@ void BACSkelCtr::BtnSkelClick(Ref<KSkelPeopleCtr> figure, bool down) {
     if (DreamBattleMng::Instance().BattleIsOver()) return;
     if (KGuideManager::Instance().Guiding(KGuideManager::skillIndex, eTplType::Tutorial)) return;
     KUISingleton::Instance().OpenPopupNoMask(KUIName_Dream::BattlingPeopleUICtr, {figure, side->IsUser()});
+}
+
+void BACSkelCtr::BtnSkillClick(Ref<KSkelPeopleCtr> figure) {
+    if (!DreamBattleMng::Instance().IsGameState(eBattleState::LeftCtr)) return;
+    if (side->HaveSpecialEffect(eBattleSpecialType::EndRoundNow)) return;
+    const Shared<SkillModel> skill = figure->GetSkill().As<SkillModel>();
+    if (skill->GetCanUse()) UseSkill(figure, skill);
+    figure->ShowOrHideSkill(false);
+    figure->ShowSkillInfo(skill->GetCurCd());
+}
+
+void BACSkelCtr::UseSkill(const Ref<KSkelPeopleCtr>& figure, const Shared<SkillModel>& skill) {
+    DreamBattleMng& battle = DreamBattleMng::Instance();
+    const int index = figure->GetIndex();
+    if (skill->Use()) battle.PlaySkillNoAnim(side, skill, index, /*timingInfo=*/{}, /*buffAnim=*/false, /*infos=*/{});
+    battle.PlaySkillHaveAnim(side, skill, /*must=*/false, index, /*normalAttackEnd=*/true, /*finish=*/{});
+    figure->PlaySprAnim(DreamMapMng::Instance().LoadSkillBtn(), false, kFlashFrameSeconds, kFlashScale);
+    KAudioSingleton::Instance().PlayEffectAudioByIndex(KAudioName::dream_btnskilleffect, 1);
 }
 
 }  // namespace selvarn

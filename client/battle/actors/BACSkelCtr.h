@@ -11,6 +11,7 @@ namespace selvarn {
 class ActorAttackInfo;
 class AttackRun;
 class KSkelPeopleCtr;
+class SkillModel;
 enum class eAnimState;
 enum class eBattleResoultType;
 enum class eBuffType;
@@ -59,9 +60,12 @@ public:
 
     /// Shows the hero's popup while its figure is pressed.
     void BtnSkelClick(Ref<KSkelPeopleCtr> figure, bool down);
+    /// Uses the skill of a figure whose button is tapped, if the player may act.
+    void BtnSkillClick(Ref<KSkelPeopleCtr> figure);
 
 private:
     Ref<AttackRun> NewRun(int index) const;
+    void UseSkill(const Ref<KSkelPeopleCtr>& figure, const Shared<SkillModel>& skill);
     void CancelAttacks();
 
     Ref<Node> home;
