@@ -97,14 +97,22 @@ public:
     /// Computes the play, without an attack. None when the battle is over.
     Shared<DealPowerResultModel> PlayCardOnData(const Ref<BattleActorCtr>& actor, Shared<JsonCardModel> card,
                                                 PlayKind kind);
-    /// Plays a skill as an attack of the side's figure at `index`. When that is back, the side hears of it if
-    /// `normalAttackEnd`, and then `finish` runs. A side that carries `EndRoundNow` makes no attack; both
-    /// then happen at once where the battle would otherwise wait for them, and else not at all.
-    void PlaySkillHaveAnim(const Ref<BattleActorCtr>& self, const Shared<SkillModel>& skill, bool must, int index,
-                           bool normalAttackEnd, Action<> finish);
+    struct SkillAttack {
+        /// The figure that makes it.
+        int index = 0;
+        /// Also when the skill waits for a timing.
+        bool must = false;
+        /// Whether the side hears of it when the figure is back.
+        bool normalAttackEnd = true;
+        /// Runs after that.
+        Action<> finish = {};
+    };
+    /// Plays a skill as an attack. A side that carries `EndRoundNow` makes none; what follows the attack then happens
+    /// at once where the battle would otherwise wait for it, and else not at all.
+    void PlaySkillHaveAnim(const Ref<BattleActorCtr>& self, const Shared<SkillModel>& skill, const SkillAttack& how);
     /// Plays a skill without an attack, once in the chain.
     void PlaySkillNoAnim(const Ref<BattleActorCtr>& self, const Shared<SkillModel>& skill, int index,
-                         const Value& timingInfo, bool buffAnim, const TriggerChain& chain);
+                         const Value& timingInfo, const TriggerChain& chain);
     /// Deals effects that belong to no card, for that side.
     void PlaySpecialBattleEffects(bool isLeft, std::vector<Shared<BattleEffectModel>> effects);
     /// Likewise the powers of an effect script, at one star.

@@ -98,8 +98,8 @@ Shared<DealPowerResultModel> DreamBattleMng::PlayCardOnData(const Ref<BattleActo
     return result;
 }
 
-void DreamBattleMng::PlaySkillHaveAnim(const Ref<BattleActorCtr>& self, const Shared<SkillModel>& skill, bool must,
-                                       int index, bool normalAttackEnd, Action<> finish) {
+void DreamBattleMng::PlaySkillHaveAnim(const Ref<BattleActorCtr>& self, const Shared<SkillModel>& skill,
+                                       const SkillAttack& how) {
     if (BattleIsOver()) return;
     const bool hasDamage = skill->HaveDamage();
     const auto result = MakeShared<DealPowerResultModel>(self);
@@ -107,15 +107,16 @@ void DreamBattleMng::PlaySkillHaveAnim(const Ref<BattleActorCtr>& self, const Sh
     result->SetState(skill->IsSkillExtraDeal() ? skill->GetSkillAnim() : plainAnim);
     if (hasDamage) RollDodge(*result);
     const bool wasStunned = self->HaveSpecialEffect(eBattleSpecialType::EndRoundNow);
-    self->Plays().PlaySkill(skill, result, must, {}, {});
+    self->Plays().PlaySkill(skill, result, how.must, {}, {});
 
-    const auto onBack = [normalAttackEnd, finish](const Shared<DealPowerResultModel>& played) {
+    const auto onBack = [normalAttackEnd = how.normalAttackEnd,
+                         finish = how.finish](const Shared<DealPowerResultModel>& played) {
         if (normalAttackEnd) played->AttackEnd();
         finish();
     };
     const auto attack = MakeShared<ActorAttackInfo>(result, &ShowHit, Unowned(onBack));
     // A side that was stunned makes no attack, but one that its skill has stunned still shows what the skill has done.
-    if (!wasStunned) return self->Figures().PlayAttack(attack, index);
+    if (!wasStunned) return self->Figures().PlayAttack(attack, how.index);
     // The player can still end the round, and an enemy that began its round stunned ends it anyway; in every other case
     // the battle would wait for ever.
     const bool roundEndsAnyway = self->IsUser() || (curState == eBattleState::RightStartRound && rightBeganStunned);
@@ -123,14 +124,14 @@ void DreamBattleMng::PlaySkillHaveAnim(const Ref<BattleActorCtr>& self, const Sh
 }
 
 void DreamBattleMng::PlaySkillNoAnim(const Ref<BattleActorCtr>& self, const Shared<SkillModel>& skill, int index,
-                                     const Value& timingInfo, bool buffAnim, const TriggerChain& chain) {
+                                     const Value& timingInfo, const TriggerChain& chain) {
     if (!TriggerInfo::HaveTrigger(chain, TriggerInfo::kSkill, skill->id)) return;
     const TriggerChain marked = TriggerInfo::Mark(chain, TriggerInfo::kSkill, skill->id);
     self->Figures().PlaySkillAnim(index);
     const auto result = MakeShared<DealPowerResultModel>(self);
     if (skill->ToOtherDamge()) RollDodge(*result);
     self->Plays().PlaySkill(skill, result, true, timingInfo, marked);
-    if (buffAnim) self->Figures().PlayAnim(0, eAnimState::Buff);
+    if (!self->IsUser()) self->Figures().PlayAnim(0, eAnimState::Buff);
     UpdateHudInfo(result, 1, 1);
 }
 

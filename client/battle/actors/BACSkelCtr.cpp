@@ -184,8 +184,8 @@ void BACSkelCtr::BtnSkillClick(Ref<KSkelPeopleCtr> figure) {
 void BACSkelCtr::UseSkill(const Ref<KSkelPeopleCtr>& figure, const Shared<SkillModel>& skill) {
     DreamBattleMng& battle = DreamBattleMng::Instance();
     const int index = figure->GetIndex();
-    if (skill->Use()) battle.PlaySkillNoAnim(side, skill, index, /*timingInfo=*/{}, /*buffAnim=*/false, /*infos=*/{});
-    battle.PlaySkillHaveAnim(side, skill, /*must=*/false, index, /*normalAttackEnd=*/true, /*finish=*/{});
+    if (skill->Use()) battle.PlaySkillNoAnim(side, skill, index, {}, {});
+    battle.PlaySkillHaveAnim(side, skill, {.index = index});
     figure->PlaySprAnim(DreamMapMng::Instance().LoadSkillBtn(), false, kFlashFrameSeconds, kFlashScale);
     KAudioSingleton::Instance().PlayEffectAudioByIndex(KAudioName::dream_btnskilleffect, 1);
 }

@@ -122,7 +122,7 @@ void LeftBAC::SkillTimming(eTimingType timing, eActorType source, const Value& i
     for (int i = 0; i < std::ssize(model->skills); ++i) {
         const Shared<SkillModel> skill = model->skills[i];
         if (!skill || !skill->AutoDeal(timing, source, info)) continue;
-        DreamBattleMng::Instance().PlaySkillNoAnim(this, skill, i, info, /*buffAnim=*/false, chain);
+        DreamBattleMng::Instance().PlaySkillNoAnim(this, skill, i, info, chain);
         skill->ClearTimingRecord();
     }
 }

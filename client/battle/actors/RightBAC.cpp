@@ -122,7 +122,7 @@ void RightBAC::OpenBattle(const TplGeneralCard& script) {
         BeginFirstRound();
         return;
     }
-    battle.PlaySkillHaveAnim(this, GetSkill(), /*must=*/true, 0, /*normalAttackEnd=*/false, &BeginFirstRound);
+    battle.PlaySkillHaveAnim(this, GetSkill(), {.must = true, .normalAttackEnd = false, .finish = &BeginFirstRound});
     ShowHudInfo(script.GetName());
 }
 
@@ -134,7 +134,7 @@ void RightBAC::TakeTurn(const TplGeneralCard& script) {
         return;
     }
     if (OpensWithSkill(script, eTimingType::RoundStart)) {
-        DreamBattleMng::Instance().PlaySkillHaveAnim(this, GetSkill(), /*must=*/true, 0, /*normalAttackEnd=*/true, {});
+        DreamBattleMng::Instance().PlaySkillHaveAnim(this, GetSkill(), {.must = true});
         ShowHudInfo(script.GetName());
     } else {
         NormalAttackEnd();
@@ -155,7 +155,7 @@ void RightBAC::React(const TplGeneralCard& script, eTimingType timing, const Val
 
     const Shared<SkillModel> skill = GetSkill();
     skill->SetTimingRecord(record);
-    DreamBattleMng::Instance().PlaySkillNoAnim(this, skill, 0, info, /*buffAnim=*/true, chain);
+    DreamBattleMng::Instance().PlaySkillNoAnim(this, skill, 0, info, chain);
     ShowHudInfo(script.GetName());
 }
 

@@ -161,8 +161,8 @@ void AutoPlayer::Act() {
     const int index = random.Next(kTeamSize);
     const Shared<SkillModel> skill = player->Model()->skills[index];
     if (skill->GetCanUse() && !player->HaveSpecialEffect(eBattleSpecialType::EndRoundNow)) {
-        if (skill->Use()) Battle().PlaySkillNoAnim(player, skill, index, {}, false, {});
-        Battle().PlaySkillHaveAnim(player, skill, false, index, true, {});
+        if (skill->Use()) Battle().PlaySkillNoAnim(player, skill, index, {}, {});
+        Battle().PlaySkillHaveAnim(player, skill, {.index = index});
     }
     while (mayAct()) {
         if (playsThisRound == kMaxPlaysInRound || !PlayAnyCard()) {

@@ -81,8 +81,8 @@ void BattleTest::EnemyPlays(int cardId) {
 
 void BattleTest::UseSkill(int index) {
     const Shared<SkillModel> skill = Left().Model()->skills.at(index);
-    if (skill->Use()) Battle().PlaySkillNoAnim(&Left(), skill, index, {}, false, {});
-    Battle().PlaySkillHaveAnim(&Left(), skill, false, index, true, {});
+    if (skill->Use()) Battle().PlaySkillNoAnim(&Left(), skill, index, {}, {});
+    Battle().PlaySkillHaveAnim(&Left(), skill, {.index = index});
     Settle();
 }
 
