@@ -1,5 +1,7 @@
 #include "client/battle/DreamBattleMng.h"
 
+#include <algorithm>
+
 #include "client/assets/audio/KAudioSingleton.h"
 #include "client/assets/figures/KSkelPeopleCtr.h"
 #include "client/battle/BattleInitData.h"
@@ -287,6 +289,10 @@ void DreamBattleMng::AnotherStartRound() {
     ChangeGameState(isLeft ? eBattleState::LeftStartRound : eBattleState::RightStartRound, false);
 }
 
+bool DreamBattleMng::RoundEndsAnyway(const Ref<BattleActorCtr>& side) const {
+    return side->IsUser() || (curState == eBattleState::RightStartRound && rightBeganStunned);
+}
+
 // Death and revival.
 
 void DreamBattleMng::ActorDead(bool left) {
@@ -402,6 +408,17 @@ void DreamBattleMng::End(bool exitDream) {
     curRound = 0;
     KApp::EnterBattle(false);
     if (!exitDream) KAudioSingleton::Instance().PlayMusicAudio(KAudioName::dream_map_bgsound);
+}
+
+DreamBattleMng::AtkDefInfo DreamBattleMng::GetRealAtkDefInfo() const {
+    return {leftCtr->Damage().GetAtk(false), leftCtr->Damage().GetDef(), rightCtr->Damage().GetAtk(false),
+            rightCtr->Damage().GetDef()};
+}
+
+DreamBattleMng::AtkDefInfo DreamBattleMng::GetCalAtkDefInfo() const {
+    const auto [leftAtk, leftDef, rightAtk, rightDef] = GetRealAtkDefInfo();
+    return {std::max(leftAtk - rightDef, 0), std::max(leftDef - rightAtk, 0), std::max(rightAtk - leftDef, 0),
+            std::max(rightDef - leftAtk, 0)};
 }
 
 }  // namespace selvarn

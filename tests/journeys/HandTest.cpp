@@ -5,6 +5,7 @@
 #include "client/assets/KNormalAssetMng.h"
 #include "client/assets/KResourceMng.h"
 #include "client/assets/LoadingMng.h"
+#include "client/battle/BattleActions.h"
 #include "client/battle/BattleInitData.h"
 #include "client/battle/CardModel.h"
 #include "client/battle/DreamBattleMng.h"
@@ -123,7 +124,7 @@ TEST_F(HandTest, ACardMayLeaveBeforeItHasArrivedAndAnEndedBattleKeepsNoView) {
     const CardList found = Left().Cards().FindHandCardByIds({kGuard, kGuard, kStrike, kStrike}, eCardSpeicalType::None);
     Left().Cards().GiveUpCard(found[0]);
     Left().Cards().RemoveHandCard(found[1], {.leavesBattle = true});
-    Battle().PlayCard(&Left(), found[2], PlayKind::Queued);
+    BattleActions::PlayCard(&Left(), found[2], PlayKind::Queued);
     player.Settle();
     EXPECT_THAT(FanIds(), ElementsAre(kStrike, kStrike));
     EXPECT_EQ(Pool().GetLentCount(), 2);
@@ -133,7 +134,7 @@ TEST_F(HandTest, ACardMayLeaveBeforeItHasArrivedAndAnEndedBattleKeepsNoView) {
         const CardList more = Left().Cards().FindHandCardByIds({kGuard, kGuard, kStrike}, eCardSpeicalType::None);
         Left().Cards().GiveUpCard(more[0]);
         Left().Cards().RemoveHandCard(more[1], {.leavesBattle = true});
-        Battle().PlayCard(&Left(), more[2], PlayKind::Queued);
+        BattleActions::PlayCard(&Left(), more[2], PlayKind::Queued);
         driver.Step(seconds);
         EndBattle();
         EXPECT_EQ(Pool().GetLentCount(), 0) << seconds;

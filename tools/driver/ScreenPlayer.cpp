@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "client/assets/figures/KSkelPeopleCtr.h"
+#include "client/battle/BattleActions.h"
 #include "client/battle/DreamBattleMng.h"
 #include "client/battle/SkillModel.h"
 #include "client/battle/actors/LeftBAC.h"
@@ -125,7 +126,7 @@ bool ScreenPlayer::TrySkill() {
 bool ScreenPlayer::TryCard() {
     BattleActorLeftUICtr::Views playable;
     for (const Ref<BattleCardUICtr>& view : GetHand()->GetFan()) {
-        const bool allowed = Battle().CheckPlayCard(Battle().Left(), view->Card()) == ePlayCardErrorCode::Sus;
+        const bool allowed = BattleActions::CheckPlayCard(Battle().Left(), view->Card()) == ePlayCardErrorCode::Sus;
         if (allowed && view->IsInHand() && Sight::FindTouchPoint(view->GetNode())) playable.push_back(view);
     }
     if (playable.empty()) return false;

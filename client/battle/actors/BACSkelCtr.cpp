@@ -2,6 +2,7 @@
 
 #include "client/assets/audio/KAudioSingleton.h"
 #include "client/assets/figures/KSkelPeopleCtr.h"
+#include "client/battle/BattleActions.h"
 #include "client/battle/DreamBattleMng.h"
 #include "client/battle/SkillModel.h"
 #include "client/battle/actors/BattleActorCtr.h"
@@ -182,10 +183,9 @@ void BACSkelCtr::BtnSkillClick(Ref<KSkelPeopleCtr> figure) {
 }
 
 void BACSkelCtr::UseSkill(const Ref<KSkelPeopleCtr>& figure, const Shared<SkillModel>& skill) {
-    DreamBattleMng& battle = DreamBattleMng::Instance();
     const int index = figure->GetIndex();
-    if (skill->Use()) battle.PlaySkillNoAnim(side, skill, index, {}, {});
-    battle.PlaySkillHaveAnim(side, skill, {.index = index});
+    if (skill->Use()) BattleActions::PlaySkillNoAnim(side, skill, index, {}, {});
+    BattleActions::PlaySkillHaveAnim(side, skill, {.index = index});
     figure->PlaySprAnim(DreamMapMng::Instance().LoadSkillBtn(), false, kFlashFrameSeconds, kFlashScale);
     KAudioSingleton::Instance().PlayEffectAudioByIndex(KAudioName::dream_btnskilleffect, 1);
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "client/battle/BattleActions.h"
 #include "client/battle/DreamBattleMng.h"
 #include "client/battle/IBattleScreen.h"
 #include "client/battle/SkillModel.h"
@@ -122,7 +123,7 @@ void LeftBAC::SkillTimming(eTimingType timing, eActorType source, const Value& i
     for (int i = 0; i < std::ssize(model->skills); ++i) {
         const Shared<SkillModel> skill = model->skills[i];
         if (!skill || !skill->AutoDeal(timing, source, info)) continue;
-        DreamBattleMng::Instance().PlaySkillNoAnim(this, skill, i, info, chain);
+        BattleActions::PlaySkillNoAnim(this, skill, i, info, chain);
         skill->ClearTimingRecord();
     }
 }
@@ -131,7 +132,7 @@ void LeftBAC::DealBattleStartExtras(const TriggerChain& chain) {
     DreamPlayerMng& team = DreamPlayerMng::Instance();
     const int autoCard = team.GetAutoCard() > 0 ? team.GetAutoCard() : TutorialLevelMng::Instance().GetAutoCard(true);
     if (autoCard > 0) {
-        DreamBattleMng::Instance().PlayScript(true, autoCard);
+        BattleActions::PlayScript(true, autoCard);
         team.SetAutoCard(0);
     }
     for (const auto& [affix, buffId] : kOpeningAilments) {

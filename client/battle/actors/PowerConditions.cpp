@@ -1,4 +1,4 @@
-// The conditions under which a card's powers run.
+#include "client/battle/actors/PowerConditions.h"
 
 #include <algorithm>
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "client/assets/figures/KSkelPeopleCtr.h"
+#include "client/battle/BattleActions.h"
 #include "client/battle/CardModel.h"
 #include "client/battle/DreamBattleMng.h"
 #include "client/battle/IBattleScreen.h"
@@ -114,15 +115,15 @@ bool RightBAC::OpensWithSkill(const TplGeneralCard& script, eTimingType start) c
 }
 
 void RightBAC::OpenBattle(const TplGeneralCard& script) {
-    DreamBattleMng& battle = DreamBattleMng::Instance();
     if (const int autoCard = TutorialLevelMng::Instance().GetAutoCard(false); autoCard > 0) {
-        battle.PlayScript(false, autoCard);
+        BattleActions::PlayScript(false, autoCard);
     }
     if (!OpensWithSkill(script, eTimingType::BattleStart)) {
         BeginFirstRound();
         return;
     }
-    battle.PlaySkillHaveAnim(this, GetSkill(), {.must = true, .normalAttackEnd = false, .finish = &BeginFirstRound});
+    BattleActions::PlaySkillHaveAnim(this, GetSkill(),
+                                     {.must = true, .normalAttackEnd = false, .finish = &BeginFirstRound});
     ShowHudInfo(script.GetName());
 }
 
@@ -134,7 +135,7 @@ void RightBAC::TakeTurn(const TplGeneralCard& script) {
         return;
     }
     if (OpensWithSkill(script, eTimingType::RoundStart)) {
-        DreamBattleMng::Instance().PlaySkillHaveAnim(this, GetSkill(), {.must = true});
+        BattleActions::PlaySkillHaveAnim(this, GetSkill(), {.must = true});
         ShowHudInfo(script.GetName());
     } else {
         NormalAttackEnd();
@@ -155,7 +156,7 @@ void RightBAC::React(const TplGeneralCard& script, eTimingType timing, const Val
 
     const Shared<SkillModel> skill = GetSkill();
     skill->SetTimingRecord(record);
-    DreamBattleMng::Instance().PlaySkillNoAnim(this, skill, 0, info, chain);
+    BattleActions::PlaySkillNoAnim(this, skill, 0, info, chain);
     ShowHudInfo(script.GetName());
 }
 
@@ -189,7 +190,7 @@ void RightBAC::PlayNextCard(const CardList& hand) {
     const bool isBlank = card->GetTid() <= 0;
     if (!isBlank) GetUIRoot()->RightPlayCard();
     if (battle.BattleIsOver()) return;
-    battle.PlayCard(this, card, PlayKind::Free);
+    BattleActions::PlayCard(this, card, PlayKind::Free);
     if (isBlank) {
         // It has no attack whose end would bring on the next card.
         PlayNextCard(model->ListHand);
@@ -252,7 +253,7 @@ void RightBAC::RealChangeState() {
         return;
     }
     action->OpBattlingSpeicalEffect(eCardSpeicalType::BoningUp, false);
-    DreamBattleMng::Instance().PlayCard(this, action, PlayKind::Unrecorded);
+    BattleActions::PlayCard(this, action, PlayKind::Unrecorded);
 }
 
 // Its flight.

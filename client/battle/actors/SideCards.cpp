@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "client/battle/BattleActions.h"
 #include "client/battle/CardModel.h"
 #include "client/battle/DreamBattleMng.h"
 #include "client/battle/IBattleScreen.h"
@@ -289,9 +290,8 @@ void SideCards::HandListTiming(eTimingType timing, eActorType source, const Valu
         // A card stays in the hand while its powers run, and those may fire the very timing that it watches.
         if (card->isPlaying || !card->HaveSpeicalEffect(eTriggerCondition::HandPassive)) continue;
         card->isPlaying = true;
-        DreamBattleMng& battle = DreamBattleMng::Instance();
-        if (const auto result = battle.PlayCardOnData(side, card, PlayKind::Unrecorded)) {
-            battle.UpdateHudInfo(result, 1, 1);
+        if (const auto result = BattleActions::PlayCardOnData(side, card, PlayKind::Unrecorded)) {
+            BattleActions::UpdateHudInfo(result, 1, 1);
         }
         card->isPlaying = false;
     }

@@ -1,13 +1,11 @@
-// The receiving end of a hit: dodge, vulnerability, burn, resistance, the shield, the cap, armour, and health.
+#include "client/battle/actors/SideDamage.h"
 
 #include <algorithm>
 
 #include "client/assets/figures/KSkelPeopleCtr.h"
 #include "client/battle/DreamBattleMng.h"
-#include "client/battle/IBattleScreen.h"
 #include "client/battle/actors/BattleActorCtr.h"
 #include "client/battle/powers/DealPowerResultModel.h"
-#include "client/battle/triggers/BACTriggerCtr.h"
 #include "client/battle/triggers/Buff.h"
 #include "client/battle/triggers/BuffType.h"
 #include "client/core/KEventName.h"
@@ -15,12 +13,8 @@
 #include "client/core/tools/KTool.h"
 #include "client/dreamland/DreamMapMng.h"
 #include "client/dreamland/MapAffix.h"
-#include "client/i18n/I18n.h"
-#include "client/i18n/KLangeage.h"
 #include "client/tables/DreamEnums.h"
 #include "client/tables/cards/TplBuff.h"
-#include "client/ui/messages/KHudTextMng.h"
-#include "engine/base/Log.h"
 
 namespace selvarn {
 namespace {

@@ -1,20 +1,10 @@
-// The start and end of a side's round, its energy, and the records of what it has played.
+#include "client/battle/actors/SideEnergy.h"
 
 #include <algorithm>
 
-#include "client/assets/figures/KSkelPeopleCtr.h"
-#include "client/battle/CardModel.h"
 #include "client/battle/actors/BattleActorCtr.h"
-#include "client/battle/actors/SideCards.h"
-#include "client/battle/triggers/BACTriggerCtr.h"
 #include "client/battle/triggers/BattleSuitEffectCtr.h"
-#include "client/battle/triggers/BuffType.h"
-#include "client/battle/triggers/TimingInfo.h"
-#include "client/core/tools/KTool.h"
-#include "client/dreamland/CardLoadMng.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
-#include "client/tables/HeroEnums.h"
-#include "engine/scene/Node.h"
 
 namespace selvarn {
 namespace {

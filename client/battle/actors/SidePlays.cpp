@@ -1,15 +1,14 @@
-// The play of a card or a skill: which powers run, in which order, and what becomes of the card.
+#include "client/battle/actors/SidePlays.h"
 
+#include "client/battle/BattleActions.h"
 #include "client/battle/CardModel.h"
 #include "client/battle/DreamBattleMng.h"
 #include "client/battle/IBattleScreen.h"
 #include "client/battle/SkillModel.h"
 #include "client/battle/actors/BattleActorCtr.h"
-#include "client/battle/actors/SideCards.h"
 #include "client/battle/powers/DealCardPower.h"
 #include "client/battle/powers/DealCardPowerFactroy.h"
 #include "client/battle/powers/DealPowerResultModel.h"
-#include "client/battle/triggers/BACTriggerCtr.h"
 #include "client/battle/triggers/BuffType.h"
 #include "client/dreamland/CardLoadMng.h"
 #include "client/i18n/I18n.h"
@@ -129,7 +128,7 @@ bool SidePlays::DealCardSpecial(const Shared<JsonCardModel>& card, eTriggerCondi
     if (indexes.empty()) return false;
     if (!result) result = MakeShared<DealPowerResultModel>(side);
     for (const int index : indexes) realDealCardPower(card, index, result);
-    DreamBattleMng::Instance().UpdateHudInfo(result, 1, 1);
+    BattleActions::UpdateHudInfo(result, 1, 1);
     return true;
 }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "client/battle/BattleActions.h"
 #include "client/battle/CardModel.h"
 #include "client/battle/DreamBattleMng.h"
 #include "client/battle/actors/BattleActorCtr.h"
@@ -75,7 +76,7 @@ void BattleZhenFaCtr::CheckDeal(const TriggerChain& chain) {
     TriggerInfo::Mark(chain, TriggerInfo::kFormation, id);
     if (num >= 1 || !RemoveSelf(true)) return;
     effectModel->NowEffectValue = static_cast<float>(GetSelectInfo() * cardfor->num);
-    DreamBattleMng::Instance().PlaySpecialBattleEffects(isLeft, {effectModel});
+    BattleActions::PlaySpecialBattleEffects(isLeft, {effectModel});
 }
 
 bool BattleZhenFaCtr::RemoveSelf(bool normal) {

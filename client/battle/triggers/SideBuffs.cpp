@@ -3,17 +3,13 @@
 #include "client/battle/DreamBattleMng.h"
 #include "client/battle/IBattleScreen.h"
 #include "client/battle/actors/BattleActorCtr.h"
-#include "client/battle/triggers/BACTriggerCtr.h"
 #include "client/battle/triggers/BuffType.h"
 #include "client/battle/triggers/TimingInfo.h"
-#include "client/battle/triggers/TriggerInfo.h"
 #include "client/battle/triggers/buffs/DamageBuffs.h"
 #include "client/battle/triggers/buffs/Debuffs.h"
 #include "client/core/tools/KTool.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
-#include "client/net/records/JsonCardModel.h"
 #include "client/tables/cards/TplBuff.h"
-#include "client/tables/cards/TplGeneralCard.h"
 #include "engine/base/Lists.h"
 
 namespace selvarn {

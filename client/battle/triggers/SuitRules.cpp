@@ -7,6 +7,7 @@
 #include <array>
 #include <optional>
 
+#include "client/battle/BattleActions.h"
 #include "client/battle/CardModel.h"
 #include "client/battle/DreamBattleMng.h"
 #include "client/battle/actors/BattleActorCtr.h"
@@ -215,7 +216,7 @@ void EchoCard(Suit& suit, const Value& info) {
     const Shared<JsonCardModel> copy = CardLoadMng::Instance().CopyOneCard(TimingInfo::CardOf(info));
     if (!copy) return;
     copy->OpBattlingSpeicalEffect(eCardSpeicalType::NeedRemove, false);
-    DreamBattleMng::Instance().PlayCard(suit.GetCur(), copy, PlayKind::Queued);
+    BattleActions::PlayCard(suit.GetCur(), copy, PlayKind::Queued);
 }
 
 void EvolveCard(Suit&, const Value& info) { TimingInfo::CardOf(info)->PlayCard(false, 1); }

@@ -1,3 +1,4 @@
+#include "client/battle/BattleActions.h"
 #include "client/battle/CardModel.h"
 #include "client/battle/powers/DealPowerResultModel.h"
 #include "client/battle/triggers/BuffTool.h"
@@ -352,7 +353,7 @@ TEST_F(BattleActorTest, AFreeCardIsSpentByOnePaidPlay) {
     const auto drained = Watch(eTimingType::LanZero);
     const auto counts = Watch(eTimingType::UseHandCount);
     Left().OpSpecialEffect(eBattleSpecialType::NextNoUse, false);
-    Battle().PlayCard(&Left(), InHand(kGuard), PlayKind::Free);
+    BattleActions::PlayCard(&Left(), InHand(kGuard), PlayKind::Free);
     Play(kStrike);
     EXPECT_EQ(Left().Energy().GetLan(), 1);
     Play(kStrike);

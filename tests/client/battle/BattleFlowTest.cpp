@@ -1,4 +1,5 @@
 #include "client/assets/figures/KSkelPeopleCtr.h"
+#include "client/battle/BattleActions.h"
 #include "client/battle/SkillModel.h"
 #include "client/battle/actors/LeftBAC.h"
 #include "client/battle/attacks/BulletCtr.h"
@@ -117,9 +118,9 @@ TEST_F(BattleFlowTest, NumbersForTheScreen) {
     EXPECT_THAT(Battle().GetRealAtkDefInfo(), ElementsAre(5, 1, 3, 2));
     EXPECT_THAT(Battle().GetCalAtkDefInfo(), ElementsAre(3, 0, 2, 0));
     for (const int sign : {1, -1}) {
-        EXPECT_EQ(DreamBattleMng::GetEachComboHp(11 * sign, 3, 1), 3 * sign);
-        EXPECT_EQ(DreamBattleMng::GetEachComboHp(11 * sign, 3, 2), 4 * sign);
-        EXPECT_EQ(DreamBattleMng::GetEachComboHp(11 * sign, 3, 3), 4 * sign);
+        EXPECT_EQ(BattleActions::GetEachComboHp(11 * sign, 3, 1), 3 * sign);
+        EXPECT_EQ(BattleActions::GetEachComboHp(11 * sign, 3, 2), 4 * sign);
+        EXPECT_EQ(BattleActions::GetEachComboHp(11 * sign, 3, 3), 4 * sign);
     }
 }
 
@@ -140,7 +141,7 @@ TEST_F(BattleFlowTest, APlayIsRefusedForTheFirstReasonThatHolds) {
     Left().OpSpecialEffect(eBattleSpecialType::EndRoundNow, false);
     EXPECT_EQ(TryPlay(kGuard), Code::WaitChanging);
     Left().WantEndRound(true);
-    EXPECT_EQ(Battle().CheckPlayCard(&Left(), frozen), Code::NoCtr);
+    EXPECT_EQ(BattleActions::CheckPlayCard(&Left(), frozen), Code::NoCtr);
 
     Start({.hand = {3001, 3002, 3006, 3007, 3001}});
     for (const int summon : {3001, 3002, 3006}) Play(summon);
@@ -213,7 +214,7 @@ TEST_F(BattleFlowTest, TheReviveItemSavesThePlayerOnceAndStopsTheEnemysRound) {
     EndRound();
     ASSERT_EQ(State(), eBattleState::StartRevive);
     EXPECT_FALSE(DreamPlayerMng::Instance().HaveDreamItem(TplItem::shiziJia));
-    Battle().PlayCard(&Left(), InHand(kStrike), PlayKind::Paid);
+    BattleActions::PlayCard(&Left(), InHand(kStrike), PlayKind::Paid);
 
     ReadDialog();
     StepSeconds(1);
@@ -451,7 +452,7 @@ TEST_F(BattleFlowTest, ARageThatFallsDueBetweenRoundsComesOnlyOnce) {
     Right().Damage().GetHurtByConDamage(eHurtType::Normal, 60, eActorType::Other);
     Settle();
     EXPECT_THAT(screen->plays, ElementsAre(kBrace));
-    EXPECT_EQ(Battle().CheckPlayCard(&Left(), InHand(kStrike)), Code::Sus);
+    EXPECT_EQ(BattleActions::CheckPlayCard(&Left(), InHand(kStrike)), Code::Sus);
     EndRound();
     EXPECT_THAT(screen->plays, ElementsAre(kBrace, kJab));
 }

@@ -1,5 +1,6 @@
 #include "client/battle/powers/handlers/DrawPowers.h"
 
+#include "client/battle/BattleActions.h"
 #include "client/battle/CardModel.h"
 #include "client/battle/DreamBattleMng.h"
 #include "client/battle/actors/BattleActorCtr.h"
@@ -25,7 +26,7 @@ constexpr int kCalledBeasts[] = {3002, 3008, 3009, 3013, 3018, 3007};
 /// A full hand, or one of the plays before it, may have taken a card away by the time its turn comes.
 void PlayForFree(const Ref<BattleActorCtr>& side, const CardList& cards) {
     for (const auto& card : cards) {
-        if (side->Cards().Holds(card)) DreamBattleMng::Instance().PlayCard(side, card, PlayKind::Queued);
+        if (side->Cards().Holds(card)) BattleActions::PlayCard(side, card, PlayKind::Queued);
     }
 }
 

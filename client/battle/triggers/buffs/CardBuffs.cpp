@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "client/battle/BattleActions.h"
 #include "client/battle/CardModel.h"
 #include "client/battle/DreamBattleMng.h"
 #include "client/battle/actors/BattleActorCtr.h"
@@ -54,7 +55,7 @@ void Buff26::PlayCard(const Shared<CardModel>& card, bool isSelf, bool isStart) 
     copy->OpBattlingSpeicalEffect(eCardSpeicalType::NeedRemove, false);
     // So that the copy is not copied in turn.
     copy->OpBattlingSpeicalEffect(eCardSpeicalType::IsFengKuang, false);
-    DreamBattleMng::Instance().PlayCard(GetActor(), copy, PlayKind::Queued);
+    BattleActions::PlayCard(GetActor(), copy, PlayKind::Queued);
 }
 
 std::string Buff26::GetBuffCountInfo() const { return GetStackText(); }

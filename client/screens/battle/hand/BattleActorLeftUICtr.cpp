@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "client/assets/KLoad.h"
+#include "client/battle/BattleActions.h"
 #include "client/battle/DreamBattleMng.h"
 #include "client/battle/actors/BattleActorCtr.h"
 #include "client/core/AppState.h"
@@ -275,7 +276,7 @@ bool BattleActorLeftUICtr::PlayCardUI(const View& view) {
     }
 
     const Ref<BattleActorCtr> side = root->leftCtr();
-    if (const ePlayCardErrorCode code = Battle().CheckPlayCard(side, card); code != ePlayCardErrorCode::Sus) {
+    if (const ePlayCardErrorCode code = BattleActions::CheckPlayCard(side, card); code != ePlayCardErrorCode::Sus) {
         Log::Info("{}{}", I18n::GetText("出牌失败,原因: "), EnumName(code));
         view->PlayFailUpdate();
         KMoveInfoMng::Instance().ShowInfo(KLangeage::TranInfoToStr(code, DreamPlayerMng::Instance().GetIsMpFaction()));
@@ -288,7 +289,7 @@ bool BattleActorLeftUICtr::PlayCardUI(const View& view) {
         root->UpdatePowerInfo();
         root->SaveHuoBanPlayAnim();
     } else {
-        Battle().PlayCard(side, card, PlayKind::Paid);
+        BattleActions::PlayCard(side, card, PlayKind::Paid);
         Log::Info("play card id: {}", card->GetTid());
     }
     CheckHaveImgEffect();
@@ -300,7 +301,7 @@ void BattleActorLeftUICtr::CheckHaveImgEffect() {
     const Ref<BattleActorCtr> side = root->leftCtr();
     const bool nothingToPlay =
         std::ranges::none_of(side->Cards().GetListHand(), [&side](const Shared<JsonCardModel>& card) {
-            return Battle().CheckPlayCard(side, card) == ePlayCardErrorCode::Sus;
+            return BattleActions::CheckPlayCard(side, card) == ePlayCardErrorCode::Sus;
         });
     ShowImgEffect(nothingToPlay);
     ShowBtnEndRoundInfo(nothingToPlay);

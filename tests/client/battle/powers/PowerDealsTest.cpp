@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 #include <gmock/gmock.h>
 
+#include "client/battle/BattleActions.h"
 #include "client/battle/CardModel.h"
 #include "client/battle/powers/CardTexts.h"
 #include "client/battle/powers/DealCardPower.h"
@@ -123,7 +124,9 @@ protected:
     }
 
     /// Plays the tested card without an attack.
-    Shared<DealPowerResultModel> Compute() { return Battle().PlayCardOnData(&Left(), InHand(kTested), PlayKind::Free); }
+    Shared<DealPowerResultModel> Compute() {
+        return BattleActions::PlayCardOnData(&Left(), InHand(kTested), PlayKind::Free);
+    }
 
     static int Cost(int cardId) { return InHand(cardId)->GetUseValueHaveActor(&Left(), false); }
     static std::vector<int> Discards() { return Ids(Left().Cards().GetPoolCard(eCardPoolType::Giveup)); }

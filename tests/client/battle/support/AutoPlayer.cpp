@@ -4,6 +4,7 @@
 #include <set>
 
 #include "client/assets/figures/KSkelPeopleCtr.h"
+#include "client/battle/BattleActions.h"
 #include "client/battle/BattleInitData.h"
 #include "client/battle/CardModel.h"
 #include "client/battle/DreamBattleMng.h"
@@ -161,8 +162,8 @@ void AutoPlayer::Act() {
     const int index = random.Next(kTeamSize);
     const Shared<SkillModel> skill = player->Model()->skills[index];
     if (skill->GetCanUse() && !player->HaveSpecialEffect(eBattleSpecialType::EndRoundNow)) {
-        if (skill->Use()) Battle().PlaySkillNoAnim(player, skill, index, {}, {});
-        Battle().PlaySkillHaveAnim(player, skill, {.index = index});
+        if (skill->Use()) BattleActions::PlaySkillNoAnim(player, skill, index, {}, {});
+        BattleActions::PlaySkillHaveAnim(player, skill, {.index = index});
     }
     while (mayAct()) {
         if (playsThisRound == kMaxPlaysInRound || !PlayAnyCard()) {
@@ -179,10 +180,10 @@ bool AutoPlayer::PlayAnyCard() {
     const int first = handSize > 0 ? random.Next(handSize) : 0;
     for (int i = 0; i < handSize; ++i) {
         const Shared<JsonCardModel> card = player->Cards().GetHandCardByIndex((first + i) % handSize);
-        if (Battle().CheckPlayCard(player, card) != ePlayCardErrorCode::Sus) continue;
+        if (BattleActions::CheckPlayCard(player, card) != ePlayCardErrorCode::Sus) continue;
         dearestCost = std::max(dearestCost, card->GetUseValueHaveActor(player, false));
         ++playsThisRound;
-        Battle().PlayCard(player, card, PlayKind::Paid);
+        BattleActions::PlayCard(player, card, PlayKind::Paid);
         return true;
     }
     return false;

@@ -1,5 +1,6 @@
 #include "tests/client/battle/support/BattleTest.h"
 
+#include "client/battle/BattleActions.h"
 #include "client/battle/BattleInitData.h"
 #include "client/battle/CardModel.h"
 #include "client/battle/SkillModel.h"
@@ -65,8 +66,8 @@ void BattleTest::Play(int cardId) {
 
 ePlayCardErrorCode BattleTest::TryPlay(int cardId) {
     const Shared<JsonCardModel> card = InHand(cardId);
-    const ePlayCardErrorCode answer = Battle().CheckPlayCard(&Left(), card);
-    if (answer == ePlayCardErrorCode::Sus) Battle().PlayCard(&Left(), card, PlayKind::Paid);
+    const ePlayCardErrorCode answer = BattleActions::CheckPlayCard(&Left(), card);
+    if (answer == ePlayCardErrorCode::Sus) BattleActions::PlayCard(&Left(), card, PlayKind::Paid);
     return answer;
 }
 
@@ -74,15 +75,15 @@ void BattleTest::EnemyPlays(int cardId) {
     const Shared<JsonCardModel> card = MakeShared<CardModel>(cardId);
     Right().Model()->AddHandCard(card);
     card->isPlaying = true;
-    if (const auto result = Battle().PlayCardOnData(&Right(), card, PlayKind::Free))
-        Battle().UpdateHudInfo(result, 1, 1);
+    if (const auto result = BattleActions::PlayCardOnData(&Right(), card, PlayKind::Free))
+        BattleActions::UpdateHudInfo(result, 1, 1);
     Settle();
 }
 
 void BattleTest::UseSkill(int index) {
     const Shared<SkillModel> skill = Left().Model()->skills.at(index);
-    if (skill->Use()) Battle().PlaySkillNoAnim(&Left(), skill, index, {}, {});
-    Battle().PlaySkillHaveAnim(&Left(), skill, {.index = index});
+    if (skill->Use()) BattleActions::PlaySkillNoAnim(&Left(), skill, index, {}, {});
+    BattleActions::PlaySkillHaveAnim(&Left(), skill, {.index = index});
     Settle();
 }
 

@@ -1,4 +1,4 @@
-// How cards, skills and effects without a card are played, and how their results reach the screen.
+#include "client/battle/BattleActions.h"
 
 #include <algorithm>
 
@@ -23,6 +23,8 @@
 namespace selvarn {
 namespace {
 
+DreamBattleMng& Battle() { return DreamBattleMng::Instance(); }
+
 bool CanPayFor(const Ref<BattleActorCtr>& side, JsonCardModel& card) {
     const int cost = card.GetUseValueHaveActor(side, false);
     const int energy = side->Energy().GetLan();
@@ -41,23 +43,22 @@ const Ref<BattleActorCtr>& GetSide(const DealPowerResultModel& result, eActorTyp
 }
 
 void ShowHit(const Shared<DealPowerResultModel>& result, int comboCount, int comboIndex) {
-    DreamBattleMng::Instance().UpdateHudInfo(result, comboCount, comboIndex);
+    BattleActions::UpdateHudInfo(result, comboCount, comboIndex);
 }
 
 }  // namespace
 
-ePlayCardErrorCode DreamBattleMng::CheckPlayCard(const Ref<BattleActorCtr>& ctr,
-                                                 const Shared<JsonCardModel>& card) const {
+ePlayCardErrorCode BattleActions::CheckPlayCard(const Ref<BattleActorCtr>& ctr, const Shared<JsonCardModel>& card) {
     using enum ePlayCardErrorCode;
-    if (BattleIsOver() || !IsBattling()) return BattleEnd;
-    if (leftCtr->Health().GetCurHp() < 1) return PlayerDead;
-    if (rightCtr->Health().GetCurHp() < 1) return NpcDead;
+    if (Battle().BattleIsOver() || !Battle().IsBattling()) return BattleEnd;
+    if (Battle().Left()->Health().GetCurHp() < 1) return PlayerDead;
+    if (Battle().Right()->Health().GetCurHp() < 1) return NpcDead;
     const bool isUser = ctr->IsUser();
-    if (curState != (isUser ? eBattleState::LeftCtr : eBattleState::RightCtr)) return NoCtr;
+    if (!Battle().IsGameState(isUser ? eBattleState::LeftCtr : eBattleState::RightCtr)) return NoCtr;
     if (isUser && ctr.As<LeftBAC>()->IsWantToEnd()) return WantToEnd;
     if (card->HaveBattleSpeicalEffect(eCardSpeicalType::Ice)) return IceLimit;
     if (card->isPlaying) return Playing;
-    if (isUser && rightCtr->IsChangingState()) return AIChanging;
+    if (isUser && Battle().Right()->IsChangingState()) return AIChanging;
     if (ctr->Cards().GetListHandCount() == 0) return HandCardLimit;
     if (!CanPayFor(ctr, *card)) return PowerLimit;
     if (card->GetCardType() == eCardType::ZhaoHuan && !HasRoomForSummon(*ctr, card->GetTid())) return SummonLimit;
@@ -65,8 +66,8 @@ ePlayCardErrorCode DreamBattleMng::CheckPlayCard(const Ref<BattleActorCtr>& ctr,
     return ctr->HaveSpecialEffect(eBattleSpecialType::EndRoundNow) ? WaitChanging : Sus;
 }
 
-void DreamBattleMng::PlayCard(const Ref<BattleActorCtr>& actor, Shared<JsonCardModel> card, PlayKind kind) {
-    if (BattleIsOver() || card->isPlaying) return;
+void BattleActions::PlayCard(const Ref<BattleActorCtr>& actor, Shared<JsonCardModel> card, PlayKind kind) {
+    if (Battle().BattleIsOver() || card->isPlaying) return;
     // Cleared as the card leaves the hand.
     card->isPlaying = true;
     const Shared<DealPowerResultModel> result = PlayCardOnData(actor, card, kind);
@@ -78,9 +79,9 @@ void DreamBattleMng::PlayCard(const Ref<BattleActorCtr>& actor, Shared<JsonCardM
     result->attacker->Figures().PlayAttack(attack);
 }
 
-Shared<DealPowerResultModel> DreamBattleMng::PlayCardOnData(const Ref<BattleActorCtr>& actor,
-                                                            Shared<JsonCardModel> card, PlayKind kind) {
-    if (BattleIsOver()) return nullptr;
+Shared<DealPowerResultModel> BattleActions::PlayCardOnData(const Ref<BattleActorCtr>& actor, Shared<JsonCardModel> card,
+                                                           PlayKind kind) {
+    if (Battle().BattleIsOver()) return nullptr;
     if (actor->IsUser()) DreamPlayerMng::Instance().RecordPlayCard(card);
     const bool hasDamage = card->HaveDamage();
     const auto result = MakeShared<DealPowerResultModel>(actor);
@@ -94,13 +95,13 @@ Shared<DealPowerResultModel> DreamBattleMng::PlayCardOnData(const Ref<BattleActo
     actor->Plays().PlayCard(card, kind, result);
     actor->GetNode()->MoveToFront();
     result->SetState(hasDamage ? eAnimState::Attack : eAnimState::Buff);
-    uiCtr->StartPlayCard(actor, card, view, result->isNeedRemove, kind == PlayKind::Queued);
+    Battle().UICtr()->StartPlayCard(actor, card, view, result->isNeedRemove, kind == PlayKind::Queued);
     return result;
 }
 
-void DreamBattleMng::PlaySkillHaveAnim(const Ref<BattleActorCtr>& self, const Shared<SkillModel>& skill,
-                                       const SkillAttack& how) {
-    if (BattleIsOver()) return;
+void BattleActions::PlaySkillHaveAnim(const Ref<BattleActorCtr>& self, const Shared<SkillModel>& skill,
+                                      const SkillAttack& how) {
+    if (Battle().BattleIsOver()) return;
     const bool hasDamage = skill->HaveDamage();
     const auto result = MakeShared<DealPowerResultModel>(self);
     const eAnimState plainAnim = hasDamage ? eAnimState::SkillNormal : eAnimState::Buff;
@@ -117,14 +118,12 @@ void DreamBattleMng::PlaySkillHaveAnim(const Ref<BattleActorCtr>& self, const Sh
     const auto attack = MakeShared<ActorAttackInfo>(result, &ShowHit, Unowned(onBack));
     // A side that was stunned makes no attack, but one that its skill has stunned still shows what the skill has done.
     if (!wasStunned) return self->Figures().PlayAttack(attack, how.index);
-    // The player can still end the round, and an enemy that began its round stunned ends it anyway; in every other case
-    // the battle would wait for ever.
-    const bool roundEndsAnyway = self->IsUser() || (curState == eBattleState::RightStartRound && rightBeganStunned);
-    if (!roundEndsAnyway) attack->DelBack();
+    // In every other case the battle would wait for ever.
+    if (!Battle().RoundEndsAnyway(self)) attack->DelBack();
 }
 
-void DreamBattleMng::PlaySkillNoAnim(const Ref<BattleActorCtr>& self, const Shared<SkillModel>& skill, int index,
-                                     const Value& timingInfo, const TriggerChain& chain) {
+void BattleActions::PlaySkillNoAnim(const Ref<BattleActorCtr>& self, const Shared<SkillModel>& skill, int index,
+                                    const Value& timingInfo, const TriggerChain& chain) {
     if (!TriggerInfo::HaveTrigger(chain, TriggerInfo::kSkill, skill->id)) return;
     const TriggerChain marked = TriggerInfo::Mark(chain, TriggerInfo::kSkill, skill->id);
     self->Figures().PlaySkillAnim(index);
@@ -135,8 +134,8 @@ void DreamBattleMng::PlaySkillNoAnim(const Ref<BattleActorCtr>& self, const Shar
     UpdateHudInfo(result, 1, 1);
 }
 
-void DreamBattleMng::PlaySpecialBattleEffects(bool isLeft, std::vector<Shared<BattleEffectModel>> effects) {
-    const Ref<BattleActorCtr> actor = GetActorCtr(isLeft);
+void BattleActions::PlaySpecialBattleEffects(bool isLeft, std::vector<Shared<BattleEffectModel>> effects) {
+    const Ref<BattleActorCtr> actor = Battle().GetActorCtr(isLeft);
     const auto result = MakeShared<DealPowerResultModel>(actor);
     for (const Shared<BattleEffectModel>& effect : effects) {
         if (effect->HaveDamage()) RollDodge(*result);
@@ -146,7 +145,7 @@ void DreamBattleMng::PlaySpecialBattleEffects(bool isLeft, std::vector<Shared<Ba
     UpdateHudInfo(result, 1, 1);
 }
 
-void DreamBattleMng::PlayScript(bool isLeft, int scriptId) {
+void BattleActions::PlayScript(bool isLeft, int scriptId) {
     if (const Shared<TplGeneralCard> script = TplGeneralCard::GetTpl(scriptId)) {
         PlaySpecialBattleEffects(isLeft, script->GetBattleEffect(1, false));
     } else {
@@ -154,7 +153,7 @@ void DreamBattleMng::PlayScript(bool isLeft, int scriptId) {
     }
 }
 
-void DreamBattleMng::UpdateHudInfo(const Shared<DealPowerResultModel>& result, int comboCount, int comboIndex) {
+void BattleActions::UpdateHudInfo(const Shared<DealPowerResultModel>& result, int comboCount, int comboIndex) {
     OpHp(*result, eActorType::Self, comboCount, comboIndex);
     OpHp(*result, eActorType::Other, comboCount, comboIndex);
     if (comboIndex != comboCount) return;
@@ -165,34 +164,23 @@ void DreamBattleMng::UpdateHudInfo(const Shared<DealPowerResultModel>& result, i
     for (const DealPowerResultModel::Entry& entry : result->GetInfo()) {
         if (entry.kind != eBattleResoultType::Hp) GetSide(*result, entry.side)->ShowHudInfo(entry.kind, entry.value);
     }
-    uiCtr->OnePlayCardEnd(result->attacker, result->isPlayCard);
+    Battle().UICtr()->OnePlayCardEnd(result->attacker, result->isPlayCard);
 }
 
-void DreamBattleMng::OpHp(const DealPowerResultModel& result, eActorType side, int comboCount, int comboIndex) {
+void BattleActions::OpHp(const DealPowerResultModel& result, eActorType side, int comboCount, int comboIndex) {
     const int hp = result.GetInfo(side, eBattleResoultType::Hp);
     if (hp == 0) return;
     GetSide(result, side)->ShowHudInfo(eBattleResoultType::Hp, GetEachComboHp(hp, comboCount, comboIndex));
     if (comboIndex == comboCount) KEventSingleton::Instance().RunEvent(KEventName::NpcChangeStart);
 }
 
-int DreamBattleMng::GetEachComboHp(int hp, int count, int index) {
+int BattleActions::GetEachComboHp(int hp, int count, int index) {
     int share = 0;
     for (int hit = 1; hit <= std::min(index, count); ++hit) {
         share = hp / (count - hit + 1);
         hp -= share;
     }
     return share;
-}
-
-DreamBattleMng::AtkDefInfo DreamBattleMng::GetRealAtkDefInfo() const {
-    return {leftCtr->Damage().GetAtk(false), leftCtr->Damage().GetDef(), rightCtr->Damage().GetAtk(false),
-            rightCtr->Damage().GetDef()};
-}
-
-DreamBattleMng::AtkDefInfo DreamBattleMng::GetCalAtkDefInfo() const {
-    const auto [leftAtk, leftDef, rightAtk, rightDef] = GetRealAtkDefInfo();
-    return {std::max(leftAtk - rightDef, 0), std::max(leftDef - rightAtk, 0), std::max(rightAtk - leftDef, 0),
-            std::max(rightDef - leftAtk, 0)};
 }
 
 }  // namespace selvarn
