@@ -50,15 +50,16 @@ void ShowHit(const Shared<DealPowerResultModel>& result, int comboCount, int com
 
 ePlayCardErrorCode BattleActions::CheckPlayCard(const Ref<BattleActorCtr>& ctr, const Shared<JsonCardModel>& card) {
     using enum ePlayCardErrorCode;
-    if (Battle().BattleIsOver() || !Battle().IsBattling()) return BattleEnd;
-    if (Battle().Left()->Health().GetCurHp() < 1) return PlayerDead;
-    if (Battle().Right()->Health().GetCurHp() < 1) return NpcDead;
+    const DreamBattleMng& battle = DreamBattleMng::Instance();
+    if (battle.BattleIsOver() || !battle.IsBattling()) return BattleEnd;
+    if (battle.Left()->Health().GetCurHp() < 1) return PlayerDead;
+    if (battle.Right()->Health().GetCurHp() < 1) return NpcDead;
     const bool isUser = ctr->IsUser();
-    if (!Battle().IsGameState(isUser ? eBattleState::LeftCtr : eBattleState::RightCtr)) return NoCtr;
+    if (!battle.IsGameState(isUser ? eBattleState::LeftCtr : eBattleState::RightCtr)) return NoCtr;
     if (isUser && ctr.As<LeftBAC>()->IsWantToEnd()) return WantToEnd;
     if (card->HaveBattleSpeicalEffect(eCardSpeicalType::Ice)) return IceLimit;
     if (card->isPlaying) return Playing;
-    if (isUser && Battle().Right()->IsChangingState()) return AIChanging;
+    if (isUser && battle.Right()->IsChangingState()) return AIChanging;
     if (ctr->Cards().GetListHandCount() == 0) return HandCardLimit;
     if (!CanPayFor(ctr, *card)) return PowerLimit;
     if (card->GetCardType() == eCardType::ZhaoHuan && !HasRoomForSummon(*ctr, card->GetTid())) return SummonLimit;
@@ -81,7 +82,8 @@ void BattleActions::PlayCard(const Ref<BattleActorCtr>& actor, Shared<JsonCardMo
 
 Shared<DealPowerResultModel> BattleActions::PlayCardOnData(const Ref<BattleActorCtr>& actor, Shared<JsonCardModel> card,
                                                            PlayKind kind) {
-    if (Battle().BattleIsOver()) return nullptr;
+    const DreamBattleMng& battle = DreamBattleMng::Instance();
+    if (battle.BattleIsOver()) return nullptr;
     if (actor->IsUser()) DreamPlayerMng::Instance().RecordPlayCard(card);
     const bool hasDamage = card->HaveDamage();
     const auto result = MakeShared<DealPowerResultModel>(actor);
@@ -95,7 +97,7 @@ Shared<DealPowerResultModel> BattleActions::PlayCardOnData(const Ref<BattleActor
     actor->Plays().PlayCard(card, kind, result);
     actor->GetNode()->MoveToFront();
     result->SetState(hasDamage ? eAnimState::Attack : eAnimState::Buff);
-    Battle().UICtr()->StartPlayCard(actor, card, view, result->isNeedRemove, kind == PlayKind::Queued);
+    battle.UICtr()->StartPlayCard(actor, card, view, result->isNeedRemove, kind == PlayKind::Queued);
     return result;
 }
 

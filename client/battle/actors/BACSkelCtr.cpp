@@ -37,6 +37,8 @@ bool IsShownAsIcon(eBattleResoultType kind) {
 
 }  // namespace
 
+void BACSkelCtr::Init(const Ref<BattleActorCtr>& owner) { side = owner; }
+
 void BACSkelCtr::SetHome(const Ref<Node>& node) { home = node; }
 
 void BACSkelCtr::SetAnim(const std::vector<Ref<KSkelPeopleCtr>>& heroes) {

@@ -3,13 +3,14 @@
 #include <map>
 #include <vector>
 
-#include "client/battle/actors/SideTopic.h"
 #include "engine/base/Math.h"
+#include "engine/scene/Component.h"
 
 namespace selvarn {
 
 class ActorAttackInfo;
 class AttackRun;
+class BattleActorCtr;
 class KSkelPeopleCtr;
 class SkillModel;
 enum class eAnimState;
@@ -19,8 +20,9 @@ enum class Space;
 
 /// The figures of one side, which take turns at its attacks. They are lent to it for the battle.
 /// A side may have none: its attacks then run unseen, and every question for a figure is answered with none.
-class BACSkelCtr : public SideTopic {
+class BACSkelCtr : public Component {
 public:
+    void Init(const Ref<BattleActorCtr>& owner);
     /// Where the player's figures return to, if anywhere.
     void SetHome(const Ref<Node>& node);
     void SetAnim(const std::vector<Ref<KSkelPeopleCtr>>& heroes);
@@ -68,6 +70,7 @@ private:
     void UseSkill(const Ref<KSkelPeopleCtr>& figure, const Shared<SkillModel>& skill);
     void CancelAttacks();
 
+    Ref<BattleActorCtr> side;
     Ref<Node> home;
     /// In team order.
     std::vector<Ref<KSkelPeopleCtr>> skels;

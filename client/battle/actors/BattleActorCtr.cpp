@@ -48,11 +48,12 @@ BACSkelCtr& BattleActorCtr::Figures() const { return *animCtr; }
 
 void BattleActorCtr::Init(const Shared<BattleActorModel>& newModel) {
     model = newModel;
-    const auto add = [this]<class Topic>(Ref<Topic>& topic) {
-        topic = GetNode()->AddComponent<Topic>();
+    animCtr = GetNode()->AddComponent<BACSkelCtr>();
+    animCtr->Init(this);
+    const auto add = [this]<class Topic>(Shared<Topic>& topic) {
+        topic = MakeShared<Topic>();
         topic->Init(this);
     };
-    add(animCtr);
     add(triggerCtr);
     add(cards);
     add(plays);

@@ -145,16 +145,16 @@ public:
     Shared<BattleActorModel> model;
     Ref<IBattleScreen> rootUICtr;
     Ref<BACSkelCtr> animCtr;
-    Ref<BACTriggerCtr> triggerCtr;
+    Shared<BACTriggerCtr> triggerCtr;
 
 private:
-    Ref<SideCards> cards;
-    Ref<SidePlays> plays;
-    Ref<PowerConditions> conditions;
-    Ref<SideHealth> health;
-    Ref<SideDamage> damage;
-    Ref<SideEnergy> energy;
-    Ref<SideBuffs> buffs;
+    Shared<SideCards> cards;
+    Shared<SidePlays> plays;
+    Shared<PowerConditions> conditions;
+    Shared<SideHealth> health;
+    Shared<SideDamage> damage;
+    Shared<SideEnergy> energy;
+    Shared<SideBuffs> buffs;
 };
 
 }  // namespace selvarn

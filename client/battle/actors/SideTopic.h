@@ -1,14 +1,15 @@
 #pragma once
 
+#include "engine/base/lifetime/Object.h"
 #include "engine/base/lifetime/Ref.h"
-#include "engine/scene/Component.h"
+#include "engine/base/lifetime/Shared.h"
 
 namespace selvarn {
 
 class BattleActorCtr;
 
-/// One topic of a side of a battle: what the side hands out for it, on the side's own node.
-class SideTopic : public Component {
+/// One topic of a side of a battle, which the side owns and hands out.
+class SideTopic : public Object {
 public:
     void Init(const Ref<BattleActorCtr>& owner);
 
