@@ -2,6 +2,7 @@
 
 #include "bench/PrepareForRuns.h"
 #include "bench/frame/MeasureFrames.h"
+#include "client/battle/BattleActions.h"
 #include "client/battle/BattleInitData.h"
 #include "client/battle/CardModel.h"
 #include "client/battle/DreamBattleMng.h"
@@ -54,13 +55,13 @@ void DrawBattle(benchmark::State& state) {
     DreamBattleMng& battle = DreamBattleMng::Instance();
     while (!battle.IsGameState(eBattleState::LeftCtr)) engine.Step();
     const auto play = [&battle](int cardId) {
-        battle.PlayCard(battle.Left(), MakeShared<CardModel>(cardId), BattleActorCtr::kUnrecordedPlay, false);
+        BattleActions::PlayCard(battle.Left(), MakeShared<CardModel>(cardId), PlayKind::Unrecorded);
     };
     for (const int summon : summons) play(summon);
     for (const int buff : {100, 900, 1000}) BuffTool::AddBuff(buff, false);
 
     const auto keepAttacking = [&] {
-        if (!battle.Left()->IsAttacking()) play(kStrike);
+        if (!battle.Left()->Figures().IsAttacking()) play(kStrike);
     };
     battle.Left()->CallRepeating(0, 0.01f, Unowned(keepAttacking));
     MeasureFrames(state);

@@ -11,6 +11,7 @@ namespace selvarn {
 class BattleActorModel;
 class KSkelPeopleCtr;
 class MapItemData;
+class Node;
 
 /// All that a battle needs to begin: the argument of the state `InitBattle`. The figures are only lent to it.
 class BattleInitData : public Object {
@@ -33,6 +34,8 @@ public:
     /// In team order. A side without figures fights unseen.
     Figures LeftHeroCtr;
     Figures RightHeroCtr;
+    /// Where the player's figures return to. Without one they go with the battle.
+    Ref<Node> FigureHome;
     std::string titleName;
     std::string tips;
 };

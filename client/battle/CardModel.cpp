@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "client/battle/AttackInfo.h"
+#include "client/battle/ICardView.h"
 #include "client/battle/actors/BattleActorCtr.h"
 #include "client/battle/powers/DealCardPowerFactroy.h"
 #include "client/battle/powers/handlers/CostPowers.h"
@@ -10,7 +11,6 @@
 #include "client/battle/triggers/TimingInfo.h"
 #include "client/core/tools/KTool.h"
 #include "client/i18n/I18n.h"
-#include "client/screens/battle/BattleCardUICtr.h"
 #include "client/tables/cards/TplBuff.h"
 #include "client/tables/cards/TplGeneralCard.h"
 #include "client/ui/ColorConst.h"
@@ -35,7 +35,7 @@ CardModel::CardModel(const CardModel& other)
       keywordPowers(other.keywordPowers) {}
 
 int CardModel::GetUseValueHaveActor(const Ref<BattleActorCtr>& actor, bool isMp) {
-    int cost = JsonCardModel::GetUseValueHaveActor(actor, isMp) + extraUse;
+    int cost = JsonCardModel::GetUseValueHaveActor(actor, isMp || (actor && actor->GetIsMpFaction())) + extraUse;
     if (actor && ChangesOwnCost(DealCardPower11::kType)) {
         cost += DealCardPower11::GetUseNum(SharedFrom(this), actor);
     } else if (actor && ChangesOwnCost(DealCardPower12::kType)) {
@@ -45,7 +45,7 @@ int CardModel::GetUseValueHaveActor(const Ref<BattleActorCtr>& actor, bool isMp)
         (actor && actor->HaveSpecialEffect(eBattleSpecialType::NextNoUse)))
         cost = 0;
     // A card that takes a share of the energy still needs its usual cost to be playable.
-    if (actor && HaveBattleEffect(DealCardPower34::kType) && cost <= actor->GetLan()) {
+    if (actor && HaveBattleEffect(DealCardPower34::kType) && cost <= actor->Energy().GetLan()) {
         cost = DealCardPower34::GetUseNum(SharedFrom(this), actor);
     }
     return std::max(0, cost);
@@ -159,7 +159,7 @@ void CardModel::TimingCard(const Value& info) {
     if (Gen() && Gen()->timing == eTimingType::GetBuff) {
         const Shared<Buff> buff = TimingInfo::BuffOf(info);
         if (buff && buff->GetBuffType() == static_cast<int>(Gen()->timingValue))
-            CountTiming(buff->GetStack(BattleActorCtr::kPeek));
+            CountTiming(buff->GetStack(BuffUse::Peek));
     } else if (const auto hit = info.TryAs<AttackInfo>()) {
         if (hit->damage != 0) CountTiming(hit->damage);
     } else {

@@ -1,5 +1,7 @@
 #include "client/battle/DreamBattleMng.h"
 
+#include <algorithm>
+
 #include "client/assets/audio/KAudioSingleton.h"
 #include "client/assets/figures/KSkelPeopleCtr.h"
 #include "client/battle/BattleInitData.h"
@@ -17,7 +19,6 @@
 #include "client/i18n/I18n.h"
 #include "client/net/KNetMng.h"
 #include "client/net/KNetName.h"
-#include "client/screens/battle/popups/MapBattleLoserUICtr.h"
 #include "client/tables/dreamland/TplNpc.h"
 #include "client/tables/goods/TplItem.h"
 #include "client/tutorial/KGuideManager.h"
@@ -173,6 +174,7 @@ void DreamBattleMng::InitBattleInfo(const Value& data) {
     mapEventData = battle->MapEventData;
     leftCtr = GenerateBattleActor(true, battle->LeftActor, battle->LeftHeroCtr);
     rightCtr = GenerateBattleActor(false, battle->RightActor, battle->RightHeroCtr);
+    leftCtr->Figures().SetHome(battle->FigureHome);
     leftCtr->InitBattingStart(uiCtr->GetActorParent(), uiCtr);
     rightCtr->InitBattingStart(uiCtr->GetActorParent(), uiCtr);
     uiCtr->InitBattleInfo(battle);
@@ -202,7 +204,7 @@ void DreamBattleMng::RealStart() {
 }
 
 float DreamBattleMng::GetWaitTimerByHandCard() const {
-    const auto cards = static_cast<float>(leftCtr ? leftCtr->GetListHaneCountNOZero() : 0);
+    const auto cards = static_cast<float>(leftCtr ? leftCtr->Cards().GetListHaneCountNOZero() : 0);
     return ((cards - 1) * 1.5f + 1) * kCardMoveSeconds + 0.01f;
 }
 
@@ -255,7 +257,7 @@ void DreamBattleMng::OnRightEndRound(const Value& isExtraRound) {
 bool DreamBattleMng::ChangeCtr() {
     if (BattleIsOver() || !IsBattling()) return false;
     const bool isLeft = curState == eBattleState::LeftStartRound || curState == eBattleState::LeftCtr;
-    if (GetActorCtr(isLeft)->IsAttacking()) return false;
+    if (GetActorCtr(isLeft)->Figures().IsAttacking()) return false;
     if (isLeft && leftCtr->GetWantEscale()) {
         ChangeGameState(eBattleState::Escaping, true);
         return true;
@@ -287,12 +289,16 @@ void DreamBattleMng::AnotherStartRound() {
     ChangeGameState(isLeft ? eBattleState::LeftStartRound : eBattleState::RightStartRound, false);
 }
 
+bool DreamBattleMng::RoundEndsAnyway(const Ref<BattleActorCtr>& side) const {
+    return side->IsUser() || (curState == eBattleState::RightStartRound && rightBeganStunned);
+}
+
 // Death and revival.
 
 void DreamBattleMng::ActorDead(bool left) {
     if (curState == eBattleState::BattleResult || IsReviving()) return;
     // Both may have fallen, whichever bar has run out first.
-    const bool playerDied = left || leftCtr->GetCurHp() < 1;
+    const bool playerDied = left || leftCtr->Health().GetCurHp() < 1;
     if (const std::optional<int> revive = playerDied ? GetReviveKind() : std::nullopt) {
         ChangeGameState(eBattleState::StartRevive, *revive);
     } else {
@@ -300,7 +306,7 @@ void DreamBattleMng::ActorDead(bool left) {
     }
 }
 
-void DreamBattleMng::ShowLosses() { uiCtr->UpdateAllUIInfo(false); }
+void DreamBattleMng::ShowLosses() { uiCtr->UpdateAllUIInfo(BarMove::Slide); }
 
 void DreamBattleMng::OnStartRevive(const Value& kind) {
     ++epoch;
@@ -319,8 +325,8 @@ void DreamBattleMng::DialogFinish() {
 }
 
 void DreamBattleMng::OnLeftReviving(const Value&) {
-    leftCtr->OpCurHp(leftCtr->GetMaxHp(), true);
-    if (revivingState == kReviveForLesson) rightCtr->OpCurHp(rightCtr->GetMaxHp(), true);
+    leftCtr->Health().OpCurHp(leftCtr->Health().GetMaxHp(), Change::Set);
+    if (revivingState == kReviveForLesson) rightCtr->Health().OpCurHp(rightCtr->Health().GetMaxHp(), Change::Set);
     BlackMng::Instance().Show(true);
     BlackMng::Instance().Hide({this, &DreamBattleMng::ResumeAfterRevive}, {});
 }
@@ -338,7 +344,7 @@ void DreamBattleMng::ResumeAfterRevive() {
 
 void DreamBattleMng::OnBattleResult(const Value& playerDied) {
     ShowLosses();
-    const bool lost = IsTrue(playerDied) || leftCtr->GetCurHp() < 1;
+    const bool lost = IsTrue(playerDied) || leftCtr->Health().GetCurHp() < 1;
     GetActorCtr(lost)->Dead();
     ContinueAfter(kResultSeconds, {this, lost ? &DreamBattleMng::BattleLost : &DreamBattleMng::BattleWon});
 }
@@ -346,7 +352,7 @@ void DreamBattleMng::OnBattleResult(const Value& playerDied) {
 void DreamBattleMng::BattleWon() {
     leftCtr->Trigger(eTimingType::BattleWin, eActorType::Self, {}, false);
     if (DreamMapMng::Instance().OnDreaming()) {
-        DreamMapMng::Instance().BattleWin(mapEventData, leftCtr->GetCurHp());
+        DreamMapMng::Instance().BattleWin(mapEventData, leftCtr->Health().GetCurHp());
     } else {
         TutorialLevelMng::Instance().BattleWin();
     }
@@ -363,15 +369,15 @@ void DreamBattleMng::BattleLost() {
         // It has no reply.
         KWaitSerUIMng::Instance().Hide();
     }
-    MapBattleLoserUICtr::Open();
+    uiCtr->ShowDefeat();
 }
 
 void DreamBattleMng::OnEscaping(const Value& playerEscapes) {
-    DreamPlayerMng::Instance().SetCurHp(leftCtr->GetCurHp());
+    DreamPlayerMng::Instance().SetCurHp(leftCtr->Health().GetCurHp());
     if (IsTrue(playerEscapes)) {
         LeaveByEscape(true);
     } else {
-        if (const Ref<KSkelPeopleCtr> figure = rightCtr->GetFirstOne()) {
+        if (const Ref<KSkelPeopleCtr> figure = rightCtr->Figures().GetFirstOne()) {
             figure->SetDir(false);
             figure->PlayAnim(eAnimState::Move);
         }
@@ -402,6 +408,17 @@ void DreamBattleMng::End(bool exitDream) {
     curRound = 0;
     KApp::EnterBattle(false);
     if (!exitDream) KAudioSingleton::Instance().PlayMusicAudio(KAudioName::dream_map_bgsound);
+}
+
+DreamBattleMng::AtkDefInfo DreamBattleMng::GetRealAtkDefInfo() const {
+    return {leftCtr->Damage().GetAtk(false), leftCtr->Damage().GetDef(), rightCtr->Damage().GetAtk(false),
+            rightCtr->Damage().GetDef()};
+}
+
+DreamBattleMng::AtkDefInfo DreamBattleMng::GetCalAtkDefInfo() const {
+    const auto [leftAtk, leftDef, rightAtk, rightDef] = GetRealAtkDefInfo();
+    return {std::max(leftAtk - rightDef, 0), std::max(leftDef - rightAtk, 0), std::max(rightAtk - leftDef, 0),
+            std::max(rightDef - leftAtk, 0)};
 }
 
 }  // namespace selvarn

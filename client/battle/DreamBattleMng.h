@@ -12,14 +12,10 @@ namespace selvarn {
 
 class BattleActorCtr;
 class BattleActorModel;
-class BattleCardUICtr;
 class BattleEffectModel;
-class DealPowerResultModel;
 class IBattleScreen;
-class JsonCardModel;
 class KSkelPeopleCtr;
 class MapItemData;
-class SkillModel;
 enum class eMapEventType;
 
 /// Runs one card battle at a time, between the player on the left and an enemy on the right. A battle begins with the
@@ -71,6 +67,9 @@ public:
     void RealStart();
     /// The seconds that the screen needs to deal the player's hand.
     float GetWaitTimerByHandCard() const;
+    /// Whether the round of that side ends without an attack that comes back: the player can always end his, and an
+    /// enemy that began its round stunned does nothing else.
+    bool RoundEndsAnyway(const Ref<BattleActorCtr>& side) const;
     /// Ends the acting side's round, or begins the player's escape. False, and nothing changes, while that side is
     /// still attacking or the battle is over.
     bool ChangeCtr();
@@ -88,36 +87,6 @@ public:
     void PlayerStartSelectCard(eSelectCardType type, int cardType);
     void PlayerSelectCardAddPower(int cardType, const Shared<BattleEffectModel>& power);
 
-    // Actions. `use` is one of `BattleActorCtr::kPaidPlay`, `kFreePlay` and `kUnrecordedPlay`; with `enterWait` the
-    // screen parks the card in its waiting row. (DreamBattleMngPlay.cpp)
-
-    ePlayCardErrorCode CheckPlayCard(const Ref<BattleActorCtr>& ctr, const Shared<JsonCardModel>& card) const;
-    /// Plays the card with its attack. Nothing happens when it is being played already, or the battle is over.
-    void PlayCard(const Ref<BattleActorCtr>& actor, const Ref<BattleCardUICtr>& view, Shared<JsonCardModel> card,
-                  int use, bool enterWait);
-    void PlayCard(const Ref<BattleActorCtr>& actor, const Ref<BattleCardUICtr>& view, int use, bool enterWait);
-    void PlayCard(const Ref<BattleActorCtr>& actor, const Shared<JsonCardModel>& card, int use, bool enterWait);
-    /// Computes the play, without an attack. None when the battle is over.
-    Shared<DealPowerResultModel> PlayCardOnData(const Ref<BattleActorCtr>& actor, Shared<JsonCardModel> card,
-                                                Ref<BattleCardUICtr> view, int useState, bool updateHudNow,
-                                                bool enterWait);
-    /// Plays a skill as an attack of the side's figure at `index`. When that is back, the side hears of it if
-    /// `normalAttackEnd`, and then `finish` runs. A side that carries `EndRoundNow` makes no attack; both
-    /// then happen at once where the battle would otherwise wait for them, and else not at all.
-    void PlaySkillHaveAnim(const Ref<BattleActorCtr>& self, const Shared<SkillModel>& skill, bool must, int index,
-                           bool normalAttackEnd, Action<> finish);
-    /// Plays a skill without an attack, once in the chain.
-    void PlaySkillNoAnim(const Ref<BattleActorCtr>& self, const Shared<SkillModel>& skill, int index,
-                         const Value& timingInfo, bool buffAnim, const TriggerChain& chain);
-    /// Deals effects that belong to no card, for that side.
-    void PlaySpecialBattleEffects(bool isLeft, std::vector<Shared<BattleEffectModel>> effects);
-    /// Likewise the powers of an effect script, at one star.
-    void PlayScript(bool isLeft, int scriptId);
-
-    /// Shows hit `comboIndex` (from 1) of `comboCount`: its share of the health, and with the last all other numbers.
-    void UpdateHudInfo(const Shared<DealPowerResultModel>& result, int comboCount, int comboIndex);
-    /// The share of one hit. The shares add up to `hp`, and the later ones take the remainder.
-    static int GetEachComboHp(int hp, int count, int index);
     /// Without buffs.
     AtkDefInfo GetRealAtkDefInfo() const;
     /// Each less the number that it is up against, and at least 0.
@@ -155,7 +124,6 @@ private:
     void BattleWon();
     void BattleLost();
     void LeaveByEscape(bool playerEscapes);
-    void OpHp(const DealPowerResultModel& result, eActorType side, int comboCount, int comboIndex);
 
     Shared<MapItemData> mapEventData;
     Ref<IBattleScreen> uiCtr;

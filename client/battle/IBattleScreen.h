@@ -6,14 +6,17 @@
 namespace selvarn {
 
 class BattleActorCtr;
-class BattleCardUICtr;
 class BattleEffectModel;
 class BattleInitData;
 class BattleZhenFaCtr;
 class Buff;
 class CardModel;
+class ICardView;
 class JsonCardModel;
 class Node;
+
+/// How a health bar takes its new length.
+enum class BarMove { Slide, Jump };
 
 /// All that the rules of a battle know of its screen. They tell it what has happened, and it moves the battle on at the
 /// pace of its animations: the operations that must be answered say so. `isLeft` means the player's side.
@@ -42,6 +45,8 @@ public:
     virtual void RightPlayCard() = 0;
     virtual void RightEndRound() = 0;
     virtual void LeftReviving() = 0;
+    /// The player has lost for good.
+    virtual void ShowDefeat() = 0;
     /// When it is the player who escapes, this comes after `EndUIInfo`, and the sides are gone.
     virtual void Escaping() = 0;
     virtual void EndUIInfo() = 0;
@@ -50,9 +55,9 @@ public:
 
     /// Moves the health that is shown. When that is 0 and the real health is below 1, it is answered at once with
     /// `DreamBattleMng::ActorDead`: the rules never notice a death by themselves.
-    virtual void OpUserHp(int hp, bool isLeft, bool now) = 0;
+    virtual void OpUserHp(int hp, bool isLeft, BarMove move) = 0;
     /// Also sets the health shown to the real one.
-    virtual void UpdateAllUIInfo(bool now) = 0;
+    virtual void UpdateAllUIInfo(BarMove move) = 0;
     /// Energy, attack, defence, armour, the hand's faces and the enemy's intent.
     virtual void UpdateUserNormalInfo() = 0;
     virtual void UpdatePowerInfo() = 0;
@@ -66,9 +71,9 @@ public:
     // Cards on their way. A `view` may be none.
 
     virtual void StartPlayCard(const Ref<BattleActorCtr>& side, const Shared<JsonCardModel>& card,
-                               const Ref<BattleCardUICtr>& view, bool needRemove, bool enterWait) = 0;
+                               const Ref<ICardView>& view, bool needRemove, bool enterWait) = 0;
     virtual void AddCardAnim(const Ref<BattleActorCtr>& side, const Shared<JsonCardModel>& card) = 0;
-    virtual void GiveupCardAnim(const Ref<BattleActorCtr>& side, const Ref<BattleCardUICtr>& view, bool remove) = 0;
+    virtual void GiveupCardAnim(const Ref<BattleActorCtr>& side, const Ref<ICardView>& view, bool remove) = 0;
     virtual void AddTrapAnim(bool isLeft, const Shared<JsonCardModel>& card) = 0;
     virtual void ShuffleCard(bool normal) = 0;
     /// The card of a formation leaves the field.

@@ -70,27 +70,28 @@ void SkillModel::DealFirstPower(Side ctr, const Shared<DealPowerResultModel>& re
 }
 
 void SkillModel::Deal2Skill(Side ctr) const {
-    const int armour = KTool::FloatCelling(GetScale() * static_cast<float>(ctr->GetMaxHp() - ctr->GetCurHp()));
-    if (armour > 0) ctr->AddExtraHp(armour, true);
+    const int armour =
+        KTool::FloatCelling(GetScale() * static_cast<float>(ctr->Health().GetMaxHp() - ctr->Health().GetCurHp()));
+    if (armour > 0) ctr->Health().AddExtraHp(armour);
 }
 
 void SkillModel::Deal6Skill(Side ctr, const Shared<DealPowerResultModel>& result) const {
     constexpr int kCardsFound = 2;
     DealFirstPower(ctr, result);
-    for (int i = 0; i < kCardsFound; ++i) ctr->FindOneCardByType(kHaoXia, eCardSpeicalType::NoUse, false);
+    for (int i = 0; i < kCardsFound; ++i) ctr->Cards().FindOneCardByType(kHaoXia, eCardSpeicalType::NoUse);
 }
 
 void SkillModel::Deal18Skill(Side ctr, const Shared<DealPowerResultModel>& result) const {
     constexpr int kCardsDrawn = 3;
     constexpr float kHealedShare = 0.05f;
     DealFirstPower(ctr, result);
-    const CardList drawn = ctr->AddHandCardByCount(kCardsDrawn, true);
+    const CardList drawn = ctr->Cards().AddHandCardByCount(kCardsDrawn);
     if (ctr->HaveSpecialEffect(eBattleSpecialType::IsRemoveType)) return;
     for (const auto& card : drawn) {
         if (card->IsBelongType(kHaoXia)) {
             card->OpBattlingSpeicalEffect(eCardSpeicalType::NoUse, false);
         } else {
-            ctr->AddCurHp(static_cast<int>(static_cast<float>(ctr->GetMaxHp()) * kHealedShare), true, true);
+            ctr->Health().AddCurHp(static_cast<int>(static_cast<float>(ctr->Health().GetMaxHp()) * kHealedShare));
         }
     }
 }
@@ -98,9 +99,9 @@ void SkillModel::Deal18Skill(Side ctr, const Shared<DealPowerResultModel>& resul
 void SkillModel::Deal20Skill(Side ctr, const Value& info) const {
     // The loss is still to come. What others have added since stays, and with it no more than `held` may be left.
     const int held = TimingInfo::ClearedArmourOf(info).value_or(0);
-    const int addedSince = ctr->GetExtraHp() - held;
+    const int addedSince = ctr->Health().GetExtraHp() - held;
     const int kept = std::min(KTool::FloatCelling(GetScale() * static_cast<float>(held)), held - addedSince);
-    if (kept > 0) ctr->AddExtraHp(kept, false);
+    if (kept > 0) ctr->Health().AddExtraHp(kept, Reactions::None);
 }
 
 void SkillModel::Deal28Skill(Side ctr) const {
@@ -109,28 +110,28 @@ void SkillModel::Deal28Skill(Side ctr) const {
 }
 
 void SkillModel::Deal37Skill(Side ctr) const {
-    const CardList hand = ctr->GetListHand();
+    const CardList hand = ctr->Cards().GetListHand();
     HandPicker::Discard(ctr, {hand.rbegin(), hand.rend()});
-    ctr->AddHandCardByCount(static_cast<int>(hand.size()), true);
+    ctr->Cards().AddHandCardByCount(static_cast<int>(hand.size()));
 }
 
 void SkillModel::Deal38Skill(Side ctr) const {
-    const CardList hand = ctr->GetListHand();
+    const CardList hand = ctr->Cards().GetListHand();
     for (const auto& card : hand) {
-        if (ctr->Holds(card)) ctr->DealCardRevolt(card);
+        if (ctr->Cards().Holds(card)) ctr->Plays().DealCardRevolt(card);
     }
 }
 
 void SkillModel::Deal44Skill(Side ctr) const {
-    const int room = BattleActorModel::MaxHandCard - ctr->GetListHaneCountNOZero();
-    for (int i = 0; i < room && ctr->GetListHandCount() < BattleActorModel::MaxHandCard; ++i) {
-        ctr->FindConCardById(TplCard::xiuhuaZhen, eCardSpeicalType::BoningUp, false, SideCards::kOwnStar);
+    const int room = BattleActorModel::MaxHandCard - ctr->Cards().GetListHaneCountNOZero();
+    for (int i = 0; i < room && ctr->Cards().GetListHandCount() < BattleActorModel::MaxHandCard; ++i) {
+        ctr->Cards().FindConCardById(TplCard::xiuhuaZhen, eCardSpeicalType::BoningUp);
     }
 }
 
 void SkillModel::Deal49Skill(Side ctr) const {
     if (ctr->HaveSpecialEffect(eBattleSpecialType::IsRemoveType)) return;
-    for (const auto& card : ctr->GetListHand()) {
+    for (const auto& card : ctr->Cards().GetListHand()) {
         card->OpBattlingSpeicalEffect(eCardSpeicalType::NoUse, false);
         card->OpBattlingSpeicalEffect(eCardSpeicalType::NeedRemove, false);
     }

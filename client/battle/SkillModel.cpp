@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "client/assets/SpriteGetTool.h"
 #include "client/battle/DreamBattleMng.h"
 #include "client/battle/actors/BattleActorCtr.h"
 #include "client/battle/powers/DealCardPowerFactroy.h"
@@ -68,6 +69,8 @@ eTimingType SkillModel::GetTiming() const { return GetScript().timing; }
 bool SkillModel::GetIsNormal() const { return GetTiming() == eTimingType::Normal; }
 
 int SkillModel::GetLevel() const { return level; }
+
+Shared<Sprite> SkillModel::GetIcon() const { return SpriteGetTool::GetSkillSpr(id); }
 
 void SkillModel::SetLevel(int newLevel) { level = std::clamp(newLevel, 1, TplSkill::skillMaxLevel); }
 

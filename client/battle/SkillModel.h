@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "client/assets/figures/IFigureSkill.h"
 #include "client/tables/cards/BattleEffectModel.h"
 #include "engine/base/Value.h"
 
@@ -16,7 +17,7 @@ enum class eAnimState;
 /// One skill of a combatant. One without a cooldown fires whenever its timing comes. One with a cooldown must first be
 /// activated by the player, and is then armed for the rest of the battle. Cooldowns are counted in battles: a hero's
 /// skill lives as long as the hero, and every battle of a run shares it.
-class SkillModel : public Object {
+class SkillModel : public IFigureSkill {
 public:
     SkillModel(int id, int level);
 
@@ -36,11 +37,12 @@ public:
     bool GetIsNormal() const;
 
     int GetLevel() const;
+    Shared<Sprite> GetIcon() const override;
     /// Keeps it between 1 and the highest.
     void SetLevel(int newLevel);
     /// The full cooldown; `isReal` leaves out the run's adjustments.
     int GetMaxCd(bool isReal) const;
-    int GetCurCd() const;
+    int GetCurCd() const override;
     void SetCurCd(int cd);
     /// Not below 0.
     void CutCurCd(int length);
@@ -49,7 +51,7 @@ public:
     /// A cooldown, as the run's altar and affixes change it.
     int SkillExtraCd(int cd) const;
     /// Whether it has a cooldown at all, and that is over.
-    bool GetCanUse() const;
+    bool GetCanUse() const override;
     /// Activates it and starts its cooldown. True when its effect fires at once.
     bool Use();
     /// Its activation ends with the battle; its cooldown does not.

@@ -153,7 +153,6 @@ public:
     static std::string TranTriggerConditionToStr(eTriggerCondition type);
     /// What the condition means, unless the description so far already says it.
     static std::string GetExplainInfo(eTriggerCondition condition, std::string_view soFar);
-    static std::string TranInfoToStr(eCardSpecialPower power);
     static std::string TranInfoToStr(ePlayCardErrorCode code, bool isMp);
     static std::string TranInfoToStr(const Shared<JsonCardModel>& card);
     static HudText GetHudInfo(eBattleResoultType type, int value);

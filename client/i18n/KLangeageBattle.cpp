@@ -1,9 +1,5 @@
 // The texts of cards and battles.
 
-#include "client/battle/powers/handlers/CostPowers.h"
-#include "client/battle/powers/handlers/DrawPowers.h"
-#include "client/battle/powers/handlers/KeywordPowers.h"
-#include "client/battle/powers/handlers/NumberPowers.h"
 #include "client/i18n/KLangeage.h"
 #include "client/i18n/NameOf.h"
 #include "client/net/records/JsonCardModel.h"
@@ -41,38 +37,6 @@ std::string KLangeage::TranHurtTypeToStr(eHurtType type, bool haveDamage) {
                                      {YuanSu, "元素"}});
     if (haveDamage) name += I18n::GetText("伤害");
     return type == Ptr ? KExtend::ChangeStrColor(name, ColorConst::Red) : name;
-}
-
-std::string KLangeage::TranInfoToStr(eCardSpecialPower power) {
-    using enum eCardSpecialPower;
-    switch (power) {
-        case XiXue:
-            return DealCardPower25::GetRealInfo();
-        case HuaXing:
-            return DealCardPower26::GetRealInfo();
-        case NeiJing:
-            return DealCardPower28::GetRealInfo();
-        case GongMing:
-            return DealCardPower29::GetRealInfo();
-        case PoJia:
-            return DealCardPower30::GetRealInfo();
-        case XunHuan:
-            return DealCardPower40::GetRealInfo();
-        case GuYou:
-            return DealCardPower41::GetRealInfo();
-        case DoubleDamage:
-            return DealCardPower42::GetRealInfo();
-        case LianXie:
-            return DealCardPower47::GetRealInfo();
-        case XuWu:
-            return DealCardPower51::GetRealInfo();
-        case TouZhi:
-            return DealCardPower52::GetRealInfo();
-        case JuQi:
-            return DealCardPower55::GetRealInfo();
-        default:
-            return {};
-    }
 }
 
 std::string KLangeage::TranInfoToStr(ePlayCardErrorCode code, bool isMp) {

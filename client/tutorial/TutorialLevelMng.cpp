@@ -151,6 +151,7 @@ void TutorialLevelMng::EnterMapSelect() {
 void TutorialLevelMng::EnterBattling() {
     const auto battle = MakeShared<BattleInitData>();
     battle->SetLeftAnim(leftsCtr).SetRightAnim(rightsCtr);
+    battle->FigureHome = bgUICtr->GetSkelParent();
     battle->SetLeftAcotr(MakePlayer(*tutor)).SetRightActor(MakeEnemy(*tutor));
     battle->SetTutor(tutor->desc, isAgain ? tutor->GetTips() : "");
     DreamBattleMng::Instance().ChangeGameState(eBattleState::InitBattle, battle);

@@ -53,12 +53,12 @@ TEST_F(BattleResultTest, ThePilesAreListedAndAnEscapeWithThePageOpenLeadsBackToT
     player.Settle();
     const Ref<BattleActorCtr> side = DreamBattleMng::Instance().Left();
     Run("tap btnGiveUpPool\n step 1\n expect 卡牌数量:0\n tap MapCardsPageUICtr/btnOne");
-    Run(fmt::format("expect 卡牌数量:{}\n tap btnClose\n step 1", side->GetPoolCardCount(eCardPoolType::Pool)));
+    Run(fmt::format("expect 卡牌数量:{}\n tap btnClose\n step 1", side->Cards().GetPoolCardCount(eCardPoolType::Pool)));
 
     // The escape waits for the blow to end.
-    const Shared<JsonCardModel> strike = side->FindHandCardById(kStrike, 1).at(0);
+    const Shared<JsonCardModel> strike = side->Cards().FindHandCardById(kStrike, 1).at(0);
     player.Settle();
-    player.DragOut(strike->GetCardUICtr());
+    player.DragOut(strike->GetCardUICtr().As<BattleCardUICtr>());
     Run("tap BtnEscape\n tap btnPool\n expect-shown MapCardsPageUICtr\n wait MapSelectUICtr");
     Run("expect-hidden MapCardsPageUICtr\n expect-hidden MapBattlingUICtr");
     EXPECT_FALSE(DreamBattleMng::Instance().IsBattling());
@@ -95,22 +95,23 @@ TEST_F(BattleResultTest, ACardInTheRescuesThirdTurnIsPaidButOnlyCallsTheRescuer)
     for (int turn = 1; turn < 3; ++turn) {
         ASSERT_TRUE(player.Settle());
         Run("expect-hidden BtnEndRound");
-        battle.Left()->AddExtraHp(500, false);
+        battle.Left()->Health().AddExtraHp(500, Reactions::None);
         battle.Left()->WantEndRound(false);
     }
     ASSERT_TRUE(player.Settle());
-    battle.Left()->FindHandCardById(kStrike, 1);
+    battle.Left()->Cards().FindHandCardById(kStrike, 1);
     ASSERT_TRUE(player.Settle());
 
     const auto screen = KUISingleton::Instance().TryGetUI(KUIName_Dream::MapBattlingUICtr).As<MapBattlingUICtr>();
     const auto strike = ScreenPlayer::GetHand()->GetFan().back();
-    const int energyLeft = battle.Left()->GetLan() - strike->Card()->GetUseValueHaveActor(battle.Left(), false);
-    const int enemyHealth = battle.Right()->GetCurHp();
+    const int energyLeft =
+        battle.Left()->Energy().GetLan() - strike->Card()->GetUseValueHaveActor(battle.Left(), false);
+    const int enemyHealth = battle.Right()->Health().GetCurHp();
     EXPECT_TRUE(screen->CanEndRound());
     player.DragOut(strike);
     driver.Step(2);
-    EXPECT_EQ(battle.Left()->GetLan(), energyLeft);
-    EXPECT_EQ(battle.Right()->GetCurHp(), enemyHealth);
+    EXPECT_EQ(battle.Left()->Energy().GetLan(), energyLeft);
+    EXPECT_EQ(battle.Right()->Health().GetCurHp(), enemyHealth);
     EXPECT_FALSE(screen->CanEndRound());
 }
 
@@ -121,7 +122,7 @@ TEST_F(BattleResultTest, TheRescueEndsWithItsLastGuideStepAndNoOther) {
     ASSERT_TRUE(driver.StepUntil([&] { return battle.IsGameState(eBattleState::LeftCtr); }, 20));
     const auto screen = KUISingleton::Instance().TryGetUI(KUIName_Dream::MapBattlingUICtr).As<MapBattlingUICtr>();
     const std::size_t cards = Team().GetAllCards().size();
-    const int health = battle.Left()->GetCurHp();
+    const int health = battle.Left()->Health().GetCurHp();
     const auto endStep = [](int step) {
         KEventSingleton::Instance().RunEvent(KEventName::GuideEnd, std::vector{ToInt(eTplType::Tutorial), step});
     };

@@ -5,6 +5,7 @@
 #include "client/assets/KNormalAssetMng.h"
 #include "client/assets/KResourceMng.h"
 #include "client/assets/LoadingMng.h"
+#include "client/battle/BattleActions.h"
 #include "client/battle/BattleInitData.h"
 #include "client/battle/CardModel.h"
 #include "client/battle/DreamBattleMng.h"
@@ -102,7 +103,7 @@ TEST_F(HandTest, OnlyACardThatIsLetGoMoreThanTwentyPixelsUpIsPlayed) {
     Run("drag CardItem_1 0 24");
     player.Settle();
     EXPECT_THAT(FanIds(), ElementsAre(kGuard));
-    EXPECT_LT(Battle().Right()->GetCurHp(), 100);
+    EXPECT_LT(Battle().Right()->Health().GetCurHp(), 100);
 
     Run("drag CardItem_1 0 200\n step 0.2\n expect 怒气不足");
     player.Settle();
@@ -115,25 +116,25 @@ TEST_F(HandTest, AHeldCardTellsItsTextAndASlideSwitchesIt) {
     Run("expect-shown BattleCardInfoShowUICtr/@" + Fan()[0]->Card()->GetName() + "\n move 130 0\n step 0.15");
     Run("expect-shown BattleCardInfoShowUICtr/@" + Fan()[1]->Card()->GetName());
     Run("release\n step 0.2\n expect-hidden BattleCardInfoShowUICtr");
-    EXPECT_EQ(Left().GetListHandCount(), 2);
+    EXPECT_EQ(Left().Cards().GetListHandCount(), 2);
 }
 
 TEST_F(HandTest, ACardMayLeaveBeforeItHasArrivedAndAnEndedBattleKeepsNoView) {
     Start({kStrike});
-    const CardList found = Left().FindHandCardByIds({kGuard, kGuard, kStrike, kStrike}, false);
-    Left().GiveUpCard(found[0], true, true);
-    Left().RemoveHandCard(found[1], true, SideCards::kFireRemoveCard);
-    Battle().PlayCard(&Left(), found[2], BattleActorCtr::kFreePlay, true);
+    const CardList found = Left().Cards().FindHandCardByIds({kGuard, kGuard, kStrike, kStrike}, eCardSpeicalType::None);
+    Left().Cards().GiveUpCard(found[0]);
+    Left().Cards().RemoveHandCard(found[1], {.leavesBattle = true});
+    BattleActions::PlayCard(&Left(), found[2], PlayKind::Queued);
     player.Settle();
     EXPECT_THAT(FanIds(), ElementsAre(kStrike, kStrike));
     EXPECT_EQ(Pool().GetLentCount(), 2);
 
     // The same with the battle ending at every stage of those flights, and the next beginning at once.
     for (float seconds = 0.05f; seconds < 1.5f; seconds += 0.2f) {
-        const CardList more = Left().FindHandCardByIds({kGuard, kGuard, kStrike}, false);
-        Left().GiveUpCard(more[0], true, true);
-        Left().RemoveHandCard(more[1], true, SideCards::kFireRemoveCard);
-        Battle().PlayCard(&Left(), more[2], BattleActorCtr::kFreePlay, true);
+        const CardList more = Left().Cards().FindHandCardByIds({kGuard, kGuard, kStrike}, eCardSpeicalType::None);
+        Left().Cards().GiveUpCard(more[0]);
+        Left().Cards().RemoveHandCard(more[1], {.leavesBattle = true});
+        BattleActions::PlayCard(&Left(), more[2], PlayKind::Queued);
         driver.Step(seconds);
         EndBattle();
         EXPECT_EQ(Pool().GetLentCount(), 0) << seconds;
@@ -145,24 +146,24 @@ TEST_F(HandTest, ACardMayLeaveBeforeItHasArrivedAndAnEndedBattleKeepsNoView) {
 TEST_F(HandTest, TheRoundMayBeEndedInMidAttackWithCardsStillInFlight) {
     Start({kStrike, kStrike, kGuard});
     player.DragOut(Fan()[0]);
-    ASSERT_TRUE(Left().IsAttacking());
+    ASSERT_TRUE(Left().Figures().IsAttacking());
     Run("tap BtnEndRound\n expect-hidden BtnEndRound");
     player.DragOut(Fan().back());
-    EXPECT_EQ(Left().GetExtraHp(), 0);
+    EXPECT_EQ(Left().Health().GetExtraHp(), 0);
     player.Settle();
     EXPECT_EQ(Battle().GetCurRound(), 3);
-    EXPECT_EQ(Left().GetAllCardsCount(), 3);
+    EXPECT_EQ(Left().Cards().GetAllCardsCount(), 3);
 }
 
 TEST_F(HandTest, AFiredFormationIsShownAndThenDiscarded) {
     Start({kFormation});
     player.DragOut(Fan()[0]);
     Run("step 1\n tap ZhenFaSelectUICtr/btn1\n step 0.2");
-    Left().GetZhenFa().at(0)->RemoveSelf(true);
+    Left().GetTrigger().GetNewAllZhenFa().at(0)->RemoveSelf(true);
     Run("step 0.9\n expect-shown ZhenFaWait/CardItem\n step 1");
     EXPECT_EQ(Pool().GetLentCount(), 0);
     player.Settle();
-    EXPECT_EQ(Left().GetPoolCardCount(eCardPoolType::Giveup), 1);
+    EXPECT_EQ(Left().Cards().GetPoolCardCount(eCardPoolType::Giveup), 1);
 }
 
 TEST_F(HandTest, ATapThatSlipsPastTheScreensEdgeDoesNotCloseTheBattle) {
@@ -188,7 +189,7 @@ TEST_F(HandTest, ChoicesWaitTheirTurnAndKeepTheirLimits) {
     EXPECT_THAT(FanIds(), ElementsAre(kStrike, kStrike));
     Run("tap SelectCardUICtr/btnSure\n expect 将其升级\n expect 跳过");
     player.Settle();
-    EXPECT_EQ(Left().GetAllCardsCount(), 2);
+    EXPECT_EQ(Left().Cards().GetAllCardsCount(), 2);
 
     TapCard(1);
     Run("step 0.2\n tap SelectCardUICtr/btnSure\n expect 将其复制\n step 0.2");
@@ -196,7 +197,7 @@ TEST_F(HandTest, ChoicesWaitTheirTurnAndKeepTheirLimits) {
     TapCard(1);
     Run("step 0.2\n expect 请选择:阵法牌\n tap SelectCardUICtr/btnSure\n expect-hidden SelectCardUICtr");
     player.DragOut(Fan().front());
-    EXPECT_EQ(Left().GetListHandCount(), 1);
+    EXPECT_EQ(Left().Cards().GetListHandCount(), 1);
 }
 
 TEST_F(HandTest, ChosenCardsAreCopiedDiscardedExchangedOrRemoved) {
@@ -216,23 +217,23 @@ TEST_F(HandTest, ChosenCardsAreCopiedDiscardedExchangedOrRemoved) {
     EXPECT_TRUE(Fan()[3]->Card()->GetHaveLevel());
 
     choose(eSelectCardType::RemoveCard, 1);
-    EXPECT_EQ(Left().GetPoolCardCount(eCardPoolType::Giveup), 0);
+    EXPECT_EQ(Left().Cards().GetPoolCardCount(eCardPoolType::Giveup), 0);
     choose(eSelectCardType::GiveUp, 1);
     EXPECT_THAT(FanIds(), ElementsAre(kStrike, kStrike));
-    EXPECT_EQ(Left().GetPoolCardCount(eCardPoolType::Giveup), 1);
+    EXPECT_EQ(Left().Cards().GetPoolCardCount(eCardPoolType::Giveup), 1);
 
     choose(eSelectCardType::GiveUpAndAdd, 2);
-    EXPECT_EQ(Left().GetListHandCount(), 2);
-    EXPECT_EQ(Left().GetPoolCardCount(eCardPoolType::Giveup), 0) << "drawing them took a reshuffle";
+    EXPECT_EQ(Left().Cards().GetListHandCount(), 2);
+    EXPECT_EQ(Left().Cards().GetPoolCardCount(eCardPoolType::Giveup), 0) << "drawing them took a reshuffle";
 }
 
 TEST_F(HandTest, AChoiceFromAnEmptyHandBlocksNothing) {
     Start({});
     Battle().PlayerStartSelectCard(eSelectCardType::GiveUp, 0);
-    Left().FindHandCardById(kStrike, 1);
+    Left().Cards().FindHandCardById(kStrike, 1);
     player.Settle();
     player.DragOut(Fan().at(0));
-    EXPECT_EQ(Left().GetListHandCount(), 0);
+    EXPECT_EQ(Left().Cards().GetListHandCount(), 0);
 }
 
 TEST_F(HandTest, TheRoundEndsAfterTheLastWaitingChoiceAndEachKeepsItsOwnPower) {
@@ -271,7 +272,7 @@ TEST_F(HandTest, ACardToKeepIsAskedForOnceEvenInMidAttackAndNeverOfOneWhoEscapes
             TapCard(2);
             Run("tap SelectCardUICtr/btnSure");
         }
-        ASSERT_TRUE(Left().IsAttacking());
+        ASSERT_TRUE(Left().Figures().IsAttacking());
         EXPECT_EQ(player.Settle(), !escapes);
         if (!escapes) {
             EXPECT_EQ(Battle().GetCurRound(), 3);
@@ -320,9 +321,9 @@ TEST_F(HandTest, FormationsAreCountedInTurnAndAQuickPickClosesTheChooser) {
     // Still during the chooser's entrance.
     Battle().UICtr()->OpenZhenFa(MakeShared<CardModel>(kFormation), &Left());
     Run("tap ZhenFaSelectUICtr/btn2\n tap ZhenFaSelectUICtr/btn1\n expect-hidden ZhenFaSelectUICtr");
-    ASSERT_EQ(Left().GetZhenFaCount(), 2);
-    EXPECT_EQ(Left().GetZhenFa()[0]->GetNum(), row->numMin + row->numInterval);
-    EXPECT_EQ(Left().GetZhenFa()[1]->GetNum(), row->numMin);
+    ASSERT_EQ(Left().GetTrigger().GetZhenFaCount(), 2);
+    EXPECT_EQ(Left().GetTrigger().GetNewAllZhenFa()[0]->GetNum(), row->numMin + row->numInterval);
+    EXPECT_EQ(Left().GetTrigger().GetNewAllZhenFa()[1]->GetNum(), row->numMin);
 
     Battle().UICtr()->OpenZhenFa(MakeShared<CardModel>(kStrike), &Left());
     EXPECT_ANY_THROW(driver.ThrowLoggedError());

@@ -436,13 +436,13 @@ TEST_F(RunControllerTest, AFightTakesTheTeamAsItIsAndGivesBackWhatIsLeft) {
     Team().SetCurHp(30);
     Team().SetAltarEffect(eMapEventEffectType::MoreHandCard);
     const MapItemPos pos = Meet(eMapEventType::Fighting)->Pos;
-    EXPECT_EQ(Battle().Left()->GetCurHp(), 30);
-    EXPECT_EQ(Battle().Left()->GetMaxHp(), Team().GetMaxHp());
+    EXPECT_EQ(Battle().Left()->Health().GetCurHp(), 30);
+    EXPECT_EQ(Battle().Left()->Health().GetMaxHp(), Team().GetMaxHp());
     EXPECT_EQ(Battle().Left()->Model()->addHandCount, 6);
 
     // The player escapes, and the cell waits.
     ASSERT_TRUE(driver.StepUntil([] { return Battle().IsGameState(eBattleState::LeftCtr); }, 20));
-    Battle().Left()->OpCurHp(21, true);
+    Battle().Left()->Health().OpCurHp(21, Change::Set);
     Battle().ChangeGameState(eBattleState::Escaping, true);
     Run("wait MapSelectUICtr");
     EXPECT_EQ(Team().GetCurHp(), 21);
@@ -456,7 +456,7 @@ TEST_F(RunControllerTest, AFightTakesTheTeamAsItIsAndGivesBackWhatIsLeft) {
     EXPECT_EQ(Dream().GetMapItemData(pos)->EventData->State, eMapEventState::FinishSusNoClick);
 
     Meet(eMapEventType::Fighting);
-    Battle().Left()->OpCurHp(9, true);
+    Battle().Left()->Health().OpCurHp(9, Change::Set);
     Run("battle win\n wait MapBattleWinUICtr");
     EXPECT_EQ(Team().GetCurHp(), 9);
     EXPECT_THAT(Team().GetPlayData()->listWin, SizeIs(1));
@@ -469,7 +469,7 @@ TEST_F(RunControllerTest, ANarrowScreenShrinksFigureAndStageAlike) {
     Run("wait BtnEndRound\n step 3");
     const Ref<DreamlandUICtr> stage = Dream().DreamlandUICtr;
     for (const bool isUser : {true, false}) {
-        const Ref<KSkelPeopleCtr> figure = Battle().GetActorCtr(isUser)->GetFirstOne();
+        const Ref<KSkelPeopleCtr> figure = Battle().GetActorCtr(isUser)->Figures().GetFirstOne();
         const Vec2 place = isUser ? stage->GetPos(ePointType::People, 0, 3, true) : stage->GetPosPoint(0, false);
         EXPECT_THAT(figure->GetSkelPos(Space::World), IsNear(place.x, place.y, 0.01f));
         EXPECT_NEAR(figure->GetNode()->GetWorldScale().y, stage->GetNode()->GetWorldScale().y, 0.0001f);
@@ -481,15 +481,15 @@ TEST_F(RunControllerTest, TheTutorialsThirdFightStartsOverBehindTheFade) {
     for (int fight = 0; fight < 2; ++fight) Team().OpenDreamlandEvent(1, eMapEventType::Fighting);
     Meet(eMapEventType::Fighting);
     KGuideManager::Instance().SetCurProgress(GuideStage::kSecondRun);
-    Battle().Right()->OpCurHp(1, true);
+    Battle().Right()->Health().OpCurHp(1, Change::Set);
     Run("battle lose\n step 3\n expect 少年必须快速领悟");
     DialogMng::Instance().BtnNext();
     Run("step 1.4\n expect-shown imgBlack");
     EXPECT_TRUE(Battle().IsReviving());
     driver.Step(0.2f);
     EXPECT_TRUE(Battle().IsGameState(eBattleState::LeftCtr));
-    EXPECT_EQ(Battle().Left()->GetCurHp(), Battle().Left()->GetMaxHp());
-    EXPECT_EQ(Battle().Right()->GetCurHp(), Battle().Right()->GetMaxHp());
+    EXPECT_EQ(Battle().Left()->Health().GetCurHp(), Battle().Left()->Health().GetMaxHp());
+    EXPECT_EQ(Battle().Right()->Health().GetCurHp(), Battle().Right()->Health().GetMaxHp());
     Run("step 1\n expect-hidden imgBlack");
 }
 
@@ -501,7 +501,7 @@ TEST_F(RunControllerTest, TheTutorialsFirstRunOpensWithARescueOfFixedNumbers) {
     ASSERT_TRUE(driver.StepUntil([] { return Battle().IsGameState(eBattleState::LeftCtr); }, 30));
     EXPECT_THAT(Team().GetHeroIds(), ElementsAre(1, 501));
     EXPECT_THAT(Team().GetPlayData()->cards, SizeIs(3));
-    EXPECT_EQ(Battle().Left()->GetMaxHp(), 25);
+    EXPECT_EQ(Battle().Left()->Health().GetMaxHp(), 25);
     EXPECT_THAT(TakeRequests("SetDreamlandOpInfoReq"), IsEmpty());
 }
 

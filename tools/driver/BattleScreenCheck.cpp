@@ -10,6 +10,7 @@
 #include "client/screens/battle/fighters/AITopAttackInfoUICtr.h"
 #include "client/screens/battle/fighters/AttackInfoItem.h"
 #include "client/screens/battle/fighters/BuffItemUICtr.h"
+#include "client/screens/battle/fighters/DreamBuff.h"
 #include "client/ui/panels/KUISingleton.h"
 #include "client/widgets/cards/BaseCardUICtr.h"
 #include "engine/text/Text.h"
@@ -44,22 +45,23 @@ void CheckSide(const Ref<Node>& screen, bool isLeft) {
     BattleActorCtr& side = *DreamBattleMng::Instance().GetActorCtr(isLeft);
     const auto [leftAtk, leftDef, rightAtk, rightDef] = DreamBattleMng::Instance().GetCalAtkDefInfo();
     const std::string text = isLeft ? "texLeft" : "texRight";
-    ExpectText(screen, text + "Hp", fmt::format("{}/{}", side.GetCurHp(), side.GetMaxHp()));
-    ExpectNumber(screen, text + "ExtraHp", side.GetExtraHp());
+    ExpectText(screen, text + "Hp", fmt::format("{}/{}", side.Health().GetCurHp(), side.Health().GetMaxHp()));
+    ExpectNumber(screen, text + "ExtraHp", side.Health().GetExtraHp());
     ExpectNumber(screen, text + "Atk", isLeft ? leftAtk : rightAtk);
     ExpectNumber(screen, text + "Def", isLeft ? leftDef : rightDef);
     ExpectEntries<BuffItemUICtr>(screen->FindRecursive(isLeft ? "LeftBuffInfo" : "RightBuffInfo"),
-                                 side.GetBuffAddSpecial(true).size());
+                                 DreamBuff::GetBuffAddSpecial(side, true).size());
     ExpectEntries<BaseCardUICtr>(screen->FindRecursive(isLeft ? "leftAttackCard" : "rightCardInfo"),
-                                 side.GetTriggerIds().size());
+                                 side.GetTrigger().GetTriggerIds().size());
 }
 
 void CheckCards(const Ref<Node>& screen, const Ref<BattleActorCtr>& player) {
-    ExpectNumber(screen, "texPoolCards", player->GetPoolCardCount(eCardPoolType::Pool));
-    ExpectNumber(screen, "texGiveUpPoolCards", player->GetPoolCardCount(eCardPoolType::Giveup));
-    for (const Ref<BattleCardUICtr>& view : ExpectEntries<BattleCardUICtr>(screen, player->GetListHaneCountNOZero())) {
+    ExpectNumber(screen, "texPoolCards", player->Cards().GetPoolCardCount(eCardPoolType::Pool));
+    ExpectNumber(screen, "texGiveUpPoolCards", player->Cards().GetPoolCardCount(eCardPoolType::Giveup));
+    for (const Ref<BattleCardUICtr>& view :
+         ExpectEntries<BattleCardUICtr>(screen, player->Cards().GetListHaneCountNOZero())) {
         const Shared<JsonCardModel>& card = view->Card();
-        if (std::ranges::count(player->GetListHand(), card) != 1) {
+        if (std::ranges::count(player->Cards().GetListHand(), card) != 1) {
             throw Error("the hand shows {}, which it does not hold", card->GetName());
         }
         ExpectNumberUnlessZero(view->GetNode(), "TexPrice", card->GetUseValueHaveActor(player, card->IsQiZong()));
@@ -79,7 +81,7 @@ void CheckBattleScreen() {
     const auto screen = KUISingleton::Instance().TryGetUI(KUIName_Dream::MapBattlingUICtr).As<MapBattlingUICtr>();
     CheckSide(screen->GetNode(), true);
     CheckSide(screen->GetNode(), false);
-    ExpectNumber(screen->GetNode(), "texPower", screen->leftCtr()->GetLan());
+    ExpectNumber(screen->GetNode(), "texPower", screen->leftCtr()->Energy().GetLan());
     CheckCards(screen->GetNode(), screen->leftCtr());
     CheckIntents(screen->GetAiAction()->GetNode(), screen->rightCtr());
 }

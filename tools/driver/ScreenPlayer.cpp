@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "client/assets/figures/KSkelPeopleCtr.h"
+#include "client/battle/BattleActions.h"
 #include "client/battle/DreamBattleMng.h"
 #include "client/battle/SkillModel.h"
 #include "client/battle/actors/LeftBAC.h"
@@ -56,8 +57,8 @@ bool AreCardsAtRest() {
 bool IsAtRest() {
     const bool asks = ScreenPlayer::GetHand()->GetSelectType() != eSelectCardType::None &&
                       Battle().IsGameState(eBattleState::LeftCtr);
-    return (asks || MayAct()) && !Battle().Left()->IsAttacking() && !Battle().Right()->IsAttacking() &&
-           AreCardsAtRest();
+    return (asks || MayAct()) && !Battle().Left()->Figures().IsAttacking() &&
+           !Battle().Right()->Figures().IsAttacking() && AreCardsAtRest();
 }
 
 }  // namespace
@@ -77,7 +78,7 @@ bool ScreenPlayer::Fight(Pace pace) {
         const bool hurries = pace == Pace::Hasty && MayAct() && random.Next(3) > 0;
         if (hurries || Settle()) MakeMove();
     }
-    return Battle().IsBattling() && Battle().Right()->GetCurHp() < 1;
+    return Battle().IsBattling() && Battle().Right()->Health().GetCurHp() < 1;
 }
 
 bool ScreenPlayer::Settle() {
@@ -111,7 +112,7 @@ bool ScreenPlayer::TrySkill() {
     const Ref<BattleActorCtr> player = Battle().Left();
     const auto& skills = player->Model()->skills;
     const auto tryAt = [&](int index) {
-        const Ref<KSkelPeopleCtr> figure = player->GetPeopleByIndex(index);
+        const Ref<KSkelPeopleCtr> figure = player->Figures().GetPeopleByIndex(index);
         return figure && skills[index] && skills[index]->GetCanUse() &&
                driver.GetFinger().TryTap(figure->GetBtnSkill());
     };
@@ -125,7 +126,7 @@ bool ScreenPlayer::TrySkill() {
 bool ScreenPlayer::TryCard() {
     BattleActorLeftUICtr::Views playable;
     for (const Ref<BattleCardUICtr>& view : GetHand()->GetFan()) {
-        const bool allowed = Battle().CheckPlayCard(Battle().Left(), view->Card()) == ePlayCardErrorCode::Sus;
+        const bool allowed = BattleActions::CheckPlayCard(Battle().Left(), view->Card()) == ePlayCardErrorCode::Sus;
         if (allowed && view->IsInHand() && Sight::FindTouchPoint(view->GetNode())) playable.push_back(view);
     }
     if (playable.empty()) return false;

@@ -232,7 +232,7 @@ public:
         Play("step 3");
         BuffConUICtr::Open(team);
         Peek("", "BuffConUICtr");
-        const Ref<KSkelPeopleCtr> foe = DreamBattleMng::Instance().GetActorCtr(false)->GetFirstOne();
+        const Ref<KSkelPeopleCtr> foe = DreamBattleMng::Instance().GetActorCtr(false)->Figures().GetFirstOne();
         KUISingleton::Instance().OpenPopupNoMask(KUIName_Dream::BattlingPeopleUICtr, {foe, false});
         Peek("", "BattlingPeopleUICtr");
         Play(R"(battle win

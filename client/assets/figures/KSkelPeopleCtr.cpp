@@ -198,6 +198,8 @@ void KSkelPeopleCtr::ShowHud(const std::string& text, Vec2 offset) {
 
 void KSkelPeopleCtr::SetClick(Action<Ref<KSkelPeopleCtr>, bool> click) { delClick = std::move(click); }
 
+void KSkelPeopleCtr::SetSkillClick(Action<Ref<KSkelPeopleCtr>> click) { onSkillClick = std::move(click); }
+
 void KSkelPeopleCtr::OnPointerDown(const PointerEvent&) { delClick(this, true); }
 
 void KSkelPeopleCtr::OnPointerUp(const PointerEvent&) { delClick(this, false); }

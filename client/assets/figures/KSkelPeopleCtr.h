@@ -14,8 +14,8 @@ namespace selvarn {
 
 class AudioClip;
 class FigureData;
+class IFigureSkill;
 class KSkelNormalCtr;
-class SkillModel;
 class TplHero;
 class TrackEntry;
 enum class eHeroSubFaction;
@@ -63,6 +63,8 @@ public:
 
     /// Gets true as the figure is pressed and false as it is released.
     void SetClick(Action<Ref<KSkelPeopleCtr>, bool> click);
+    /// The player taps the button of its skill.
+    void SetSkillClick(Action<Ref<KSkelPeopleCtr>> click);
     void OnPointerDown(const PointerEvent& event) override;
     void OnPointerUp(const PointerEvent& event) override;
 
@@ -107,10 +109,10 @@ public:
     // The skill button. For a battle it moves beside the view, so that it stays put while the figure attacks.
 
     /// `slot` is the figure's place in its side; `battleSkill` may be none.
-    void BattlingStart(int slot, Shared<SkillModel> battleSkill);
+    void BattlingStart(int slot, Shared<IFigureSkill> battleSkill);
     void BattlingEnd();
     int GetIndex() const;
-    Shared<SkillModel> GetSkill() const;
+    Shared<IFigureSkill> GetSkill() const;
     Ref<Node> GetBtnSkill() const;
     /// In the space of `GetPeopleTra`.
     Vec2 GetSkillPos() const;
@@ -137,7 +139,6 @@ private:
     Ref<Node> InitSkillInfo();
     /// The button, the cooldown and the overlay, as far as they exist.
     std::vector<Ref<Node>> GetSkillParts() const;
-    void UseSkill();
 
     void CustomEvent(Ref<KSkelNormalCtr> view, Shared<TrackEntry> entry, const AnimationEvent& event);
     void animPlayFinsh(Ref<KSkelNormalCtr> view, Shared<TrackEntry> entry);
@@ -150,6 +151,7 @@ private:
     Ref<Node> traPeople;
     Child<Image> imgShader{this, "imgShader"};
     Action<Ref<KSkelPeopleCtr>, bool> delClick;
+    Action<Ref<KSkelPeopleCtr>> onSkillClick;
 
     Ref<KSkelNormalCtr> peopleCtr;
     /// Plays the same names as the body.
@@ -176,7 +178,7 @@ private:
     Ref<KTexsCtr> texBtnAnimCtr;
 
     int index = 0;
-    Shared<SkillModel> skill;
+    Shared<IFigureSkill> skill;
     Ref<Button> btnSkill;
     Ref<Button> imgSkillCd;
     Ref<Text> texSkillCd;

@@ -1,16 +1,10 @@
 // The skill button of a figure in battle.
 
 #include "client/assets/MaterialTool.h"
-#include "client/assets/SpriteGetTool.h"
-#include "client/assets/audio/KAudioSingleton.h"
+#include "client/assets/figures/IFigureSkill.h"
 #include "client/assets/figures/KSkelPeopleCtr.h"
-#include "client/battle/DreamBattleMng.h"
-#include "client/battle/SkillModel.h"
-#include "client/battle/actors/BattleActorCtr.h"
-#include "client/dreamland/DreamMapMng.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/i18n/I18n.h"
-#include "client/tables/BattleEnums.h"
 #include "client/tutorial/KGuideManager.h"
 #include "client/ui/HoldButton.h"
 #include "client/ui/messages/KMoveInfoMng.h"
@@ -24,8 +18,6 @@ namespace {
 constexpr std::string_view strSkillBone = "ji";
 /// From the top of a figure that lacks that bone.
 constexpr Vec2 kSkillOffset{-10, 30};
-constexpr float kFlashFrameSeconds = 0.02f;
-constexpr int kFlashScale = 2;
 
 /// A new player meets skills only after a few fights.
 bool MaySkillsShow() {
@@ -65,7 +57,7 @@ std::vector<Ref<Node>> KSkelPeopleCtr::GetSkillParts() const {
     return parts;
 }
 
-void KSkelPeopleCtr::BattlingStart(int slot, Shared<SkillModel> battleSkill) {
+void KSkelPeopleCtr::BattlingStart(int slot, Shared<IFigureSkill> battleSkill) {
     index = slot;
     skill = std::move(battleSkill);
     if (!btnSkill) return;
@@ -76,7 +68,7 @@ void KSkelPeopleCtr::BattlingStart(int slot, Shared<SkillModel> battleSkill) {
 
 Ref<Node> KSkelPeopleCtr::InitSkillInfo() {
     if (skill) {
-        btnSkill->GetNode()->GetComponent<Image>()->SetSprite(SpriteGetTool::GetSkillSpr(skill->id));
+        btnSkill->GetNode()->GetComponent<Image>()->SetSprite(skill->GetIcon());
         ShowOrHideSkill(MaySkillsShow() && skill->GetCanUse());
         if (skill->GetCurCd() > 0) {
             ShowSkillInfo(skill->GetCurCd());
@@ -97,7 +89,7 @@ void KSkelPeopleCtr::BattlingEnd() {
 
 int KSkelPeopleCtr::GetIndex() const { return index; }
 
-Shared<SkillModel> KSkelPeopleCtr::GetSkill() const { return skill; }
+Shared<IFigureSkill> KSkelPeopleCtr::GetSkill() const { return skill; }
 
 Ref<Node> KSkelPeopleCtr::GetBtnSkill() const { return btnSkill ? btnSkill->GetNode() : nullptr; }
 
@@ -118,21 +110,7 @@ void KSkelPeopleCtr::ShowSkillInfo(int cooldown) {
 }
 
 void KSkelPeopleCtr::BtnSkillClick() {
-    const DreamBattleMng& battle = DreamBattleMng::Instance();
-    if (!skill || !battle.IsGameState(eBattleState::LeftCtr)) return;
-    if (battle.Left()->HaveSpecialEffect(eBattleSpecialType::EndRoundNow)) return;
-    if (skill->GetCanUse()) UseSkill();
-    ShowOrHideSkill(false);
-    ShowSkillInfo(skill->GetCurCd());
-}
-
-void KSkelPeopleCtr::UseSkill() {
-    DreamBattleMng& battle = DreamBattleMng::Instance();
-    const Ref<BattleActorCtr> side = battle.Left();
-    if (skill->Use()) battle.PlaySkillNoAnim(side, skill, index, /*timingInfo=*/{}, /*buffAnim=*/false, /*infos=*/{});
-    battle.PlaySkillHaveAnim(side, skill, /*must=*/false, index, /*normalAttackEnd=*/true, /*finish=*/{});
-    PlaySprAnim(DreamMapMng::Instance().LoadSkillBtn(), false, kFlashFrameSeconds, kFlashScale);
-    KAudioSingleton::Instance().PlayEffectAudioByIndex(KAudioName::dream_btnskilleffect, 1);
+    if (skill) onSkillClick(this);
 }
 
 void KSkelPeopleCtr::SkillCDClick() {

@@ -1,17 +1,21 @@
 #include "client/battle/actors/BACSkelCtr.h"
 
+#include "client/assets/audio/KAudioSingleton.h"
 #include "client/assets/figures/KSkelPeopleCtr.h"
+#include "client/battle/BattleActions.h"
 #include "client/battle/DreamBattleMng.h"
+#include "client/battle/SkillModel.h"
 #include "client/battle/actors/BattleActorCtr.h"
 #include "client/battle/attacks/ActorAttackAnimCtr.h"
 #include "client/battle/attacks/ActorAttackInfo.h"
 #include "client/battle/attacks/BulletCtr.h"
 #include "client/battle/attacks/UnseenAttackRun.h"
 #include "client/dreamland/DreamMapMng.h"
-#include "client/screens/dreamland/map/DreamlandUICtr.h"
+#include "client/i18n/KLangeage.h"
+#include "client/tables/BattleEnums.h"
 #include "client/tables/eTplType.h"
 #include "client/tutorial/KGuideManager.h"
-#include "client/tutorial/TutorialLevelMng.h"
+#include "client/ui/messages/KHudTextMng.h"
 #include "client/ui/panels/KUIName.h"
 #include "client/ui/panels/KUISingleton.h"
 #include "engine/base/Lists.h"
@@ -19,20 +23,23 @@
 namespace selvarn {
 namespace {
 
-/// Where the player's figures stand between battles, if anywhere.
-Ref<Node> GetTravelParent() {
-    const DreamMapMng& run = DreamMapMng::Instance();
-    if (run.OnDreaming() && run.DreamlandUICtr) return run.DreamlandUICtr->GetSkelParent();
-    const Ref<DreamlandUICtr>& tutorial = TutorialLevelMng::Instance().bgUICtr;
-    return tutorial ? tutorial->GetSkelParent() : nullptr;
+/// From the point over a figure's head. Health and armour start on the body, below the skill's button and the intents.
+constexpr Vec2 kHudOffset{0, 50};
+constexpr Vec2 kNumberOffset{0, -100};
+// Of the flash over the button of a skill that is used.
+constexpr float kFlashFrameSeconds = 0.02f;
+constexpr int kFlashScale = 2;
+
+bool IsShownAsIcon(eBattleResoultType kind) {
+    using enum eBattleResoultType;
+    return kind == Ap || kind == Mp || kind == Atk || kind == Gold || kind == Def;
 }
 
 }  // namespace
 
-void BACSkelCtr::Init(const Ref<BattleActorCtr>& side) {
-    ctr = side;
-    skels.clear();
-}
+void BACSkelCtr::Init(const Ref<BattleActorCtr>& owner) { side = owner; }
+
+void BACSkelCtr::SetHome(const Ref<Node>& node) { home = node; }
 
 void BACSkelCtr::SetAnim(const std::vector<Ref<KSkelPeopleCtr>>& heroes) {
     for (int i = 0; i < std::ssize(heroes); ++i) {
@@ -44,6 +51,7 @@ void BACSkelCtr::SetAnim(const std::vector<Ref<KSkelPeopleCtr>>& heroes) {
 void BACSkelCtr::SetAnim(const Ref<KSkelPeopleCtr>& figure) {
     figure->SetParent(GetNode());
     figure->SetClick({this, &BACSkelCtr::BtnSkelClick});
+    figure->SetSkillClick({this, &BACSkelCtr::BtnSkillClick});
     skels.push_back(figure);
     figure->SetStandOldPos(figure->GetSkelPos(Space::Self));
     figure->ResetAnimState();
@@ -51,18 +59,18 @@ void BACSkelCtr::SetAnim(const Ref<KSkelPeopleCtr>& figure) {
 }
 
 void BACSkelCtr::BattlingStart() {
-    const std::vector<Shared<SkillModel>>& skills = ctr->Model()->skills;
+    const std::vector<Shared<SkillModel>>& skills = side->Model()->skills;
     for (int i = 0; i < std::ssize(skels); ++i)
         skels[i]->BattlingStart(i, i < std::ssize(skills) ? skills[i] : nullptr);
 }
 
 void BACSkelCtr::End() {
     CancelAttacks();
-    if (!ctr->IsUser()) return;
+    if (!side->IsUser()) return;
     for (const Ref<KSkelPeopleCtr>& figure : skels) {
         if (!figure) continue;
         figure->BattlingEnd();
-        if (const Ref<Node> parent = GetTravelParent()) figure->SetParent(parent);
+        if (home) figure->SetParent(home);
         figure->ShowOrHideSkill(false);
     }
 }
@@ -89,6 +97,34 @@ void BACSkelCtr::AllHeroPlayAnim(eAnimState state) {
 
 void BACSkelCtr::ResetAnimState() {
     for (const Ref<KSkelPeopleCtr>& figure : skels) figure->ResetAnimState();
+}
+
+void BACSkelCtr::PlayAnim(int index, eAnimState state) {
+    if (const auto figure = GetSkel(index)) figure->PlayAnim(state);
+}
+
+void BACSkelCtr::PlaySkillAnim(int index) {
+    if (const auto figure = GetSkel(index)) figure->PlayBuff(eBuffType::zengyi);
+}
+
+void BACSkelCtr::PlayEffect(eBuffType effect) {
+    if (const auto figure = GetFirstOne()) figure->PlayBuff(effect);
+}
+
+void BACSkelCtr::PlayBuffEffect(bool isDebuff) { PlayEffect(isDebuff ? eBuffType::jianyi : eBuffType::zengyi); }
+
+void BACSkelCtr::FloatHud(eBattleResoultType kind, int num) {
+    const Ref<KSkelPeopleCtr> figure = GetFirstOne();
+    if (!figure) return;
+    const Ref<Node> target = figure->GetNode();
+    if (IsShownAsIcon(kind)) {
+        if (num != 0) KHudTextMng::Instance().ShowIconInfo(kind, target, num, kHudOffset);
+        return;
+    }
+    const HudText hud = KLangeage::GetHudInfo(kind, num);
+    if (hud.text.empty()) return;
+    KHudTextMng::Instance().ShowWordInfo(eHudType::MoveBig, hud.isNum ? "" : hud.text, hud.isNum ? hud.text : "",
+                                         hud.color, target, hud.isNum ? kNumberOffset : kHudOffset);
 }
 
 Vec2 BACSkelCtr::GetFirstPos(Space space) const { return skels.empty() ? Vec2(0) : skels.front()->GetSkelPos(space); }
@@ -136,7 +172,24 @@ void BACSkelCtr::BtnSkelClick(Ref<KSkelPeopleCtr> figure, bool down) {
     }
     if (DreamBattleMng::Instance().BattleIsOver()) return;
     if (KGuideManager::Instance().Guiding(KGuideManager::skillIndex, eTplType::Tutorial)) return;
-    KUISingleton::Instance().OpenPopupNoMask(KUIName_Dream::BattlingPeopleUICtr, {figure, ctr->IsUser()});
+    KUISingleton::Instance().OpenPopupNoMask(KUIName_Dream::BattlingPeopleUICtr, {figure, side->IsUser()});
+}
+
+void BACSkelCtr::BtnSkillClick(Ref<KSkelPeopleCtr> figure) {
+    if (!DreamBattleMng::Instance().IsGameState(eBattleState::LeftCtr)) return;
+    if (side->HaveSpecialEffect(eBattleSpecialType::EndRoundNow)) return;
+    const Shared<SkillModel> skill = figure->GetSkill().As<SkillModel>();
+    if (skill->GetCanUse()) UseSkill(figure, skill);
+    figure->ShowOrHideSkill(false);
+    figure->ShowSkillInfo(skill->GetCurCd());
+}
+
+void BACSkelCtr::UseSkill(const Ref<KSkelPeopleCtr>& figure, const Shared<SkillModel>& skill) {
+    const int index = figure->GetIndex();
+    if (skill->Use()) BattleActions::PlaySkillNoAnim(side, skill, index, {}, {});
+    BattleActions::PlaySkillHaveAnim(side, skill, {.index = index});
+    figure->PlaySprAnim(DreamMapMng::Instance().LoadSkillBtn(), false, kFlashFrameSeconds, kFlashScale);
+    KAudioSingleton::Instance().PlayEffectAudioByIndex(KAudioName::dream_btnskilleffect, 1);
 }
 
 }  // namespace selvarn

@@ -12,14 +12,19 @@ class ActorAttackInfo;
 class AttackRun;
 class BattleActorCtr;
 class KSkelPeopleCtr;
+class SkillModel;
 enum class eAnimState;
+enum class eBattleResoultType;
+enum class eBuffType;
 enum class Space;
 
 /// The figures of one side, which take turns at its attacks. They are lent to it for the battle.
 /// A side may have none: its attacks then run unseen, and every question for a figure is answered with none.
 class BACSkelCtr : public Component {
 public:
-    void Init(const Ref<BattleActorCtr>& side);
+    void Init(const Ref<BattleActorCtr>& owner);
+    /// Where the player's figures return to, if anywhere.
+    void SetHome(const Ref<Node>& node);
     void SetAnim(const std::vector<Ref<KSkelPeopleCtr>>& heroes);
     void SetAnim(const Ref<KSkelPeopleCtr>& figure);
     /// Hands each figure its skill.
@@ -31,6 +36,15 @@ public:
 
     void AllHeroPlayAnim(eAnimState state);
     void ResetAnimState();
+    void PlayAnim(int index, eAnimState state);
+    /// The one at `index` fires its skill.
+    void PlaySkillAnim(int index);
+    /// Over the one at the front.
+    void PlayEffect(eBuffType effect);
+    /// A buff has arrived.
+    void PlayBuffEffect(bool isDebuff);
+    /// Floats a number or a word over the one at the front.
+    void FloatHud(eBattleResoultType kind, int num);
 
     Vec2 GetFirstPos(Space space) const;
     /// The one at the front.
@@ -48,12 +62,16 @@ public:
 
     /// Shows the hero's popup while its figure is pressed.
     void BtnSkelClick(Ref<KSkelPeopleCtr> figure, bool down);
+    /// Uses the skill of a figure whose button is tapped, if the player may act.
+    void BtnSkillClick(Ref<KSkelPeopleCtr> figure);
 
 private:
     Ref<AttackRun> NewRun(int index) const;
+    void UseSkill(const Ref<KSkelPeopleCtr>& figure, const Shared<SkillModel>& skill);
     void CancelAttacks();
 
-    Ref<BattleActorCtr> ctr;
+    Ref<BattleActorCtr> side;
+    Ref<Node> home;
     /// In team order.
     std::vector<Ref<KSkelPeopleCtr>> skels;
     int curIndex = 0;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "client/battle/BattleActions.h"
 #include "client/battle/DreamBattleMng.h"
 #include "client/battle/IBattleScreen.h"
 #include "client/battle/SkillModel.h"
@@ -79,7 +80,7 @@ void LeftBAC::WantEndRound(bool checkSaveCard) {
     // A figure may come back from the killing blow with the wish still standing.
     if (DreamBattleMng::Instance().BattleIsOver()) return;
     // A wish that has waited for a figure has had its choice, or needed none.
-    if (checkSaveCard && !iswantToEnd && GetListHaneCountNOZero() > 0) {
+    if (checkSaveCard && !iswantToEnd && Cards().GetListHaneCountNOZero() > 0) {
         const bool keeps = HaveSpecialEffect(eBattleSpecialType::SaveHandCard);
         if (keeps || HaveSpecialEffect(eBattleSpecialType::RemoveHandCard)) {
             KEventSingleton::Instance().RunEvent(KEventName::endRoundSelectEquip,
@@ -122,7 +123,7 @@ void LeftBAC::SkillTimming(eTimingType timing, eActorType source, const Value& i
     for (int i = 0; i < std::ssize(model->skills); ++i) {
         const Shared<SkillModel> skill = model->skills[i];
         if (!skill || !skill->AutoDeal(timing, source, info)) continue;
-        DreamBattleMng::Instance().PlaySkillNoAnim(this, skill, i, info, /*buffAnim=*/false, chain);
+        BattleActions::PlaySkillNoAnim(this, skill, i, info, chain);
         skill->ClearTimingRecord();
     }
 }
@@ -131,7 +132,7 @@ void LeftBAC::DealBattleStartExtras(const TriggerChain& chain) {
     DreamPlayerMng& team = DreamPlayerMng::Instance();
     const int autoCard = team.GetAutoCard() > 0 ? team.GetAutoCard() : TutorialLevelMng::Instance().GetAutoCard(true);
     if (autoCard > 0) {
-        DreamBattleMng::Instance().PlayScript(true, autoCard);
+        BattleActions::PlayScript(true, autoCard);
         team.SetAutoCard(0);
     }
     for (const auto& [affix, buffId] : kOpeningAilments) {
@@ -141,12 +142,12 @@ void LeftBAC::DealBattleStartExtras(const TriggerChain& chain) {
 }
 
 void LeftBAC::BattingStartAdd() {
-    if (DreamMapMng::Instance().GetDreamId() != TplDreamland::DaMo || GetListHandCount() < burnCount) return;
+    if (DreamMapMng::Instance().GetDreamId() != TplDreamland::DaMo || Cards().GetListHandCount() < burnCount) return;
     DreamBattleMng::Instance().PlayerStartSelectCard(eSelectCardType::Burn2Cards, 0);
 }
 
 void LeftBAC::StartRoundAdd() {
-    if (DreamMapMng::Instance().GetDreamId() == TplDreamland::HuaShan) IceCard(iceCount);
+    if (DreamMapMng::Instance().GetDreamId() == TplDreamland::HuaShan) Cards().IceCard(iceCount);
 }
 
 bool LeftBAC::CheckDodge() {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "client/assets/figures/KSkelPeopleCtr.h"
+#include "client/battle/BattleActions.h"
 #include "client/battle/CardModel.h"
 #include "client/battle/DreamBattleMng.h"
 #include "client/battle/IBattleScreen.h"
@@ -51,7 +52,8 @@ int RaiseByAffix(int amount, int type) {
 bool IsDeathOnItsWay() {
     const BattleActorCtr& player = *DreamBattleMng::Instance().Left();
     const BattleActorCtr& enemy = *DreamBattleMng::Instance().Right();
-    return std::min(player.GetCurHp(), enemy.GetCurHp()) < 1 && (player.IsAttacking() || enemy.IsAttacking());
+    return std::min(player.Health().GetCurHp(), enemy.Health().GetCurHp()) < 1 &&
+           (player.Figures().IsAttacking() || enemy.Figures().IsAttacking());
 }
 
 void BeginFirstRound() { DreamBattleMng::Instance().ChangeGameState(eBattleState::LeftStartRound, true); }
@@ -113,15 +115,15 @@ bool RightBAC::OpensWithSkill(const TplGeneralCard& script, eTimingType start) c
 }
 
 void RightBAC::OpenBattle(const TplGeneralCard& script) {
-    DreamBattleMng& battle = DreamBattleMng::Instance();
     if (const int autoCard = TutorialLevelMng::Instance().GetAutoCard(false); autoCard > 0) {
-        battle.PlayScript(false, autoCard);
+        BattleActions::PlayScript(false, autoCard);
     }
     if (!OpensWithSkill(script, eTimingType::BattleStart)) {
         BeginFirstRound();
         return;
     }
-    battle.PlaySkillHaveAnim(this, GetSkill(), /*must=*/true, 0, /*normalAttackEnd=*/false, &BeginFirstRound);
+    BattleActions::PlaySkillHaveAnim(this, GetSkill(),
+                                     {.must = true, .normalAttackEnd = false, .finish = &BeginFirstRound});
     ShowHudInfo(script.GetName());
 }
 
@@ -133,7 +135,7 @@ void RightBAC::TakeTurn(const TplGeneralCard& script) {
         return;
     }
     if (OpensWithSkill(script, eTimingType::RoundStart)) {
-        DreamBattleMng::Instance().PlaySkillHaveAnim(this, GetSkill(), /*must=*/true, 0, /*normalAttackEnd=*/true, {});
+        BattleActions::PlaySkillHaveAnim(this, GetSkill(), {.must = true});
         ShowHudInfo(script.GetName());
     } else {
         NormalAttackEnd();
@@ -144,7 +146,7 @@ void RightBAC::TakeTurn(const TplGeneralCard& script) {
 void RightBAC::React(const TplGeneralCard& script, eTimingType timing, const Value& info, const TriggerChain& chain) {
     if (timing != script.timing) {
         if (timing != eTimingType::GetDamage || script.timing != eTimingType::DamgeMore) return;
-        const int threshold = KTool::FloatCelling(script.timingValue * static_cast<float>(GetMaxHp()));
+        const int threshold = KTool::FloatCelling(script.timingValue * static_cast<float>(Health().GetMaxHp()));
         if (timingDamgeMore || model->curRoundGetDamage < threshold) return;
         timingDamgeMore = true;
     }
@@ -154,7 +156,7 @@ void RightBAC::React(const TplGeneralCard& script, eTimingType timing, const Val
 
     const Shared<SkillModel> skill = GetSkill();
     skill->SetTimingRecord(record);
-    DreamBattleMng::Instance().PlaySkillNoAnim(this, skill, 0, info, /*buffAnim=*/true, chain);
+    BattleActions::PlaySkillNoAnim(this, skill, 0, info, chain);
     ShowHudInfo(script.GetName());
 }
 
@@ -176,11 +178,11 @@ void RightBAC::PlayNextCard(const CardList& hand) {
     DreamBattleMng& battle = DreamBattleMng::Instance();
     if (state == eNpcState::ChangingTrigger && !battle.IsGameState(eBattleState::BattleResult)) {
         state = eNpcState::End;
-        GiveUpCard(GetListHandCount());
+        Cards().GiveUpCard(Cards().GetListHandCount());
         RealChangeState();
         return;
     }
-    if (hand.empty() || GetPlayCountByType(ePowerArea::Cur, 0) >= kMaxPlaysInRound) {
+    if (hand.empty() || Plays().GetPlayCountByType(ePowerArea::Cur, 0) >= kMaxPlaysInRound) {
         battle.ChangeCtr();
         return;
     }
@@ -188,7 +190,7 @@ void RightBAC::PlayNextCard(const CardList& hand) {
     const bool isBlank = card->GetTid() <= 0;
     if (!isBlank) GetUIRoot()->RightPlayCard();
     if (battle.BattleIsOver()) return;
-    battle.PlayCard(this, card, kFreePlay, false);
+    BattleActions::PlayCard(this, card, PlayKind::Free);
     if (isBlank) {
         // It has no attack whose end would bring on the next card.
         PlayNextCard(model->ListHand);
@@ -224,11 +226,12 @@ void RightBAC::ChangeState() {
 void RightBAC::EndIdleRound() {
     // The end of an attack ends the round, but a shot may land when its archer is back already.
     const DreamBattleMng& battle = DreamBattleMng::Instance();
-    if (battle.IsGameState(eBattleState::LeftCtr) && !battle.Left()->IsAttacking()) battle.Left()->CheckEndRoundNow();
+    if (battle.IsGameState(eBattleState::LeftCtr) && !battle.Left()->Figures().IsAttacking())
+        battle.Left()->CheckEndRoundNow();
 }
 
 void RightBAC::RealChangeState() {
-    if (const Ref<KSkelPeopleCtr> figure = GetFirstOne()) figure->PlayChangeStateAnim();
+    if (const Ref<KSkelPeopleCtr> figure = Figures().GetFirstOne()) figure->PlayChangeStateAnim();
     ShowHudInfo(I18n::GetText("暴怒"));
 
     const Shared<TplNpc> npc = model->npc;
@@ -239,8 +242,8 @@ void RightBAC::RealChangeState() {
     if (deck.empty()) deck = npc->GetDeck1();
     const Shared<DreamInfo> run = DreamMapMng::Instance().Info;
     model->InitCard(deck, model->Level, run ? run->diff : 0);
-    InitHandCard();
-    GetUIRoot()->UpdateAllUIInfo(false);
+    Cards().InitHandCard();
+    GetUIRoot()->UpdateAllUIInfo(BarMove::Slide);
 
     const Shared<CardModel> action =
         npc->partAction == 0 ? nullptr : CardLoadMng::Instance().SpawnCard(npc->partAction);
@@ -250,7 +253,7 @@ void RightBAC::RealChangeState() {
         return;
     }
     action->OpBattlingSpeicalEffect(eCardSpeicalType::BoningUp, false);
-    DreamBattleMng::Instance().PlayCard(this, action, kUnrecordedPlay, false);
+    BattleActions::PlayCard(this, action, PlayKind::Unrecorded);
 }
 
 // Its flight.
@@ -282,7 +285,8 @@ void RightBAC::SpecialDeal() {
 void RightBAC::StartRoundAffixDeal() {
     const float discards = GetAffix(MapAffix::kDiscards);
     const Ref<BattleActorCtr> player = DreamBattleMng::Instance().Left();
-    if (discards > 0) player->GiveUpCard(std::min(static_cast<int>(discards), player->GetListHandCount()));
+    if (discards > 0)
+        player->Cards().GiveUpCard(std::min(static_cast<int>(discards), player->Cards().GetListHandCount()));
 }
 
 void RightBAC::ActorAttack(int value) {
@@ -305,7 +309,7 @@ float RightBAC::ExtraThoseScale() { return GetAffix(MapAffix::kEnemyThorns); }
 Ref<IBattleScreen> RightBAC::GetUIRoot() const { return DreamBattleMng::Instance().UICtr(); }
 
 void RightBAC::ShowHudInfo(const std::string& text) {
-    const Ref<KSkelPeopleCtr> figure = GetFirstOne();
+    const Ref<KSkelPeopleCtr> figure = Figures().GetFirstOne();
     if (text.empty() || !figure) return;
     figure->ShowHud(text, {0, static_cast<float>(GetUIRoot()->GetActionHeight()) * kIntentRowHeight + kIntentGap});
 }

@@ -2,15 +2,17 @@
 
 #include <algorithm>
 
+#include "client/battle/BattleActions.h"
 #include "client/battle/CardModel.h"
+#include "client/battle/DreamBattleMng.h"
 #include "client/battle/IBattleScreen.h"
 #include "client/battle/actors/BattleActorCtr.h"
 #include "client/battle/triggers/BuffType.h"
 #include "client/core/tools/KTool.h"
 #include "client/dreamland/CardLoadMng.h"
 #include "client/i18n/I18n.h"
-#include "client/screens/battle/BattleCardUICtr.h"
 #include "client/tables/cards/BoardCardRows.h"
+#include "client/tables/cards/TplGeneralCard.h"
 #include "client/ui/messages/KMoveInfoMng.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Log.h"
@@ -33,11 +35,10 @@ bool HoldsPower(const Shared<JsonCardModel>& card, int effect) {
 }
 
 template <class Matches>
-CardList PickCards(const CardList& hand, int num, const Shared<JsonCardModel>& except, bool frozenToo,
-                   Matches matches) {
+CardList PickCards(const CardList& hand, int num, const Shared<JsonCardModel>& except, Frozen frozen, Matches matches) {
     CardList picked;
     for (const Shared<JsonCardModel>& card : hand) {
-        if (matches(*card) && card != except && (frozenToo || !IsFrozen(card))) picked.push_back(card);
+        if (matches(*card) && card != except && (frozen == Frozen::Include || !IsFrozen(card))) picked.push_back(card);
         if (num != SideCards::kNoLimit && std::ssize(picked) >= num) break;
     }
     return picked;
@@ -54,8 +55,6 @@ int PickCardId(int type) { return CardLoadMng::Instance().SpawnCardRangeByType(f
 
 }  // namespace
 
-void SideCards::Init(const Ref<BattleActorCtr>& owner) { side = owner; }
-
 void SideCards::InitHandCard() {
     AddHandCardByEffect(static_cast<int>(eCardSpecialPower::GuYou));
     AddHandCardAddGuide(side->model->addHandCount + GetExtraCardNum());
@@ -63,25 +62,25 @@ void SideCards::InitHandCard() {
 
 void SideCards::AddHandCardAddGuide(int count) {
     if (const std::vector<int> fixedHand = side->GuideUpdate(); !fixedHand.empty()) {
-        FindHandCardByIds(fixedHand, false);
+        FindHandCardByIds(fixedHand, eCardSpeicalType::None);
     } else {
-        AddHandCardByCount(count, false);
+        AddHandCardByCount(count, Arrival::Placed);
     }
 }
 
-CardList SideCards::AddHandCardByCount(int count, bool trigger) {
+CardList SideCards::AddHandCardByCount(int count, Arrival arrival) {
     CardList drawn;
     for (int i = 0; i < count; ++i) {
-        if (auto card = AddHandCard(trigger)) drawn.push_back(std::move(card));
+        if (auto card = AddHandCard(arrival)) drawn.push_back(std::move(card));
     }
     return drawn;
 }
 
-Shared<JsonCardModel> SideCards::AddHandCard(bool trigger) {
+Shared<JsonCardModel> SideCards::AddHandCard(Arrival arrival) {
     CheckPoolZero();
     Shared<JsonCardModel> card = side->model->DequeueCard(eCardPoolType::Pool);
     if (!card || card->GetTid() < 0) return nullptr;
-    return AddHandConCard(std::move(card), trigger ? kDrawn : kPlaced);
+    return AddHandConCard(std::move(card), arrival);
 }
 
 CardList SideCards::AddHandCardByType(int type, int count) {
@@ -94,7 +93,7 @@ CardList SideCards::AddHandCardByType(int type, int count) {
             card = side->model->GetOneHandCardByType(type);
         }
         if (!card) continue;
-        AddHandConCard(card, kDrawn);
+        AddHandConCard(card, Arrival::Drawn);
         drawn.push_back(card);
     }
     return drawn;
@@ -105,7 +104,7 @@ CardList SideCards::AddHandCardById(int cardId, int count) {
     for (int i = 0; i < count; ++i) {
         const Shared<JsonCardModel> card = side->model->GetOneHandCardById(cardId);
         if (!card) break;
-        AddHandConCard(card, kDrawn);
+        AddHandConCard(card, Arrival::Drawn);
         drawn.push_back(card);
     }
     return drawn;
@@ -114,18 +113,18 @@ CardList SideCards::AddHandCardById(int cardId, int count) {
 void SideCards::AddHandCardByEffect(int effect) {
     for (const Shared<JsonCardModel>& card : std::exchange(side->model->GetPoolCard(eCardPoolType::Pool), {})) {
         if (HoldsPower(card, effect)) {
-            AddHandConCard(card, kPlaced);
+            AddHandConCard(card, Arrival::Placed);
         } else {
-            MoveCardToPool(eCardPoolType::Pool, card, false);
+            MoveCardToPool(eCardPoolType::Pool, card);
         }
     }
 }
 
-Shared<JsonCardModel> SideCards::AddHandConCard(Shared<JsonCardModel> card, int state) {
+Shared<JsonCardModel> SideCards::AddHandConCard(Shared<JsonCardModel> card, Arrival arrival) {
     if (!card) return nullptr;
     if (GetListHandCount() >= BattleActorModel::MaxHandCard) {
-        RemoveHandCard(card, true, kFireNothing);
-        if (!IsConjured(card)) MoveCardToPool(eCardPoolType::Giveup, card, false);
+        RemoveHandCard(card);
+        if (!IsConjured(card)) MoveCardToPool(eCardPoolType::Giveup, card);
         KMoveInfoMng::Instance().ShowInfo(I18n::GetText("手牌数量达到上限"));
         return card;
     }
@@ -133,63 +132,62 @@ Shared<JsonCardModel> SideCards::AddHandConCard(Shared<JsonCardModel> card, int 
     if (side->HaveSpecialEffect(eBattleSpecialType::EndRoundNow)) return nullptr;
 
     side->rootUICtr->AddCardAnim(side, card);
-    if (state == kFound) {
+    if (arrival == Arrival::Found) {
         side->Trigger(eTimingType::FindOneCard, eActorType::Self, card, true);
-    } else if (state == kDrawn) {
+    } else if (arrival == Arrival::Drawn) {
         ++drawCardNum;
         side->Trigger(eTimingType::AddHandCard, eActorType::Self, card, true);
     }
     // A reaction to its arrival may have played or discarded it already.
     if (card->HaveBattleSpeicalEffect(eCardSpeicalType::EnterQiPaiDui) && Holds(card)) {
-        RemoveHandCard(card, true, kFireNoHandCard);
-        MoveCardToPool(eCardPoolType::Giveup, card, false);
+        RemoveHandCard(card, {.mayEmptyHand = true});
+        MoveCardToPool(eCardPoolType::Giveup, card);
     }
     side->rootUICtr->UpdateCardNumInfo();
     return card;
 }
 
 int SideCards::GetExtraCardNum() {
-    const int more = KTool::FloatFloor(side->GetBuffNowValue(BuffType::kMoreCards, BattleActorCtr::kUse));
-    return more - KTool::FloatFloor(side->GetBuffNowValue(BuffType::kFewerCards, BattleActorCtr::kUse));
+    const int more = KTool::FloatFloor(side->Buffs().GetBuffNowValue(BuffType::kMoreCards, BuffUse::Use));
+    return more - KTool::FloatFloor(side->Buffs().GetBuffNowValue(BuffType::kFewerCards, BuffUse::Use));
 }
 
-Shared<JsonCardModel> SideCards::FindConCardById(int tid, eCardSpeicalType special, bool haveLevel, int star) {
-    const Shared<CardModel> card = MakeCard(tid, haveLevel);
+Shared<JsonCardModel> SideCards::FindConCardById(int tid, eCardSpeicalType special, const CardGrade& grade) {
+    const Shared<CardModel> card = MakeCard(tid, grade.upgraded);
     if (!card) return nullptr;
-    if (star > 0) card->SetStar(star);
+    if (grade.star > 0) card->SetStar(grade.star);
     card->OpBattlingSpeicalEffect(special, false);
-    AddHandConCard(card, kFound);
+    AddHandConCard(card, Arrival::Found);
     return card;
 }
 
 Shared<JsonCardModel> SideCards::FindConCardByIdMoreSpecial(int tid, const std::vector<eCardSpeicalType>& specials,
-                                                            bool haveLevel) {
-    const Shared<CardModel> card = MakeCard(tid, haveLevel);
+                                                            const CardGrade& grade) {
+    const Shared<CardModel> card = MakeCard(tid, grade.upgraded);
     if (!card) return nullptr;
     for (const eCardSpeicalType special : specials) card->OpBattlingSpeicalEffect(special, false);
-    AddHandConCard(card, kFound);
+    AddHandConCard(card, Arrival::Found);
     return card;
 }
 
-CardList SideCards::FindHandCardByIds(const std::vector<int>& ids, bool boingUp) {
-    const eCardSpeicalType special = boingUp ? eCardSpeicalType::BoningUp : eCardSpeicalType::None;
+CardList SideCards::FindHandCardByIds(const std::vector<int>& ids, eCardSpeicalType special) {
     CardList found;
-    for (const int id : ids) found.push_back(FindConCardById(id, special, false, kOwnStar));
+    for (const int id : ids) found.push_back(FindConCardById(id, special));
     return found;
 }
 
 CardList SideCards::FindHandCardById(int cardId, int count) {
-    return FindHandCardByIds(std::vector<int>(std::max(count, 0), cardId), true);
+    return FindHandCardByIds(std::vector<int>(std::max(count, 0), cardId), eCardSpeicalType::BoningUp);
 }
 
-Shared<JsonCardModel> SideCards::FindOneCardByType(int type, eCardSpeicalType special, bool haveLevel) {
+Shared<JsonCardModel> SideCards::FindOneCardByType(int type, eCardSpeicalType special, const CardGrade& grade) {
     const int id = PickCardId(type);
-    if (special == eCardSpeicalType::None) return FindConCardById(id, eCardSpeicalType::BoningUp, haveLevel, kOwnStar);
-    return FindConCardByIdMoreSpecial(id, {eCardSpeicalType::BoningUp, special}, haveLevel);
+    if (special == eCardSpeicalType::None) return FindConCardById(id, eCardSpeicalType::BoningUp, grade);
+    return FindConCardByIdMoreSpecial(id, {eCardSpeicalType::BoningUp, special}, grade);
 }
 
-Shared<JsonCardModel> SideCards::FindOneCardRange(bool haveLevel, int star) {
-    return FindConCardById(PickCardId(0), eCardSpeicalType::BoningUp, haveLevel, star);
+Shared<JsonCardModel> SideCards::FindOneCardRange(const CardGrade& grade) {
+    return FindConCardById(PickCardId(0), eCardSpeicalType::BoningUp, grade);
 }
 
 void SideCards::GiveUpCard(int count) {
@@ -197,54 +195,49 @@ void SideCards::GiveUpCard(int count) {
         if (side->model->ListHand.empty()) {
             Log::Error(I18n::GetText("手牌中没有牌，无法丢弃"));
         } else {
-            GiveUpCard(side->model->GetHandCardRange(), true, true);
+            GiveUpCard(side->model->GetHandCardRange());
         }
     }
 }
 
-void SideCards::GiveUpCard(Shared<JsonCardModel> card, bool triggerGiveUp, bool uiAnim) {
+void SideCards::GiveUpCard(Shared<JsonCardModel> card) {
     if (card->isPlaying || !Holds(card) || Contains(beingDiscarded, card)) return;
 
     beingDiscarded.push_back(card);
-    side->DealCardRevolt(card);
-    if (triggerGiveUp) side->Trigger(eTimingType::GiveupCard, eActorType::Self, card, true);
+    side->Plays().DealCardRevolt(card);
+    side->Trigger(eTimingType::GiveupCard, eActorType::Self, card, true);
     std::erase(beingDiscarded, card);
 
     // Those reactions may have played it, and then it lies on a pile already.
     if (Holds(card)) {
-        RemoveHandCard(card, uiAnim, kFireNoHandCard);
+        RemoveHandCard(card, {.mayEmptyHand = true});
         if (!IsConjured(card) && !card->HaveBattleSpeicalEffect(eCardSpeicalType::NeedRemove)) {
-            MoveCardToPool(eCardPoolType::Giveup, card, false);
+            MoveCardToPool(eCardPoolType::Giveup, card);
         }
     }
     side->rootUICtr->UpdateCardNumInfo();
     ++discardNum;
 }
 
-void SideCards::GiveUpCard(const Ref<BattleCardUICtr>& view, bool triggerGiveUp) {
-    GiveUpCard(view->Card(), triggerGiveUp, true);
-}
-
-void SideCards::RemoveHandCard(Shared<JsonCardModel> card, bool uiAnim, int triggerType) {
+void SideCards::RemoveHandCard(Shared<JsonCardModel> card, const CardRemoval& removal) {
     if (!card) return;
-    const bool leavesBattle = (triggerType & kFireRemoveCard) != 0;
     card->isPlaying = true;
     std::erase(side->model->ListHand, card);
-    if (uiAnim) side->rootUICtr->GiveupCardAnim(side, card->GetCardUICtr(), leavesBattle);
-    if ((triggerType & kFireNoHandCard) != 0 && GetListHaneCountNOZero() == 0) {
+    if (removal.isShown) side->rootUICtr->GiveupCardAnim(side, card->GetCardUICtr(), removal.leavesBattle);
+    if (removal.mayEmptyHand && GetListHaneCountNOZero() == 0) {
         side->Trigger(eTimingType::NoHandCard, eActorType::Self, {}, true);
     }
-    if (leavesBattle) side->Trigger(eTimingType::RemoveCard, eActorType::Self, card, true);
+    if (removal.leavesBattle) side->Trigger(eTimingType::RemoveCard, eActorType::Self, card, true);
     card->isPlaying = false;
 }
 
-void SideCards::MoveCardToPool(eCardPoolType type, const Shared<JsonCardModel>& card, bool first) {
+void SideCards::MoveCardToPool(eCardPoolType type, const Shared<JsonCardModel>& card, PileEnd end) {
     if (type == eCardPoolType::Pool) card->ClearExtraInfo();
-    AddCardsOnModel(type, card, first);
+    AddCardsOnModel(type, card, end);
 }
 
-void SideCards::AddCardsOnModel(eCardPoolType type, const Shared<JsonCardModel>& card, bool first) {
-    if (first) {
+void SideCards::AddCardsOnModel(eCardPoolType type, const Shared<JsonCardModel>& card, PileEnd end) {
+    if (end == PileEnd::Top) {
         side->model->EnqueueCardOnFirst(type, card);
     } else {
         side->model->EnqueueCard(type, card);
@@ -274,7 +267,7 @@ void SideCards::AddTrapCard(const Shared<JsonCardModel>& card) {
 }
 
 void SideCards::IceCard(int num) {
-    const CardList unfrozen = GetHandsCardByTypeUnLess(0, kNoLimit, nullptr, false);
+    const CardList unfrozen = GetHandsCardByTypeUnLess(0, kNoLimit, nullptr, Frozen::Skip);
     const int candidates = static_cast<int>(unfrozen.size());
     const int count = std::min(num, candidates);
     if (count < 1) return;
@@ -286,15 +279,33 @@ void SideCards::EndRoundSaveHand(const Shared<JsonCardModel>& card) {
     if (!Contains(listSave, card)) listSave.push_back(card);
 }
 
+void SideCards::HandListTiming(eTimingType timing, eActorType source, const Value& info) {
+    // Backwards and by index, because a card that plays itself changes the hand.
+    for (int i = GetListHandCount() - 1; i >= 0; --i) {
+        const Shared<JsonCardModel> card = GetHandCardByIndex(i);
+        const Shared<TplGeneralCard> script = card ? card->Gen() : nullptr;
+        if (!script || script->timing != timing || script->timingTarget != source) continue;
+        card->TimingCard(info);
+
+        // A card stays in the hand while its powers run, and those may fire the very timing that it watches.
+        if (card->isPlaying || !card->HaveSpeicalEffect(eTriggerCondition::HandPassive)) continue;
+        card->isPlaying = true;
+        if (const auto result = BattleActions::PlayCardOnData(side, card, PlayKind::Unrecorded)) {
+            BattleActions::UpdateHudInfo(result, 1, 1);
+        }
+        card->isPlaying = false;
+    }
+}
+
 void SideCards::RenewHand(int count) {
     for (const Shared<JsonCardModel>& card : CardList(side->model->ListHand)) {
         if (Contains(listSave, card)) {
             card->SaveCardClearInfo();
             continue;
         }
-        RemoveHandCard(card, true, kFireNothing);
+        RemoveHandCard(card);
         if (!IsConjured(card) && !card->HaveBattleEffect(eCardSpecialPower::XuWu)) {
-            MoveCardToPool(eCardPoolType::Giveup, card, false);
+            MoveCardToPool(eCardPoolType::Giveup, card);
         }
     }
     AddHandCardAddGuide(count);
@@ -323,7 +334,7 @@ int SideCards::GetListHaneCountNOZero() const {
 CardList SideCards::GetListHandNotPlaying() const { return GetListHandUnLessCard(nullptr); }
 
 CardList SideCards::GetListHandUnLessCard(const Shared<JsonCardModel>& except) const {
-    return PickCards(side->model->ListHand, kNoLimit, except, true,
+    return PickCards(side->model->ListHand, kNoLimit, except, Frozen::Include,
                      [](const JsonCardModel& card) { return card.GetTid() > 0 && !card.isPlaying; });
 }
 
@@ -332,15 +343,14 @@ Shared<JsonCardModel> SideCards::GetHandCardByIndex(int index) const {
 }
 
 CardList SideCards::GetHandsCardByTypeUnLess(int type, int num, const Shared<JsonCardModel>& except,
-                                             bool haveSpecial) const {
+                                             Frozen frozen) const {
     if (IgnoresType(type)) return {};
-    return PickCards(side->model->ListHand, num, except, haveSpecial,
+    return PickCards(side->model->ListHand, num, except, frozen,
                      [type](const JsonCardModel& card) { return card.IsBelongType(type); });
 }
 
-CardList SideCards::GetHandsCardByIdUnLess(int id, int num, const Shared<JsonCardModel>& except,
-                                           bool haveSpecial) const {
-    return PickCards(side->model->ListHand, num, except, haveSpecial,
+CardList SideCards::GetHandsCardByIdUnLess(int id, int num, const Shared<JsonCardModel>& except, Frozen frozen) const {
+    return PickCards(side->model->ListHand, num, except, frozen,
                      [id](const JsonCardModel& card) { return card.GetTid() == id; });
 }
 

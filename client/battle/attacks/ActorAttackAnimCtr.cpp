@@ -183,7 +183,9 @@ float ActorAttackAnimCtr::GetRange() const {
     return isAttack ? static_cast<float>(animCtr->Model->range) * kReachUnit : 0;
 }
 
-Vec2 ActorAttackAnimCtr::GetOtherPos() const { return GetCurResoult()->model->other->GetFirstPos(Space::Self); }
+Vec2 ActorAttackAnimCtr::GetOtherPos() const {
+    return GetCurResoult()->model->other->Figures().GetFirstPos(Space::Self);
+}
 
 Vec2 ActorAttackAnimCtr::GetTargetPos() const {
     return GetOtherPos() + Vec2(GetCurResoult()->model->attacker->IsUser() ? -GetRange() : GetRange(), 0);

@@ -67,7 +67,7 @@ void BulletCtr::Init(const Ref<KSkelPeopleCtr>& attacker, Shared<ActorAttackInfo
     delAttack = std::move(onHit);
     self = attacker;
     info = std::move(attack);
-    other = info->model->other->GetFirstOne();
+    other = info->model->other->Figures().GetFirstOne();
     state = info->GetAnimState(self->Model);
     imgInfo = GetNode()->GetComponent<Image>();
     imgInfo->SetEnabled(false);

@@ -130,7 +130,7 @@ std::vector<int> DealCardPower::GetLeftValueInfo(eCardRightType kind) {
         const int number = condition == eTriggerCondition::Now ? GetNoBattlingLeftNumInfo() : 0;
         return {number > 0 ? number : kNoValue};
     }
-    if (!attack->IsConditionOk(cardInfo, condition, ReturnResultModel)) return {kNoValue};
+    if (!attack->Conditions().IsConditionOk(cardInfo, condition, ReturnResultModel)) return {kNoValue};
     return GetBattlingLeftNumInfo(kind);
 }
 

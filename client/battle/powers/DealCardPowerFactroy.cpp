@@ -4,8 +4,6 @@
 
 #include <fmt/format.h>
 
-#include "client/battle/CardModel.h"
-#include "client/battle/actors/BattleActorCtr.h"
 #include "client/battle/powers/PowerTexts.h"
 #include "client/battle/powers/handlers/BoardPowers.h"
 #include "client/battle/powers/handlers/BuffPowers.h"
@@ -16,9 +14,7 @@
 #include "client/battle/powers/handlers/KeywordPowers.h"
 #include "client/battle/powers/handlers/NumberPowers.h"
 #include "client/battle/powers/handlers/SpecialPowers.h"
-#include "client/battle/triggers/BattleZhenFaCtr.h"
-#include "client/dreamland/party/DreamPlayerMng.h"
-#include "client/tables/cards/BoardCardRows.h"
+#include "client/net/records/JsonCardModel.h"
 #include "client/ui/KExtend.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Strings.h"
@@ -56,41 +52,6 @@ constexpr Maker kSpecialPowers[] = {
     Make<DealCardPower105>, Make<DealCardPower106>, Make<DealCardPower107>,
 };
 
-void AddUnlessEmpty(std::vector<std::string>& lines, std::string line) {
-    if (!line.empty()) lines.push_back(std::move(line));
-}
-
-/// One for each of the card's powers; none where the power is unknown.
-std::vector<Shared<DealCardPower>> BindAll(const Shared<JsonCardModel>& card, const Ref<BattleActorCtr>& side) {
-    std::vector<Shared<DealCardPower>> handlers;
-    for (int i = 0; i < card->GetEffectCount(); ++i) handlers.push_back(DealCardPowerFactroy::Bind(card, i, side));
-    return handlers;
-}
-
-/// Whether its row words its powers itself.
-bool HasOwnText(const JsonCardModel& card) {
-    const eCardType type = card.GetCardType();
-    return !card.GetDefaultDesc().empty() &&
-           (type == eCardType::WaiGong || type == eCardType::NeiGong || type == eCardType::XianJin);
-}
-
-/// What a formation, a counter or a summon does once it is on the battlefield.
-std::vector<std::string> GetBoardLines(const JsonCardModel& card, const Ref<BattleActorCtr>& side,
-                                       const Shared<BattleZhenFaCtr>& formation) {
-    std::vector<std::string> lines;
-    if (card.GetCardType() == eCardType::ZhenFa) {
-        const auto row = TplCardFormation::GetTpl(card.GetTid());
-        lines.push_back((row ? row->GetDesc(card.GetHaveLevel()) : "") + (formation ? formation->GetCurInfo() : ""));
-    } else if (card.GetCardType() == eCardType::FanZhi) {
-        const bool isMp = DreamPlayerMng::Instance().GetIsMpFaction() || (side && side->GetIsMpFaction());
-        AddUnlessEmpty(lines, DealCardPowerFactroy::CheckLan(card.GetDefaultDesc(), isMp));
-    } else if (card.GetCardType() == eCardType::ZhaoHuan) {
-        if (const auto row = TplCardSummon::GetTpl(card.GetTid()))
-            lines = row->GetDescInfo(side, card.GetStar(), card.GetHaveLevel());
-    }
-    return lines;
-}
-
 }  // namespace
 
 Shared<DealCardPower> DealCardPowerFactroy::GetDeal(int effectType) {
@@ -111,42 +72,6 @@ Shared<DealCardPower> DealCardPowerFactroy::Bind(const Shared<BattleEffectModel>
     auto handler = GetDeal(power->EffectType);
     if (handler) handler->Init(power, side);
     return handler;
-}
-
-std::vector<std::string> DealCardPowerFactroy::GetDescInfo(const Shared<JsonCardModel>& card,
-                                                           const Ref<BattleActorCtr>& side,
-                                                           const Shared<BattleZhenFaCtr>& formation) {
-    const auto handlers = BindAll(card, side);
-    if (HasOwnText(*card)) {
-        std::vector<std::string> lines;
-        if (const auto battleCard = card.As<CardModel>()) lines = CardModel::GetCardExtraDesc(battleCard, side);
-        lines.insert(lines.begin(), card->GetSpecialDesc(side, handlers));
-        return lines;
-    }
-
-    std::vector<std::string> lines = GetBoardLines(*card, side, formation);
-    for (const auto& handler : handlers) {
-        if (handler) AddUnlessEmpty(lines, handler->GetRealDescInfo());
-    }
-    return lines;
-}
-
-std::vector<std::string> DealCardPowerFactroy::GetExplainInfo(const Shared<JsonCardModel>& card,
-                                                              const Ref<BattleActorCtr>& side) {
-    if (card->GetEffectCount() == 0 && card->GetCardType() == eCardType::ZhaoHuan) {
-        if (const auto row = TplCardSummon::GetTpl(card->GetTid()))
-            return row->GetExplainInfo(side, card->GetHaveLevel());
-    }
-
-    std::vector<std::string> lines;
-    std::string previous;
-    for (const auto& handler : BindAll(card, side)) {
-        std::string line = handler ? handler->GetExplainInfo(previous) : "";
-        if (Contains(previous, line)) continue;
-        previous += line;
-        AddUnlessEmpty(lines, std::move(line));
-    }
-    return lines;
 }
 
 std::string DealCardPowerFactroy::GetBattleEffectModelDesc(const Ref<BattleActorCtr>& side,

@@ -10,7 +10,6 @@
 namespace selvarn {
 
 class BattleActorCtr;
-class BattleZhenFaCtr;
 class DealCardPower;
 class JsonCardModel;
 enum class eCardRightType;
@@ -26,11 +25,6 @@ public:
     static Shared<DealCardPower> Bind(const Shared<JsonCardModel>& card, int index, const Ref<BattleActorCtr>& side);
     static Shared<DealCardPower> Bind(const Shared<BattleEffectModel>& power, const Ref<BattleActorCtr>& side);
 
-    /// The lines of a card's text. `formation` is the live one that the card has laid, if any.
-    static std::vector<std::string> GetDescInfo(const Shared<JsonCardModel>& card, const Ref<BattleActorCtr>& side,
-                                                const Shared<BattleZhenFaCtr>& formation);
-    /// The explanations of a card's keywords.
-    static std::vector<std::string> GetExplainInfo(const Shared<JsonCardModel>& card, const Ref<BattleActorCtr>& side);
     static std::string GetBattleEffectModelDesc(const Ref<BattleActorCtr>& side,
                                                 const Shared<BattleEffectModel>& power);
     static std::string GetBattleEffectExplainInfo(const Ref<BattleActorCtr>& side,

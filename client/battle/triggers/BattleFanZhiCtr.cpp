@@ -18,15 +18,15 @@ namespace {
 
 void RemoveWholeHand(BattleActorCtr& side) {
     // From the back, so that the cards which a removal makes the side draw are spared.
-    for (int index = side.GetListHandCount() - 1; index >= 0; --index) {
-        if (const Shared<JsonCardModel> card = side.GetHandCardByIndex(index)) {
-            side.RemoveHandCard(card, true, SideCards::kFireBoth);
+    for (int index = side.Cards().GetListHandCount() - 1; index >= 0; --index) {
+        if (const Shared<JsonCardModel> card = side.Cards().GetHandCardByIndex(index)) {
+            side.Cards().RemoveHandCard(card, {.mayEmptyHand = true, .leavesBattle = true});
         }
     }
 }
 
 void DoubleHandCosts(const Ref<BattleActorCtr>& side) {
-    for (const auto& card : side->GetListHand()) card->OpExtraUse(card->GetUseValueHaveActor(side, false));
+    for (const auto& card : side->Cards().GetListHand()) card->OpExtraUse(card->GetUseValueHaveActor(side, false));
 }
 
 }  // namespace
@@ -55,23 +55,23 @@ void BattleFanZhiCtr::Deal(const Value& info, const TriggerChain& chain) {
     switch (fanZhiLei) {
         case eFanZhiType::DouZhuan:
             if (const auto hit = info.TryAs<AttackInfo>()) {
-                opponent->GetHurtByConDamage(hit->type, hit->damage, eActorType::Other);
+                opponent->Damage().GetHurtByConDamage(hit->type, hit->damage, eActorType::Other);
             }
             break;
         case eFanZhiType::QiangKun:
             RemoveWholeHand(*opponent);
             break;
         case eFanZhiType::LinBo:
-            if (card) opponent->RemoveHandCard(card, true, SideCards::kFireRemoveCard);
+            if (card) opponent->Cards().RemoveHandCard(card, {.leavesBattle = true});
             break;
         case eFanZhiType::XiaoYao:
-            own->AddExtraHp(KTool::TranToInt(info), false);
+            own->Health().AddExtraHp(KTool::TranToInt(info), Reactions::None);
             break;
         case eFanZhiType::TianLuo:
             opponent->OpSpecialEffect(eBattleSpecialType::EndRoundNow, false);
             break;
         case eFanZhiType::DengPin:
-            own->AddHandCardByCount(1, true);
+            own->Cards().AddHandCardByCount(1);
             break;
         case eFanZhiType::ShenXing:
             DoubleHandCosts(opponent);
@@ -82,7 +82,7 @@ void BattleFanZhiCtr::Deal(const Value& info, const TriggerChain& chain) {
             break;
         case eFanZhiType::TiYun:
             if (const Shared<JsonCardModel> copy = card ? CardLoadMng::Instance().CopyOneCard(card) : nullptr) {
-                own->AddHandConCard(copy, SideCards::kDrawn);
+                own->Cards().AddHandConCard(copy, SideCards::Arrival::Drawn);
             }
             break;
         case eFanZhiType::None:

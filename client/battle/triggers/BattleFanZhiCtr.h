@@ -3,9 +3,9 @@
 #include <string>
 
 #include "client/battle/TriggerChain.h"
+#include "client/battle/triggers/IOtherCard.h"
 #include "client/tables/BattleEnums.h"
 #include "client/tables/EffectEnums.h"
-#include "client/widgets/cards/IOtherCard.h"
 #include "engine/base/lifetime/Ref.h"
 
 namespace selvarn {

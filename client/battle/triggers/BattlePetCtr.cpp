@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "client/assets/figures/KSkelPeopleCtr.h"
+#include "client/battle/BattleActions.h"
 #include "client/battle/DreamBattleMng.h"
 #include "client/battle/actors/BattleActorCtr.h"
 #include "client/battle/triggers/BoardTiming.h"
@@ -63,7 +64,7 @@ void BattlePetCtr::End() {
 
 void BattlePetCtr::RemoveSelf() {
     End();
-    GetActor()->RemovePet(index, id);
+    GetActor()->GetTrigger().RemovePet(index, id);
 }
 
 void BattlePetCtr::AddRoundCount(int count) { round += count; }
@@ -91,14 +92,15 @@ void BattlePetCtr::DealEffect(const Value& info) {
     if (id == TplCardSummon::wanzi) return wanziDeal(info);
 
     DreamBattleMng& battle = DreamBattleMng::Instance();
-    battle.PlaySpecialBattleEffects(isLeft, effectModel);
-    if (battle.Left()->Model()->GetSkillInfo(kDoublingSkillId)) battle.PlaySpecialBattleEffects(isLeft, effectModel);
+    BattleActions::PlaySpecialBattleEffects(isLeft, effectModel);
+    if (battle.Left()->Model()->GetSkillInfo(kDoublingSkillId))
+        BattleActions::PlaySpecialBattleEffects(isLeft, effectModel);
     AllHeroPlayAnim(eAnimState::SkillNormal);
 }
 
 void BattlePetCtr::wanziDeal(const Value& info) {
     if (!TimingInfo::ClearedArmourOf(info)) return;
-    DreamBattleMng::Instance().PlaySpecialBattleEffects(isLeft, effectModel);
+    BattleActions::PlaySpecialBattleEffects(isLeft, effectModel);
     AllHeroPlayAnim(eAnimState::SkillNormal);
 }
 

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "client/battle/triggers/IOtherCard.h"
 #include "client/tables/cards/BattleEffectModel.h"
-#include "client/widgets/cards/IOtherCard.h"
 #include "engine/base/lifetime/Ref.h"
 
 namespace selvarn {

@@ -37,7 +37,7 @@ bool UseTeamSuit(int suitId) {
 BattleSuitEffectCtr::BattleSuitEffectCtr(int suitId, bool left, int index)
     : suitType(suitId), isLeft(left), suit(TplSuit::GetTpl(suitId)) {
     if (!suit) return;
-    people = GetCur()->GetPeopleByIndex(index);
+    people = GetCur()->Figures().GetPeopleByIndex(index);
     valueFloat = suit->value;
     valueInt = static_cast<int>(suit->value);
     dicDeal = SuitRule::Of(suitId);
@@ -77,7 +77,7 @@ std::string BattleSuitEffectCtr::GetSuitDesc() const {
 
 void BattleSuitEffectCtr::TriggerSuit(bool left, int suitId) {
     const Shared<TplSuit> row = TplSuit::GetTpl(suitId);
-    const Ref<KSkelPeopleCtr> first = DreamBattleMng::Instance().GetActorCtr(left)->GetFirstOne();
+    const Ref<KSkelPeopleCtr> first = DreamBattleMng::Instance().GetActorCtr(left)->Figures().GetFirstOne();
     if (row && first) first->ShowHud(row->GetName(), kHudOffset);
 }
 
@@ -118,13 +118,13 @@ bool BattleSuitEffectCtr::IsMp() const { return DreamPlayerMng::Instance().GetIs
 bool BattleSuitEffectCtr::HaveIsRemove() const { return GetCur()->HaveSpecialEffect(eBattleSpecialType::IsRemoveType); }
 
 void BattleSuitEffectCtr::OpAtk(int change) {
-    GetCur()->OpAtk(change);
+    GetCur()->Damage().OpAtk(change);
     ShowHudInfo(eBattleResoultType::Atk, change);
     UpdateLeftUI();
 }
 
 void BattleSuitEffectCtr::OpDef(int change) {
-    GetCur()->OpDef(change);
+    GetCur()->Damage().OpDef(change);
     ShowHudInfo(eBattleResoultType::Def, change);
     UpdateLeftUI();
 }
@@ -134,12 +134,12 @@ void BattleSuitEffectCtr::OpLan(int steps) {
 }
 
 void BattleSuitEffectCtr::OpLanConNum(int amount) {
-    GetCur()->OpLan(amount, false);
+    GetCur()->Energy().OpLan(amount);
     ShowHudInfo(IsMp() ? eBattleResoultType::Mp : eBattleResoultType::Ap, amount);
 }
 
 void BattleSuitEffectCtr::ShowHudInfo(eBattleResoultType type, int num) {
-    if (const Ref<KSkelPeopleCtr> first = GetCur()->GetFirstOne()) {
+    if (const Ref<KSkelPeopleCtr> first = GetCur()->Figures().GetFirstOne()) {
         KHudTextMng::Instance().ShowIconInfo(type, first->GetNode(), num, kHudOffset);
     }
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "client/battle/BattleActions.h"
 #include "client/battle/CardModel.h"
 #include "client/battle/DreamBattleMng.h"
 #include "client/battle/actors/BattleActorCtr.h"
@@ -11,7 +12,6 @@
 #include "client/i18n/I18n.h"
 #include "client/tables/cards/BoardCardRows.h"
 #include "client/ui/ColorConst.h"
-#include "client/widgets/cards/BaseCardUICtr.h"
 #include "engine/base/Lists.h"
 
 namespace selvarn {
@@ -76,13 +76,13 @@ void BattleZhenFaCtr::CheckDeal(const TriggerChain& chain) {
     TriggerInfo::Mark(chain, TriggerInfo::kFormation, id);
     if (num >= 1 || !RemoveSelf(true)) return;
     effectModel->NowEffectValue = static_cast<float>(GetSelectInfo() * cardfor->num);
-    DreamBattleMng::Instance().PlaySpecialBattleEffects(isLeft, {effectModel});
+    BattleActions::PlaySpecialBattleEffects(isLeft, {effectModel});
 }
 
 bool BattleZhenFaCtr::RemoveSelf(bool normal) {
     const Shared<BattleZhenFaCtr> self = SharedFrom(this);
     const Ref<BattleActorCtr> holder = GetActor();
-    if (!holder->RemoveZhenFa(self)) return false;
+    if (!holder->GetTrigger().RemoveZhenFa(self)) return false;
 
     if (normal && !isCopy && !card->HaveBattleSpeicalEffect(eCardSpeicalType::NeedRemove)) {
         const bool cycles = card->HaveBattleEffect(eCardSpecialPower::XunHuan);
@@ -90,8 +90,9 @@ bool BattleZhenFaCtr::RemoveSelf(bool normal) {
         // have gone on to the draw pile and the hand.
         std::erase(holder->Model()->GetPoolCard(eCardPoolType::Giveup), card);
         const CardPile& drawPile = holder->Model()->GetPoolCard(eCardPoolType::Pool);
-        if (!holder->Holds(card) && !Contains(drawPile, card)) {
-            holder->AddCardsOnModel(cycles ? eCardPoolType::Pool : eCardPoolType::Giveup, card, cycles);
+        if (!holder->Cards().Holds(card) && !Contains(drawPile, card)) {
+            holder->Cards().AddCardsOnModel(cycles ? eCardPoolType::Pool : eCardPoolType::Giveup, card,
+                                            cycles ? PileEnd::Top : PileEnd::Bottom);
         }
         holder->AddZhenfaAnim(self);
     }
@@ -125,8 +126,8 @@ Ref<BattleActorCtr> BattleZhenFaCtr::GetActor() const { return DreamBattleMng::I
 
 eActorType BattleZhenFaCtr::TimingTarget() const { return timingTarge; }
 
-void BattleZhenFaCtr::SetUI(const Ref<BaseCardUICtr>& view) { uiCtr = view; }
+void BattleZhenFaCtr::SetUI(const Ref<IOtherCardView>& view) { uiCtr = view; }
 
-Ref<BaseCardUICtr> BattleZhenFaCtr::GetUI() const { return uiCtr; }
+Ref<IOtherCardView> BattleZhenFaCtr::GetUI() const { return uiCtr; }
 
 }  // namespace selvarn

@@ -3,14 +3,13 @@
 #include <string>
 
 #include "client/battle/TriggerChain.h"
+#include "client/battle/triggers/IOtherCard.h"
 #include "client/tables/BattleEnums.h"
 #include "client/tables/EffectEnums.h"
-#include "client/widgets/cards/IOtherCard.h"
 #include "engine/base/lifetime/Ref.h"
 
 namespace selvarn {
 
-class BaseCardUICtr;
 class BattleActorCtr;
 class BattleEffectModel;
 class CardModel;
@@ -51,8 +50,8 @@ public:
     Shared<CardModel> GetCard() const;
     Ref<BattleActorCtr> GetActor() const;
     eActorType TimingTarget() const;
-    void SetUI(const Ref<BaseCardUICtr>& view);
-    Ref<BaseCardUICtr> GetUI() const;
+    void SetUI(const Ref<IOtherCardView>& view);
+    Ref<IOtherCardView> GetUI() const;
 
 private:
     int id = 0;
@@ -71,7 +70,7 @@ private:
     int maxNum = 0;
     /// Heavy damage has counted it down in this round.
     bool timingDamageMore = false;
-    Ref<BaseCardUICtr> uiCtr;
+    Ref<IOtherCardView> uiCtr;
 };
 
 }  // namespace selvarn

@@ -18,7 +18,7 @@ bool BoardTiming::Matches(eTimingType timing, int timingValue, const Value& info
 }
 
 bool BoardTiming::TookHeavyDamage(int timingValue, const BattleActorCtr& holder) {
-    return holder.Model()->curRoundGetDamage >= holder.GetMaxHp() * timingValue;
+    return holder.Model()->curRoundGetDamage >= holder.Health().GetMaxHp() * timingValue;
 }
 
 }  // namespace selvarn

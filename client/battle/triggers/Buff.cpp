@@ -8,19 +8,11 @@
 #include "client/battle/actors/BattleActorCtr.h"
 #include "client/core/tools/KTool.h"
 #include "client/i18n/I18n.h"
-#include "client/screens/battle/fighters/BuffItemUICtr.h"
 #include "client/tables/cards/TplBuff.h"
-#include "engine/tween/Tweens.h"
+#include "client/ui/ColorConst.h"
+#include "client/ui/messages/KHudTextMng.h"
 
 namespace selvarn {
-namespace {
-
-constexpr float kPulseScale = 1.3f;
-/// Each way.
-constexpr float kPulseSeconds = 0.2f;
-
-}  // namespace
-
 bool Buff::CanAdd(const Shared<Buff>& other) const {
     if (!tpl) return false;
     const int addType = tpl->GetAddType();
@@ -28,7 +20,7 @@ bool Buff::CanAdd(const Shared<Buff>& other) const {
 }
 
 void Buff::AddBuff(const Shared<Buff>& other) {
-    if (!IsUnlimited()) SetStack(std::int64_t{tpl->stack} + other->GetStack(BattleActorCtr::kPeek));
+    if (!IsUnlimited()) SetStack(std::int64_t{tpl->stack} + other->GetStack(BuffUse::Peek));
 }
 
 void Buff::Init() {}
@@ -43,7 +35,7 @@ void Buff::AddHandCard(const Shared<CardModel>&) {}
 
 void Buff::PlayCard(const Shared<CardModel>&, bool, bool) {}
 
-float Buff::GetNowValue(int) { return 0; }
+float Buff::GetNowValue(BuffUse) { return 0; }
 
 eHurtType Buff::GetChangeHurtType() const { return eHurtType::None; }
 
@@ -51,7 +43,7 @@ void Buff::DealTriggerCondition(eTriggerCondition, bool) {}
 
 void Buff::removeBuff() {
     uiCtr = {};
-    GetActor()->RemoveBuff(SharedFrom(this));
+    GetActor()->Buffs().RemoveBuff(SharedFrom(this));
 }
 
 std::string Buff::GetDesc() const {
@@ -87,15 +79,15 @@ int Buff::GetBuffType() const { return tpl->type; }
 
 int Buff::GetRound() const { return tpl->round; }
 
-int Buff::GetStack(int mode) const {
-    const int stack = tpl->stack + (mode == BattleActorCtr::kUsedAlready ? 1 : 0);
+int Buff::GetStack(BuffUse mode) const {
+    const int stack = tpl->stack + (mode == BuffUse::UsedAlready ? 1 : 0);
     return stack < TplBuff::kUnlimited ? 0 : stack;
 }
 
 bool Buff::RoundSame(const Shared<Buff>& other) const { return GetRound() == other->GetRound(); }
 
 bool Buff::StackSame(const Shared<Buff>& other) const {
-    return GetStack(BattleActorCtr::kPeek) == other->GetStack(BattleActorCtr::kPeek);
+    return GetStack(BuffUse::Peek) == other->GetStack(BuffUse::Peek);
 }
 
 void Buff::AddStack(int count) {
@@ -116,13 +108,13 @@ void Buff::CutStackCount(int count) {
         tpl->stack = std::max(0, tpl->stack - count);
         if (tpl->stack > 0) DreamBattleMng::Instance().UICtr()->UpdateTopBuffInfo(isLeft);
     }
-    if (GetStack(BattleActorCtr::kPeek) == 0) removeBuff();
+    if (GetStack(BuffUse::Peek) == 0) removeBuff();
 }
 
-float Buff::SomeGetNowValue(int mode) {
+float Buff::SomeGetNowValue(BuffUse mode) {
     const bool counted = tpl->stack > 0;
     const int value = counted ? GetStack(mode) : std::max(0, tpl->round);
-    if (mode == BattleActorCtr::kUse) {
+    if (mode == BuffUse::Use) {
         if (counted) CutStackCount(1);
         if (value > 0) DealBuffUI();
     }
@@ -144,7 +136,7 @@ void Buff::cutRoundCount() {
     if (tpl->round == 0) removeBuff();
 }
 
-void Buff::SetBuffUI(const Ref<BuffItemUICtr>& entry) { uiCtr = entry; }
+void Buff::SetBuffUI(const Ref<IBuffEntry>& entry) { uiCtr = entry; }
 
 void Buff::UpdateBuffUI() {
     if (uiCtr) uiCtr->UpdateUI();
@@ -152,11 +144,15 @@ void Buff::UpdateBuffUI() {
 
 void Buff::DealBuffUI() {
     if (!uiCtr) return;
-    const Ref<Node> entry = uiCtr->GetNode();
-    Sequence(entry)
-        .Append(Tweens::Scale(entry, kPulseScale, kPulseSeconds))
-        .Append(Tweens::Scale(entry, 1, kPulseSeconds));
+    uiCtr->Pulse();
     uiCtr->UpdateUI();
+}
+
+void Buff::FloatName(const Ref<Node>& target, Vec2 offset) const {
+    const Shared<Sprite> icon = GetIcon();
+    if (!icon) return;
+    KHudTextMng::Instance().ShowIconInfoByBuff(icon, target, GetName(), offset,
+                                               IsDebuff() ? ColorConst::DeBuffColor : ColorConst::BuffColor);
 }
 
 bool Buff::IsUnlimited() const { return tpl->stack == TplBuff::kUnlimited; }
@@ -167,12 +163,12 @@ void Buff::AddRoundsOf(const Buff& other) {
     tpl->startRount = tpl->round;
 }
 
-float Buff::PulseOnUse(float value, int mode) {
-    if (mode == BattleActorCtr::kUse) DealBuffUI();
+float Buff::PulseOnUse(float value, BuffUse mode) {
+    if (mode == BuffUse::Use) DealBuffUI();
     return value;
 }
 
-std::string Buff::GetStackText() const { return std::to_string(GetStack(BattleActorCtr::kPeek)); }
+std::string Buff::GetStackText() const { return std::to_string(GetStack(BuffUse::Peek)); }
 
 std::string Buff::GetPercentText(float share) { return std::to_string(KTool::FloatFloor(share * 100)) + '%'; }
 

@@ -3,8 +3,10 @@
 #include <cstdint>
 #include <string>
 
+#include "client/battle/triggers/BuffUse.h"
 #include "client/tables/BattleEnums.h"
 #include "client/tables/EffectEnums.h"
+#include "engine/base/Math.h"
 #include "engine/base/lifetime/Object.h"
 #include "engine/base/lifetime/Ref.h"
 #include "engine/base/lifetime/Shared.h"
@@ -12,16 +14,22 @@
 namespace selvarn {
 
 class BattleActorCtr;
-class BuffItemUICtr;
 class CardModel;
+class Node;
 class Sprite;
 class TplBuff;
 
+/// An entry of a buff bar, which its buff tells of each change.
+class IBuffEntry {
+public:
+    virtual ~IBuffEntry() = default;
+
+    virtual void UpdateUI() = 0;
+    virtual void Pulse() = 0;
+};
+
 /// A lasting state of one side. `BuffTool` makes it, the side's `BACTriggerCtr` keeps it and tells it of the timings,
 /// and the damage rules read its value. Its rounds, stacks and numbers live in its own copy of a row.
-///
-/// A `mode` is `BattleActorCtr::kPeek`, `kUse` or `kUsedAlready`. The last is for the later hits of an action: it
-/// counts the stack that the first hit spent.
 class Buff : public Object {
 public:
     static constexpr int MaxStack = 999999;
@@ -42,7 +50,7 @@ public:
     virtual void AddHandCard(const Shared<CardModel>& card);
     /// The play of a card starts or ends, on either side.
     virtual void PlayCard(const Shared<CardModel>& card, bool isSelf, bool isStart);
-    virtual float GetNowValue(int mode);
+    virtual float GetNowValue(BuffUse mode);
     /// The kind of damage that its value concerns.
     virtual eHurtType GetChangeHurtType() const;
     /// A power with that condition ran, on either side.
@@ -68,8 +76,8 @@ public:
     int GetBuffType() const;
     /// -1 is no limit.
     int GetRound() const;
-    /// -1 is no limit, which reads 0 in `kUsedAlready`.
-    int GetStack(int mode) const;
+    /// -1 is no limit, which reads 0 for `UsedAlready`.
+    int GetStack(BuffUse mode) const;
     bool RoundSame(const Shared<Buff>& other) const;
     bool StackSame(const Shared<Buff>& other) const;
 
@@ -81,7 +89,7 @@ public:
     void CutStackCount(int count);
 
     /// Its stacks, of which a use spends one; or, when it has no count of those, its rounds.
-    float SomeGetNowValue(int mode);
+    float SomeGetNowValue(BuffUse mode);
 
     // At its bearer's timings.
     void StartRound();
@@ -90,15 +98,17 @@ public:
     void cutRoundCount();
 
     // Its entry in the buff bar, if it has one.
-    void SetBuffUI(const Ref<BuffItemUICtr>& entry);
+    void SetBuffUI(const Ref<IBuffEntry>& entry);
     void UpdateBuffUI();
     /// With a pulse.
     void DealBuffUI();
+    /// Floats its icon and name over `target`, as it arrives.
+    void FloatName(const Ref<Node>& target, Vec2 offset) const;
 
     /// None for a `DreamBuff`.
     Shared<TplBuff> tpl;
     bool isLeft = true;
-    Ref<BuffItemUICtr> uiCtr;
+    Ref<IBuffEntry> uiCtr;
 
 protected:
     /// Whether its stacks are not counted.
@@ -107,7 +117,7 @@ protected:
     void AddRoundsOf(const Buff& other);
 
     /// Gives `value`, with a pulse when this is a use.
-    float PulseOnUse(float value, int mode);
+    float PulseOnUse(float value, BuffUse mode);
     /// Its stacks as a count text.
     std::string GetStackText() const;
     /// A share as a count text, rounded down.

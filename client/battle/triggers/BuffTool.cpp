@@ -43,7 +43,7 @@ void BuffTool::AddBuff(const Shared<TplBuff>& row, bool isLeft, const TriggerCha
     buff->SetBuff(row);
     buff->SetActor(isLeft);
     buff->Init();
-    DreamBattleMng::Instance().GetActorCtr(isLeft)->AddBuff(buff, chain);
+    DreamBattleMng::Instance().GetActorCtr(isLeft)->Buffs().AddBuff(buff, chain);
 }
 
 void BuffTool::AddBuffPower(int buffId, bool isLeft, int stackPower, const TriggerChain& chain) {

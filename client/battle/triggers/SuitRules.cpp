@@ -7,6 +7,7 @@
 #include <array>
 #include <optional>
 
+#include "client/battle/BattleActions.h"
 #include "client/battle/CardModel.h"
 #include "client/battle/DreamBattleMng.h"
 #include "client/battle/actors/BattleActorCtr.h"
@@ -47,29 +48,31 @@ int ShareOf(const Suit& suit, int whole) { return KTool::FloatCelling(suit.value
 CardList Pick(const Suit& suit, const CardList& cards) { return HandPicker::Pick(cards, suit.valueInt); }
 
 CardList FrozenCards(const Suit& suit) {
-    CardList cards = suit.GetCur()->GetListHand();
+    CardList cards = suit.GetCur()->Cards().GetListHand();
     std::erase_if(cards, [](const auto& card) { return !card->HaveBattleSpeicalEffect(eCardSpeicalType::Ice); });
     return cards;
 }
 
 CardList UpgradableCards(const Suit& suit) {
-    return DealCardPower45::GetCanCard(suit.GetCur()->GetListHandNotPlaying());
+    return DealCardPower45::GetCanCard(suit.GetCur()->Cards().GetListHandNotPlaying());
 }
 
 /// The first card that this round has seen as often as the value.
 std::optional<int> RepeatedCardId(const Suit& suit) {
-    const std::vector<int>& played = suit.GetCur()->GetPlayCards(ePowerArea::Cur);
+    const std::vector<int>& played = suit.GetCur()->Plays().GetPlayCards(ePowerArea::Cur);
     for (const int id : played) {
         if (std::count(played.begin(), played.end(), id) >= suit.valueInt) return id;
     }
     return std::nullopt;
 }
 
-int Discards(const Suit& suit) { return suit.GetCur()->GetPoolCardCount(eCardPoolType::Giveup); }
+int Discards(const Suit& suit) { return suit.GetCur()->Cards().GetPoolCardCount(eCardPoolType::Giveup); }
 
-void GainArmour(Suit& suit, int amount) { suit.GetCur()->AddExtraHp(amount, true, suit.GetChain()); }
+void GainArmour(Suit& suit, int amount) {
+    suit.GetCur()->Health().AddExtraHp(amount, Reactions::Fire, suit.GetChain());
+}
 
-void Heal(Suit& suit, int amount) { suit.GetCur()->AddCurHp(amount, true, true, suit.GetChain()); }
+void Heal(Suit& suit, int amount) { suit.GetCur()->Health().AddCurHp(amount, Shown::Now, suit.GetChain()); }
 
 // Conditions on what the timing carries.
 
@@ -124,39 +127,41 @@ bool CardEvolves(Suit&, const Value& info) {
 
 bool ArmourWillClear(Suit& suit, const Value& info) {
     const int armour = TimingInfo::ClearedArmourOf(info).value_or(0);
-    return armour >= 1 && ShareOf(suit, armour) >= 1 && suit.GetCur()->GetExtraHp() < 2 * armour;
+    return armour >= 1 && ShareOf(suit, armour) >= 1 && suit.GetCur()->Health().GetExtraHp() < 2 * armour;
 }
 
 // Conditions on the wearer's side.
 
 bool BelowHalfHealth(Suit& suit, const Value&) { return suit.GetCur()->Model()->CurHpLesstham(0.5f); }
 
-bool Poisoned(Suit& suit, const Value&) { return suit.GetCur()->IsHaveBuff(TplBuff::drugType); }
+bool Poisoned(Suit& suit, const Value&) { return suit.GetCur()->Buffs().IsHaveBuff(TplBuff::drugType); }
 
 bool HasDebuff(Suit& suit, const Value&) {
     return std::any_of(kDebuffTypes.begin(), kDebuffTypes.end(),
-                       [&](int type) { return suit.GetCur()->IsHaveBuff(type); });
+                       [&](int type) { return suit.GetCur()->Buffs().IsHaveBuff(type); });
 }
 
 bool PlayedExactly(Suit& suit, const Value&) {
-    return suit.GetCur()->GetPlayCountByType(ePowerArea::Cur, 0) == suit.valueInt;
+    return suit.GetCur()->Plays().GetPlayCountByType(ePowerArea::Cur, 0) == suit.valueInt;
 }
 
 bool PlayedRepeatedly(Suit& suit, const Value&) { return RepeatedCardId(suit).has_value(); }
 
-bool DrewExactly(Suit& suit, const Value&) { return suit.GetCur()->GetDrawCardNum() == suit.valueInt; }
+bool DrewExactly(Suit& suit, const Value&) { return suit.GetCur()->Cards().GetDrawCardNum() == suit.valueInt; }
 
-bool HandIsEmpty(Suit& suit, const Value&) { return suit.GetCur()->GetListHandCount() == 0; }
+bool HandIsEmpty(Suit& suit, const Value&) { return suit.GetCur()->Cards().GetListHandCount() == 0; }
 
-bool HoldsNoRealCard(Suit& suit, const Value&) { return suit.GetCur()->GetListHaneCountNOZero() == 0; }
+bool HoldsNoRealCard(Suit& suit, const Value&) { return suit.GetCur()->Cards().GetListHaneCountNOZero() == 0; }
 
-bool HoldsFreeCard(Suit& suit, const Value&) { return !suit.GetCur()->GetListHandNotPlaying().empty(); }
+bool HoldsFreeCard(Suit& suit, const Value&) { return !suit.GetCur()->Cards().GetListHandNotPlaying().empty(); }
 
 bool HoldsNoPair(Suit& suit, const Value& info) {
-    return suit.GetCur()->CheckHandIsOnlyOne() && HoldsFreeCard(suit, info);
+    return suit.GetCur()->Conditions().CheckHandIsOnlyOne() && HoldsFreeCard(suit, info);
 }
 
-bool HoldsTrap(Suit& suit, const Value&) { return suit.GetCur()->GetHandTypeCardCount(ToInt(eCardType::XianJin)) > 0; }
+bool HoldsTrap(Suit& suit, const Value&) {
+    return suit.GetCur()->Cards().GetHandTypeCardCount(ToInt(eCardType::XianJin)) > 0;
+}
 
 bool HoldsFrozen(Suit& suit, const Value&) { return !FrozenCards(suit).empty(); }
 
@@ -164,24 +169,26 @@ bool HoldsUpgradable(Suit& suit, const Value&) { return !UpgradableCards(suit).e
 
 bool HasDiscards(Suit& suit, const Value&) { return Discards(suit) > 0; }
 
-bool HasCards(Suit& suit, const Value&) { return suit.GetCur()->GetAllCardsCount() > 0; }
+bool HasCards(Suit& suit, const Value&) { return suit.GetCur()->Cards().GetAllCardsCount() > 0; }
 
 bool LargeDeckAndRoom(Suit& suit, const Value&) {
     const Ref<BattleActorCtr> side = suit.GetCur();
-    return side->GetAllCardsCount() >= kLargeDeck && side->GetListHandCount() < BattleActorModel::MaxHandCard;
+    return side->Cards().GetAllCardsCount() >= kLargeDeck &&
+           side->Cards().GetListHandCount() < BattleActorModel::MaxHandCard;
 }
 
 // Effects on cards.
 
-void Draw(Suit& suit, const Value&) { suit.GetCur()->AddHandCardByCount(suit.valueInt, true); }
+void Draw(Suit& suit, const Value&) { suit.GetCur()->Cards().AddHandCardByCount(suit.valueInt); }
 
 void FillHand(Suit& suit, const Value&) {
-    suit.GetCur()->AddHandCardByCount(BattleActorModel::MaxHandCard - suit.GetCur()->GetListHandCount(), true);
+    suit.GetCur()->Cards().AddHandCardByCount(BattleActorModel::MaxHandCard -
+                                              suit.GetCur()->Cards().GetListHandCount());
 }
 
 void FreezeAndDrawTwo(Suit& suit, const Value&) {
-    suit.GetCur()->IceCard(1);
-    suit.GetCur()->AddHandCardByCount(2, true);
+    suit.GetCur()->Cards().IceCard(1);
+    suit.GetCur()->Cards().AddHandCardByCount(2);
 }
 
 void OfferRedraw(Suit&, const Value&) {
@@ -189,25 +196,27 @@ void OfferRedraw(Suit&, const Value&) {
 }
 
 void FindRandomCards(Suit& suit, const Value&) {
-    for (int found = 0; found < suit.valueInt; ++found) suit.GetCur()->FindOneCardRange(false, SideCards::kOwnStar);
+    for (int found = 0; found < suit.valueInt; ++found) suit.GetCur()->Cards().FindOneCardRange();
 }
 
-void FindNeedles(Suit& suit, const Value&) { suit.GetCur()->FindHandCardById(TplCard::xiuhuaZhen, suit.valueInt); }
+void FindNeedles(Suit& suit, const Value&) {
+    suit.GetCur()->Cards().FindHandCardById(TplCard::xiuhuaZhen, suit.valueInt);
+}
 
 void FindRepeatedCard(Suit& suit, const Value&) {
-    suit.GetCur()->FindHandCardById(*RepeatedCardId(suit), suit.valueInt);
+    suit.GetCur()->Cards().FindHandCardById(*RepeatedCardId(suit), suit.valueInt);
 }
 
 void FindFactionCard(Suit& suit, const Value&) {
     const eCardFaction faction = KTool::TranFaction(suit.GetCur()->GetFac());
-    suit.GetCur()->FindOneCardByType(ToInt(faction), eCardSpeicalType::None, false);
+    suit.GetCur()->Cards().FindOneCardByType(ToInt(faction), eCardSpeicalType::None);
 }
 
 void EchoCard(Suit& suit, const Value& info) {
     const Shared<JsonCardModel> copy = CardLoadMng::Instance().CopyOneCard(TimingInfo::CardOf(info));
     if (!copy) return;
     copy->OpBattlingSpeicalEffect(eCardSpeicalType::NeedRemove, false);
-    DreamBattleMng::Instance().PlayCard(suit.GetCur(), copy, BattleActorCtr::kFreePlay, true);
+    BattleActions::PlayCard(suit.GetCur(), copy, PlayKind::Queued);
 }
 
 void EvolveCard(Suit&, const Value& info) { TimingInfo::CardOf(info)->PlayCard(false, 1); }
@@ -219,17 +228,17 @@ void UpgradeCard(Suit&, const Value& info) { TimingInfo::CardOf(info)->UpgradeLe
 void UpgradeHeldCard(Suit& suit, const Value&) { HandPicker::PickOne(UpgradableCards(suit))->UpgradeLevel(); }
 
 void RescueCard(Suit& suit, const Value& info) {
-    suit.GetCur()->AddCardsOnModel(eCardPoolType::Giveup, TimingInfo::CardOf(info), false);
+    suit.GetCur()->Cards().AddCardsOnModel(eCardPoolType::Giveup, TimingInfo::CardOf(info));
 }
 
 void GrantOverdraft(Suit& suit, const Value&) {
-    for (const auto& card : Pick(suit, suit.GetCur()->GetListHand())) {
+    for (const auto& card : Pick(suit, suit.GetCur()->Cards().GetListHand())) {
         card->AddPower(CardModel::GetShiBeiEffect(eCardSpecialPower::TouZhi));
     }
 }
 
 void MakeCardsFree(Suit& suit, const Value&) {
-    for (const auto& card : Pick(suit, suit.GetCur()->GetListHandNotPlaying())) {
+    for (const auto& card : Pick(suit, suit.GetCur()->Cards().GetListHandNotPlaying())) {
         card->OpBattlingSpeicalEffect(eCardSpeicalType::NoUse, false);
     }
 }
@@ -237,7 +246,7 @@ void MakeCardsFree(Suit& suit, const Value&) {
 void KeepFrozenCards(Suit& suit, const Value&) {
     const int discount = suit.valueInt * (suit.IsMp() ? DreamPlayerMng::MpIsApPower : 1);
     for (const auto& card : FrozenCards(suit)) {
-        suit.GetCur()->EndRoundSaveHand(card);
+        suit.GetCur()->Cards().EndRoundSaveHand(card);
         card->SaveCardClearInfo();
         card->OpExtraUse(-discount);
     }
@@ -245,9 +254,9 @@ void KeepFrozenCards(Suit& suit, const Value&) {
 
 void TradeCardsForAttack(Suit& suit, const Value&) {
     int removed = 0;
-    for (const auto& card : Pick(suit, suit.GetCur()->GetListHandNotPlaying())) {
-        if (!suit.GetCur()->Holds(card)) continue;
-        suit.GetCur()->RemoveHandCard(card, true, SideCards::kFireBoth);
+    for (const auto& card : Pick(suit, suit.GetCur()->Cards().GetListHandNotPlaying())) {
+        if (!suit.GetCur()->Cards().Holds(card)) continue;
+        suit.GetCur()->Cards().RemoveHandCard(card, {.mayEmptyHand = true, .leavesBattle = true});
         ++removed;
     }
     suit.OpAtk(removed);
@@ -258,7 +267,7 @@ void TradeCardsForAttack(Suit& suit, const Value&) {
 void Armour(Suit& suit, const Value&) { GainArmour(suit, suit.valueInt); }
 
 void FreezeAndArmour(Suit& suit, const Value&) {
-    suit.GetCur()->IceCard(1);
+    suit.GetCur()->Cards().IceCard(1);
     GainArmour(suit, suit.valueInt);
 }
 
@@ -271,25 +280,27 @@ void KeepArmour(Suit& suit, const Value& info) {
     GainArmour(suit, ShareOf(suit, TimingInfo::ClearedArmourOf(info).value_or(0)));
 }
 
-void ArmourByHealth(Suit& suit, const Value&) { GainArmour(suit, ShareOf(suit, suit.GetCur()->GetMaxHp())); }
+void ArmourByHealth(Suit& suit, const Value&) { GainArmour(suit, ShareOf(suit, suit.GetCur()->Health().GetMaxHp())); }
 
 void ArmourByHand(Suit& suit, const Value&) {
-    GainArmour(suit, suit.GetCur()->GetListHaneCountNOZero() * suit.valueInt);
+    GainArmour(suit, suit.GetCur()->Cards().GetListHaneCountNOZero() * suit.valueInt);
 }
 
 void ArmourByDiscards(Suit& suit, const Value&) { GainArmour(suit, Discards(suit) * suit.valueInt); }
 
 void OneArmourPerDiscard(Suit& suit, const Value&) { GainArmour(suit, Discards(suit)); }
 
-void ArmourByDeck(Suit& suit, const Value&) { GainArmour(suit, suit.GetCur()->GetAllCardsCount() * suit.valueInt); }
+void ArmourByDeck(Suit& suit, const Value&) {
+    GainArmour(suit, suit.GetCur()->Cards().GetAllCardsCount() * suit.valueInt);
+}
 
-void HealByHealth(Suit& suit, const Value&) { Heal(suit, ShareOf(suit, suit.GetCur()->GetMaxHp())); }
+void HealByHealth(Suit& suit, const Value&) { Heal(suit, ShareOf(suit, suit.GetCur()->Health().GetMaxHp())); }
 
-void HealByDeck(Suit& suit, const Value&) { Heal(suit, suit.GetCur()->GetAllCardsCount()); }
+void HealByDeck(Suit& suit, const Value&) { Heal(suit, suit.GetCur()->Cards().GetAllCardsCount()); }
 
 /// Outside the chain.
 void HealByDamage(Suit& suit, const Value& info) {
-    suit.GetCur()->AddCurHp(ShareOf(suit, HitOf(info).damage), true, true);
+    suit.GetCur()->Health().AddCurHp(ShareOf(suit, HitOf(info).damage));
 }
 
 // Effects on buffs and flags.
@@ -307,8 +318,7 @@ void Inflict(Suit& suit, const Value&) {
 /// With the stacks of the buff that is landing.
 template <int kBuffId>
 void Mirror(Suit& suit, const Value& info) {
-    BuffTool::AddBuffPower(kBuffId, !suit.isLeft, TimingInfo::BuffOf(info)->GetStack(BattleActorCtr::kPeek),
-                           suit.GetChain());
+    BuffTool::AddBuffPower(kBuffId, !suit.isLeft, TimingInfo::BuffOf(info)->GetStack(BuffUse::Peek), suit.GetChain());
 }
 
 void DoublePerFrozen(Suit& suit, const Value& info) {
@@ -317,10 +327,10 @@ void DoublePerFrozen(Suit& suit, const Value& info) {
 
 void AddStacks(Suit& suit, const Value& info) { TimingInfo::BuffOf(info)->AddStack(suit.valueInt); }
 
-void EasePoison(Suit& suit, const Value&) { suit.GetCur()->RemoveBuffByType(TplBuff::drugType, suit.valueInt); }
+void EasePoison(Suit& suit, const Value&) { suit.GetCur()->Buffs().RemoveBuffByType(TplBuff::drugType, suit.valueInt); }
 
 void EaseDebuffs(Suit& suit, const Value&) {
-    for (const int type : kDebuffTypes) suit.GetCur()->RemoveBuffByType(type, suit.valueInt);
+    for (const int type : kDebuffTypes) suit.GetCur()->Buffs().RemoveBuffByType(type, suit.valueInt);
 }
 
 template <eBattleSpecialType kFlag>
@@ -336,7 +346,7 @@ void EnergyPerFrozen(Suit& suit, const Value& info) { suit.OpLan(KTool::TranToIn
 
 void ExactEnergy(Suit& suit, const Value&) { suit.OpLanConNum(suit.valueInt); }
 
-void DoubleEnergy(Suit& suit, const Value&) { suit.OpLanConNum(suit.GetCur()->GetLan()); }
+void DoubleEnergy(Suit& suit, const Value&) { suit.OpLanConNum(suit.GetCur()->Energy().GetLan()); }
 
 void Attack(Suit& suit, const Value&) { suit.OpAtk(suit.valueInt); }
 
@@ -346,7 +356,7 @@ void AttackBy(Suit& suit, const Value&) {
 }
 
 /// No number floats.
-void FadeAttack(Suit& suit, const Value&) { suit.GetCur()->OpAtk(-kBoostFade); }
+void FadeAttack(Suit& suit, const Value&) { suit.GetCur()->Damage().OpAtk(-kBoostFade); }
 
 template <int kChange>
 void DefenceBy(Suit& suit, const Value&) {

@@ -15,8 +15,6 @@ struct TriggerInfo {
     static constexpr int kSkill = 3;
     /// The formation's id.
     static constexpr int kFormation = 4;
-    /// Always 1.
-    static constexpr int kExtraStacks = 5;
 
     TriggerInfo(int type, int id);
 

@@ -1,6 +1,7 @@
 #include "client/dreamland/floor/MapEventDealMng.h"
 
 #include "client/battle/CardModel.h"
+#include "client/battle/powers/CardTexts.h"
 #include "client/battle/powers/DealCardPowerFactroy.h"
 #include "client/core/tools/KTool.h"
 #include "client/dreamland/CardLoadMng.h"
@@ -165,7 +166,7 @@ std::string DescribeResult(eMapEventEffectType type, int value) {
             return DescribeCard(value);
         case AddCardPower:
             return Bracketed(I18n::GetText("选择卡牌，给予") +
-                             KLangeage::TranInfoToStr(static_cast<eCardSpecialPower>(value)));
+                             CardTexts::TranInfoToStr(static_cast<eCardSpecialPower>(value)));
         case BattlingStartPlayCard:
             return DescribeOpening(value);
         default:

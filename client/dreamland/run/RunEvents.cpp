@@ -241,6 +241,7 @@ Shared<BattleInitData> DreamMapMng::StartBattling(const Shared<MapItemData>& cel
     visit.battle = MakeShared<BattleInitData>();
     visit.battle->SetMapEvent(cell).SetLeftAcotr(left).SetLeftAnim(leftSkels);
     visit.battle->SetRightActor(npc).SetRightAnims(DreamlandUICtr->GetRightSkelCtr());
+    visit.battle->FigureHome = DreamlandUICtr->GetSkelParent();
     return visit.battle;
 }
 

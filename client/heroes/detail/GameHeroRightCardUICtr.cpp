@@ -1,6 +1,7 @@
 #include "client/heroes/detail/GameHeroRightCardUICtr.h"
 
 #include "client/battle/CardModel.h"
+#include "client/battle/powers/CardTexts.h"
 #include "client/dreamland/CardLoadMng.h"
 #include "client/game/GameHeroModel.h"
 #include "client/game/GamePlayerMng.h"
@@ -44,7 +45,7 @@ void GameHeroRightCardUICtr::UpdateCardInfo(const Shared<JsonCardModel>& card) {
     const bool isReal = card && card->GetTid() > 0;
     ShowOrHideCard(isReal);
     if (!isReal) return;
-    texDesInfo->SetText(JsonCardModel::GetCardDesc(card, {}));
+    texDesInfo->SetText(CardTexts::GetCardDesc(card, {}));
     imgDesBg->GetNode()->SetHeight(texDesInfo->GetPreferredHeight() + kTextMargins);
     cardUI->ShowInfo(card, {});
 }

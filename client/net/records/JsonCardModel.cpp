@@ -5,10 +5,6 @@
 #include <fmt/format.h>
 
 #include "client/assets/SpriteGetTool.h"
-#include "client/battle/actors/BattleActorCtr.h"
-#include "client/battle/powers/DealCardPower.h"
-#include "client/battle/powers/DealCardPowerFactroy.h"
-#include "client/battle/powers/DealPowerResultModel.h"
 #include "client/core/tools/KTool.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/i18n/I18n.h"
@@ -17,21 +13,16 @@
 #include "client/tables/cards/EffectChange.h"
 #include "client/tables/cards/TplCard.h"
 #include "client/tables/cards/TplGeneralCard.h"
-#include "client/tables/dreamland/TplMapEvent.h"
 #include "client/tables/heroes/HeroGrowthRows.h"
 #include "client/ui/ColorConst.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Log.h"
-#include "engine/base/Strings.h"
 
 namespace selvarn {
 namespace {
 
 constexpr int kPricePerQuality = 30;
 constexpr int kPricePerStar = 10;
-constexpr std::size_t kPowersWithPlaceholders = 3;
-constexpr eCardRightType kPanelKinds[] = {eCardRightType::addAp, eCardRightType::addMp, eCardRightType::damage,
-                                          eCardRightType::addExtraHp, eCardRightType::addHp};
 const PowerList kNoPowers;
 
 std::string GetKindName(int type) {
@@ -39,22 +30,6 @@ std::string GetKindName(int type) {
     if (KTool::CardTypeIs<eCardSubType>(type)) return KLangeage::TranInfoToStr(static_cast<eCardSubType>(type));
     if (KTool::CardTypeIs<eCardFaction>(type)) return KLangeage::TranInfoToStr(static_cast<eCardFaction>(type));
     return "";
-}
-
-std::string FillInPower(std::string text, std::size_t number, DealCardPower& handler) {
-    const auto fillIn = [&](std::string_view name, const auto& describe) {
-        const std::string placeholder = fmt::format("[{}{}]", name, number);
-        if (Contains(text, placeholder)) text = ReplaceAll(text, placeholder, describe());
-    };
-    fillIn("numTarget", [&] { return handler.GetNumTarget(); });
-    fillIn("target", [&] { return handler.getTargetOpDesc(true); });
-    fillIn("num", [&] { return handler.getNumDesc(); });
-    return text;
-}
-
-void AddEach(std::vector<int>& sums, const std::vector<int>& values) {
-    sums.resize(std::max(sums.size(), values.size()));
-    for (std::size_t i = 0; i < values.size(); ++i) sums[i] += values[i];
 }
 
 }  // namespace
@@ -116,12 +91,11 @@ bool JsonCardModel::IsQiZong() const {
 
 bool JsonCardModel::UseNowEnter() const { return GetCardType() != eCardType::ZhenFa; }
 
-int JsonCardModel::GetUseValueHaveActor(const Ref<BattleActorCtr>& actor, bool isMp) {
-    const bool paysMp = isMp || (actor && actor->GetIsMpFaction());
+int JsonCardModel::GetUseValueHaveActor(const Ref<BattleActorCtr>&, bool isMp) {
     const bool pricedInMp = GetFaction() == eCardFaction::QiZong;
     const int cost = GetStarUseValue(pricedInMp ? eCardUseType::Mp : eCardUseType::Ap, Star, GetHaveLevel());
-    if (paysMp == pricedInMp) return cost;
-    return paysMp ? cost * DreamPlayerMng::MpIsApPower : cost / DreamPlayerMng::MpIsApPower;
+    if (isMp == pricedInMp) return cost;
+    return isMp ? cost * DreamPlayerMng::MpIsApPower : cost / DreamPlayerMng::MpIsApPower;
 }
 
 int JsonCardModel::GetStarUseValue(eCardUseType kind, int star, bool upgraded) const {
@@ -219,49 +193,7 @@ Shared<TplUpgradeStar> JsonCardModel::GetUpgrade() const { return TplUpgradeStar
 
 std::string JsonCardModel::GetDefaultDesc() const { return Tpl() ? tplModel->desc : ""; }
 
-std::string JsonCardModel::GetSpecialDesc(const Ref<BattleActorCtr>&,
-                                          const std::vector<Shared<DealCardPower>>& handlers) const {
-    std::string text = GetDefaultDesc();
-    for (std::size_t i = 0; i < std::min(handlers.size(), kPowersWithPlaceholders); ++i) {
-        if (handlers[i]) text = FillInPower(std::move(text), i + 1, *handlers[i]);
-    }
-    text = TplMapEvent::TranInfoStr(text, ColorConst::cardDescRed);
-    return ReplaceAll(text, "$", DealCardPowerFactroy::GetParagraphBreak());
-}
-
 std::string JsonCardModel::GetCardTypeDesc(int type) { return GetKindName(type) + I18n::GetText("牌"); }
-
-std::vector<std::string> JsonCardModel::GetCardConDesc(const Shared<JsonCardModel>& card,
-                                                       const Ref<BattleActorCtr>& actor,
-                                                       const Shared<BattleZhenFaCtr>& formation) {
-    return DealCardPowerFactroy::GetDescInfo(card, actor, formation);
-}
-
-std::string JsonCardModel::GetCardDesc(const Shared<JsonCardModel>& card, const Ref<BattleActorCtr>& actor) {
-    return DealCardPowerFactroy::TranConToDesc(GetCardConDesc(card, actor, nullptr));
-}
-
-std::string JsonCardModel::GetCardExploreDesc(const Shared<JsonCardModel>& card, const Ref<BattleActorCtr>& actor) {
-    const std::vector<std::string> lines = DealCardPowerFactroy::GetExplainInfo(card, actor);
-    return fmt::format("{}", fmt::join(lines, DealCardPowerFactroy::GetParagraphBreak()));
-}
-
-OrderedMap<eCardRightType, std::vector<int>> JsonCardModel::GetLeftInfo(const Shared<JsonCardModel>& card,
-                                                                        const Ref<BattleActorCtr>& actor) {
-    OrderedMap<eCardRightType, std::vector<int>> sums;
-    const auto result = actor ? MakeShared<DealPowerResultModel>(actor) : nullptr;
-    for (int i = 0; i < card->GetEffectCount(); ++i) {
-        const auto handler = DealCardPowerFactroy::GetDeal(card->GetEffect(i)->EffectType);
-        if (!handler) continue;
-        handler->Init(card, i, actor);
-        handler->SetReturnResoultModel(result);
-        for (const eCardRightType kind : kPanelKinds) {
-            const std::vector<int> values = handler->GetLeftValueInfo(kind);
-            if (!values.empty() && values.front() >= 0) AddEach(sums[kind], values);
-        }
-    }
-    return sums;
-}
 
 bool JsonCardModel::GetHaveLevel() const { return false; }
 
@@ -299,8 +231,8 @@ int JsonCardModel::GetTimingCount() const { return 0; }
 
 int JsonCardModel::GetTimingRecoreInfo() const { return 0; }
 
-void JsonCardModel::SetCardUICtr(const Ref<BattleCardUICtr>& view) { uiCtr = view; }
+void JsonCardModel::SetCardUICtr(const Ref<ICardView>& view) { uiCtr = view; }
 
-const Ref<BattleCardUICtr>& JsonCardModel::GetCardUICtr() const { return uiCtr; }
+const Ref<ICardView>& JsonCardModel::GetCardUICtr() const { return uiCtr; }
 
 }  // namespace selvarn

@@ -15,9 +15,7 @@
 namespace selvarn {
 
 class BattleActorCtr;
-class BattleCardUICtr;
-class BattleZhenFaCtr;
-class DealCardPower;
+class ICardView;
 class Sprite;
 class TplCard;
 class TplGeneralCard;
@@ -67,7 +65,7 @@ public:
 
     // Its cost.
 
-    /// In inner energy when `isMp` or the actor pays with that, else in rage.
+    /// In inner energy when `isMp`, else in rage. A battle card also asks its actor.
     virtual int GetUseValueHaveActor(const Ref<BattleActorCtr>& actor, bool isMp);
     /// The row's cost of that kind, as a star and the upgrade change it.
     int GetStarUseValue(eCardUseType kind, int star, bool upgraded) const;
@@ -113,21 +111,8 @@ public:
     // Its texts.
 
     std::string GetDefaultDesc() const;
-    /// That text as it is shown. The handler of power 1, 2 or 3 fills in "[num1]", "[target1]" and "[numTarget1]",
-    /// and so on; other words in brackets are coloured, and "$" starts a paragraph.
-    std::string GetSpecialDesc(const Ref<BattleActorCtr>& actor,
-                               const std::vector<Shared<DealCardPower>>& handlers) const;
     /// The word for the cards of a type, sub-type or faction.
     static std::string GetCardTypeDesc(int type);
-    /// The lines of a card's text. `formation` is the live one that the card has laid, if any.
-    static std::vector<std::string> GetCardConDesc(const Shared<JsonCardModel>& card, const Ref<BattleActorCtr>& actor,
-                                                   const Shared<BattleZhenFaCtr>& formation);
-    static std::string GetCardDesc(const Shared<JsonCardModel>& card, const Ref<BattleActorCtr>& actor);
-    /// The explanations of its keywords.
-    static std::string GetCardExploreDesc(const Shared<JsonCardModel>& card, const Ref<BattleActorCtr>& actor);
-    /// The numbers of its value panel, summed over its powers. Only its own kinds, as they are first met.
-    static OrderedMap<eCardRightType, std::vector<int>> GetLeftInfo(const Shared<JsonCardModel>& card,
-                                                                    const Ref<BattleActorCtr>& actor);
 
     // Its state in a battle. Here nothing is kept, and every answer is 0, false or empty.
 
@@ -160,8 +145,8 @@ public:
     virtual int GetTimingRecoreInfo() const;
 
     /// Its view while it is in a hand on the screen.
-    void SetCardUICtr(const Ref<BattleCardUICtr>& view);
-    const Ref<BattleCardUICtr>& GetCardUICtr() const;
+    void SetCardUICtr(const Ref<ICardView>& view);
+    const Ref<ICardView>& GetCardUICtr() const;
 
     /// 0 is a blank card.
     int Tid = 0;
@@ -172,7 +157,7 @@ public:
     bool isPlaying = false;
 
 protected:
-    Ref<BattleCardUICtr> uiCtr;
+    Ref<ICardView> uiCtr;
 
 private:
     // Found at their first use.

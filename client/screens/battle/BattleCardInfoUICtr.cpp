@@ -6,6 +6,7 @@
 #include "client/assets/figures/KTexsCtr.h"
 #include "client/battle/CardModel.h"
 #include "client/battle/DreamBattleMng.h"
+#include "client/battle/powers/CardTexts.h"
 #include "client/battle/powers/DealCardPowerFactroy.h"
 #include "client/core/tools/KTool.h"
 #include "client/dreamland/DreamMapMng.h"
@@ -180,13 +181,13 @@ void BattleCardInfoUICtr::UpdateInfo(bool isNow) {
         !isNow && nextCard->GetUseValueHaveActor(actor, false) != card->GetUseValueHaveActor(actor, false);
     uiCtr->SetPriceColor(costChanges ? ColorConst::CardUseCut : ColorConst::White);
 
-    ShowTexts(GetDescription(isNow), isGetCard() ? JsonCardModel::GetCardExploreDesc(model, actor) : "");
+    ShowTexts(GetDescription(isNow), isGetCard() ? CardTexts::GetCardExploreDesc(model, actor) : "");
     if (isNow) UpdateUpgrade();
 }
 
 std::string BattleCardInfoUICtr::GetDescription(bool isNow) const {
     if (!isGetCard()) return "\r\n" + TplCard::CardNoSee() + "\r\n";
-    std::vector<std::string> lines = JsonCardModel::GetCardConDesc(isNow ? card : nextCard, actor, zhenFa);
+    std::vector<std::string> lines = CardTexts::GetCardConDesc(isNow ? card : nextCard, actor, zhenFa);
     const std::vector<bool> changed = isNow ? std::vector<bool>() : GetCardPowerHaveChange();
     for (std::size_t i = 0; i < std::min(lines.size(), changed.size()); ++i) {
         if (changed[i]) lines[i] = KExtend::ChangeStrColor(KExtend::RemoveRichColor(lines[i]), ColorConst::GreenLow);

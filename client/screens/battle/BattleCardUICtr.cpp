@@ -8,6 +8,7 @@
 #include "client/assets/audio/KAudioSingleton.h"
 #include "client/assets/figures/KSkelMng.h"
 #include "client/assets/figures/KSkelNormalCtr.h"
+#include "client/battle/BattleActions.h"
 #include "client/battle/DreamBattleMng.h"
 #include "client/battle/actors/BattleActorCtr.h"
 #include "client/core/tools/KTool.h"
@@ -92,14 +93,14 @@ void BattleCardUICtr::UpdateLeftInfo() {
     const bool lit = IsPlayersTurn() && CanPlay();
     imgColorNormal->SetEnabled(lit);
     if (!lit) return;
-    const char* light = actor->HaveSpecialCondition(card) ? "cardCheng" : "cardLan";
+    const char* light = actor->Conditions().HaveSpecialCondition(card) ? "cardCheng" : "cardLan";
     imgColorNormal->SetSprite(KLoad::LoadSprite(eABType::DreamAndGameSpriteCommon, light));
 }
 
 int BattleCardUICtr::UpdateUse() {
     const int cost = CardUICtr::UpdateUse();
     HaveColor(IsPlayersTurn() && actor &&
-              (card->HaveBattleEffect(eCardSpecialPower::TouZhi) || actor->GetLan() >= cost));
+              (card->HaveBattleEffect(eCardSpecialPower::TouZhi) || actor->Energy().GetLan() >= cost));
     DealPriceColor(card->GetExtraUse());
     return cost;
 }
@@ -126,7 +127,7 @@ void BattleCardUICtr::LeaveCard() {
 bool BattleCardUICtr::IsInHand() const { return card && card->GetCardUICtr().Get() == this; }
 
 bool BattleCardUICtr::CanPlay() const {
-    return actor && DreamBattleMng::Instance().CheckPlayCard(actor, card) == ePlayCardErrorCode::Sus;
+    return actor && BattleActions::CheckPlayCard(actor, card) == ePlayCardErrorCode::Sus;
 }
 
 void BattleCardUICtr::HaveColor(bool affordable) {

@@ -2,6 +2,7 @@
 
 #include <deque>
 
+#include "client/battle/ICardView.h"
 #include "client/ui/Child.h"
 #include "client/widgets/cards/CardUICtr.h"
 #include "engine/input/PointerEvent.h"
@@ -16,7 +17,7 @@ class Material;
 ///
 /// Views are lent by `BattleCardUIPool`. Make the view or its node the owner of whatever tween or wait concerns it:
 /// those die when it is given back, and so never reach its next use.
-class BattleCardUICtr : public CardUICtr, public PressHandler, public EnterHandler {
+class BattleCardUICtr : public CardUICtr, public ICardView, public PressHandler, public EnterHandler {
 public:
     using Callback = Action<const Ref<BattleCardUICtr>&>;
 
@@ -43,22 +44,14 @@ public:
     /// Whether its card still finds it. One that burns, or is about to leave, may yet be in the fan.
     bool IsInHand() const;
 
-    // What its card tells it.
-
-    /// It has just been frozen.
-    void IceInfo();
-    void IceShowInfo(bool shown);
-    /// A kind has been forced on its damage.
-    void SetEffectNoIdle();
-    /// Its cost has changed.
-    void OpExtraUse();
-    /// Its marks have changed.
-    void UpdateAllCardUI(bool isAllType);
-    /// It has evolved.
-    void PlayCard();
-    /// The flash of any change for the better.
-    void DoUpgradeAnim();
-    void UpdateLevel();
+    void IceInfo() override;
+    void IceShowInfo(bool shown) override;
+    void SetEffectNoIdle() override;
+    void OpExtraUse() override;
+    void UpdateAllCardUI(bool isAllType) override;
+    void PlayCard() override;
+    void DoUpgradeAnim() override;
+    void UpdateLevel() override;
 
     // What the hand does with it.
 

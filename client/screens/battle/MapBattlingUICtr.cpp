@@ -27,6 +27,7 @@
 #include "client/screens/battle/hand/BattleCardUIPool.h"
 #include "client/screens/battle/hand/ZhenFaSelectUICtr.h"
 #include "client/screens/battle/hand/ZhenFaWaitUICtr.h"
+#include "client/screens/battle/popups/MapBattleLoserUICtr.h"
 #include "client/screens/dreamland/GMUI.h"
 #include "client/screens/dreamland/pages/MapCardsPageUICtr.h"
 #include "client/tables/DreamEnums.h"
@@ -157,7 +158,7 @@ void MapBattlingUICtr::InitBattleInfo(const Shared<BattleInitData>& data) {
     texTip->SetText(data->tips);
     UpdateRoundLine();
     UpdatePoolCount();
-    UpdateAllUIInfo(true);
+    UpdateAllUIInfo(BarMove::Jump);
 
     const auto [leftAtk, leftDef, rightAtk, rightDef] = DreamBattleMng::Instance().GetRealAtkDefInfo();
     if ((leftDef != 0 && rightAtk != 0) || (leftAtk != 0 && rightDef != 0)) {
@@ -186,7 +187,7 @@ void MapBattlingUICtr::RightBattleStart() { UpdateUserNormalInfo(); }
 void MapBattlingUICtr::LeftStartRound(bool isFirst) {
     if (isFirst) {
         roundAnimCtr->BattleStart();
-        UpdateAllUIInfo(false);
+        UpdateAllUIInfo(BarMove::Slide);
     } else {
         StartRound();
     }
@@ -203,7 +204,7 @@ void MapBattlingUICtr::StartRound() {
 void MapBattlingUICtr::LeftCtr() {
     leftUserUICtr->ReadyStartRound(true);
     UpdateRoundLine();
-    UpdateAllUIInfo(true);
+    UpdateAllUIInfo(BarMove::Jump);
     UpdatePoolCount();
 }
 
@@ -222,6 +223,8 @@ void MapBattlingUICtr::RightStartRound() { StartRound(); }
 void MapBattlingUICtr::RightPlayCard() { rightTopCard->PlayCard(); }
 
 void MapBattlingUICtr::RightEndRound() { rightTopCard->EndRound(); }
+
+void MapBattlingUICtr::ShowDefeat() { MapBattleLoserUICtr::Open(); }
 
 void MapBattlingUICtr::LeftReviving() { roundAnimCtr->LeftReviving(); }
 
@@ -259,7 +262,7 @@ void MapBattlingUICtr::ClearWaitCor() {
 // Numbers.
 
 void MapBattlingUICtr::UpdatePowerInfo() {
-    if (leftCtr()) texPower->SetText(std::to_string(leftCtr()->GetLan()));
+    if (leftCtr()) texPower->SetText(std::to_string(leftCtr()->Energy().GetLan()));
 }
 
 void MapBattlingUICtr::UpdateCardNumInfo() { leftUserUICtr->UpdateCardNumInfo(); }
@@ -273,14 +276,14 @@ void MapBattlingUICtr::OnePlayCardEnd(const Ref<BattleActorCtr>&, bool) {
 
     // What a card heals shows with its hit, but what it provokes at once. Near full health that order changes the sum.
     if (!DreamBattleMng::Instance().IsGameState(eBattleState::LeftCtr)) return;
-    const int health = leftCtr()->GetCurHp();
-    if (health > 0 && health != leftCurHp) OpUserHp(health - leftCurHp, true, false);
+    const int health = leftCtr()->Health().GetCurHp();
+    if (health > 0 && health != leftCurHp) OpUserHp(health - leftCurHp, true, BarMove::Slide);
 }
 
 void MapBattlingUICtr::UpdatePoolCount() {
     if (!leftCtr()) return;
-    texPool->SetText(std::to_string(leftCtr()->GetPoolCardCount(eCardPoolType::Pool)));
-    texGiveUpPool->SetText(std::to_string(leftCtr()->GetPoolCardCount(eCardPoolType::Giveup)));
+    texPool->SetText(std::to_string(leftCtr()->Cards().GetPoolCardCount(eCardPoolType::Pool)));
+    texGiveUpPool->SetText(std::to_string(leftCtr()->Cards().GetPoolCardCount(eCardPoolType::Giveup)));
 }
 
 void MapBattlingUICtr::UpdateRoundLine() {
@@ -293,9 +296,9 @@ void MapBattlingUICtr::UpdateRoundLine() {
 // Cards on their way.
 
 void MapBattlingUICtr::StartPlayCard(const Ref<BattleActorCtr>& side, const Shared<JsonCardModel>& card,
-                                     const Ref<BattleCardUICtr>& view, bool needRemove, bool enterWait) {
+                                     const Ref<ICardView>& view, bool needRemove, bool enterWait) {
     if (!side->IsUser()) return;
-    const Ref<BattleCardUICtr> played = view ? view : leftUserUICtr->AddCardAnim(card);
+    const Ref<BattleCardUICtr> played = view ? view.As<BattleCardUICtr>() : leftUserUICtr->AddCardAnim(card);
     if (!played) return;
     played->SetDragInfo(BattleCardUICtr::kInert);
     leftUserUICtr->PlayCardAnim(played, needRemove, enterWait);
@@ -306,9 +309,9 @@ void MapBattlingUICtr::AddCardAnim(const Ref<BattleActorCtr>& side, const Shared
     if (card && card->GetTid() > 0) leftUserUICtr->AddCardAnim(card);
 }
 
-void MapBattlingUICtr::GiveupCardAnim(const Ref<BattleActorCtr>& side, const Ref<BattleCardUICtr>& view, bool remove) {
+void MapBattlingUICtr::GiveupCardAnim(const Ref<BattleActorCtr>& side, const Ref<ICardView>& view, bool remove) {
     if (!side->IsUser()) return UpdateAITopNum();
-    leftUserUICtr->GiveupCardAnim(view, remove, false);
+    leftUserUICtr->GiveupCardAnim(view.As<BattleCardUICtr>(), remove, false);
 }
 
 void MapBattlingUICtr::AddTrapAnim(bool isLeft, const Shared<JsonCardModel>& card) {

@@ -14,6 +14,7 @@ namespace selvarn {
 class AITopAttackInfoUICtr;
 class AddTrapCardHelp;
 class BattleActorLeftUICtr;
+class BattleCardUICtr;
 class BattleCardUIPool;
 class BuffUICtr;
 class KSkelPeopleCtr;
@@ -51,21 +52,22 @@ public:
     void RightPlayCard() override;
     void RightEndRound() override;
     void LeftReviving() override;
+    void ShowDefeat() override;
     void Escaping() override;
     void EndUIInfo() override;
 
-    void OpUserHp(int hp, bool isLeft, bool now) override;
-    void UpdateAllUIInfo(bool now) override;
+    void OpUserHp(int hp, bool isLeft, BarMove move) override;
+    void UpdateAllUIInfo(BarMove move) override;
     void UpdateUserNormalInfo() override;
     void UpdatePowerInfo() override;
     void UpdateCardNumInfo() override;
     void UpdateAITopNum() override;
     void OnePlayCardEnd(const Ref<BattleActorCtr>& side, bool isPlayCard) override;
 
-    void StartPlayCard(const Ref<BattleActorCtr>& side, const Shared<JsonCardModel>& card,
-                       const Ref<BattleCardUICtr>& view, bool needRemove, bool enterWait) override;
+    void StartPlayCard(const Ref<BattleActorCtr>& side, const Shared<JsonCardModel>& card, const Ref<ICardView>& view,
+                       bool needRemove, bool enterWait) override;
     void AddCardAnim(const Ref<BattleActorCtr>& side, const Shared<JsonCardModel>& card) override;
-    void GiveupCardAnim(const Ref<BattleActorCtr>& side, const Ref<BattleCardUICtr>& view, bool remove) override;
+    void GiveupCardAnim(const Ref<BattleActorCtr>& side, const Ref<ICardView>& view, bool remove) override;
     void AddTrapAnim(bool isLeft, const Shared<JsonCardModel>& card) override;
     void ShuffleCard(bool normal) override;
     void AddZhenFaAnim(const Shared<BattleZhenFaCtr>& formation) override;
@@ -166,9 +168,9 @@ private:
     void ShowSides();
     void ShowAtkDef(bool show);
     /// The shown health catches up with the real one.
-    void UpdateCurHp(bool now);
+    void UpdateCurHp(BarMove move);
     /// Takes the bars there, in place of any animation under way, and reports a side that is dead and is seen to be.
-    void UpdateUserHpProgress(int curHp, int maxHp, bool isLeft, bool now);
+    void UpdateUserHpProgress(int curHp, int maxHp, bool isLeft, BarMove move);
     /// One bar jumps, and the other follows after a pause.
     Routine IeHpAnim(int curHp, int maxHp, bool isLeft);
     void UpdateUserHpNow(int curHp, int maxHp, bool isLeft);

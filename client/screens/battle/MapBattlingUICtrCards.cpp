@@ -117,7 +117,7 @@ void MapBattlingUICtr::SaveHuoBanPlayAnim() {
     saveCtr->PlaySpecialSkillInfo();
 
     const auto fall = [this] {
-        leftCtr()->PlayAnim(0, eAnimState::Dead);
+        leftCtr()->Figures().PlayAnim(0, eAnimState::Dead);
         TellOfRescue();
     };
     corInfo = CallAfter(waitTimer1, {this, fall});
@@ -148,7 +148,7 @@ void MapBattlingUICtr::FinishRescue() {
     run.AddSkel(std::exchange(saveCtr, {}));
     run.AddSkel(MakeFigure(companion));
     run.ChangeCurHpWithAnim(companion->hp, DreamMapMng::kFlyToMap);
-    team.SetCurHp(leftCtr()->GetCurHp() + companion->hp);
+    team.SetCurHp(leftCtr()->Health().GetCurHp() + companion->hp);
 
     DreamBattleMng::Instance().ChangeGameState(eBattleState::ExitBattle);
     run.CancelMapEvent();

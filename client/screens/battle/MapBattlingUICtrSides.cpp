@@ -86,41 +86,41 @@ void MapBattlingUICtr::UpdateUserNormalInfo() {
     const auto [leftAtk, leftDef, rightAtk, rightDef] = DreamBattleMng::Instance().GetCalAtkDefInfo();
     const FighterPlate left = GetPlate(true);
     left.SetAtkDef(leftAtk, leftDef);
-    left.SetArmour(leftCtr()->GetExtraHp());
+    left.SetArmour(leftCtr()->Health().GetExtraHp());
     const FighterPlate right = GetPlate(false);
     right.SetAtkDef(rightAtk, rightDef);
-    right.SetArmour(rightCtr()->GetExtraHp());
+    right.SetArmour(rightCtr()->Health().GetExtraHp());
 
     UpdateAITopNum();
 }
 
-void MapBattlingUICtr::UpdateAllUIInfo(bool now) {
+void MapBattlingUICtr::UpdateAllUIInfo(BarMove move) {
     UpdateUserNormalInfo();
-    UpdateCurHp(now);
+    UpdateCurHp(move);
 }
 
 // Health.
 
-void MapBattlingUICtr::UpdateCurHp(bool now) {
-    leftCurHp = leftCtr()->GetCurHp();
-    rightCurHp = rightCtr()->GetCurHp();
-    OpUserHp(0, false, now);
-    OpUserHp(0, true, now);
+void MapBattlingUICtr::UpdateCurHp(BarMove move) {
+    leftCurHp = leftCtr()->Health().GetCurHp();
+    rightCurHp = rightCtr()->Health().GetCurHp();
+    OpUserHp(0, false, move);
+    OpUserHp(0, true, move);
 }
 
-void MapBattlingUICtr::OpUserHp(int hp, bool isLeft, bool now) {
-    const int maxHp = GetSide(isLeft)->GetMaxHp();
+void MapBattlingUICtr::OpUserHp(int hp, bool isLeft, BarMove move) {
+    const int maxHp = GetSide(isLeft)->Health().GetMaxHp();
     int& shown = isLeft ? leftCurHp : rightCurHp;
     shown = std::max(std::min(shown + hp, maxHp), 0);
     GetPlate(isLeft).SetHpText(shown, maxHp);
-    UpdateUserHpProgress(shown, maxHp, isLeft, now);
+    UpdateUserHpProgress(shown, maxHp, isLeft, move);
 }
 
-void MapBattlingUICtr::UpdateUserHpProgress(int curHp, int maxHp, bool isLeft, bool now) {
+void MapBattlingUICtr::UpdateUserHpProgress(int curHp, int maxHp, bool isLeft, BarMove move) {
     const bool empty = curHp < 1;
-    const bool dead = empty && GetSide(isLeft)->GetCurHp() < 1;
+    const bool dead = empty && GetSide(isLeft)->Health().GetCurHp() < 1;
     StopBars(isLeft);
-    if (now || (empty && !dead)) {
+    if (move == BarMove::Jump || (empty && !dead)) {
         UpdateUserHpNow(curHp, maxHp, isLeft);
     } else {
         (isLeft ? leftCor : rightCor) = StartRoutine(IeHpAnim(curHp, maxHp, isLeft));
@@ -161,7 +161,7 @@ void MapBattlingUICtr::StopBars(bool isLeft) {
 void MapBattlingUICtr::UpdateTopBuffCard(bool isLeft) {
     // A card may land after the battle.
     const Ref<BattleActorCtr> side = GetSide(isLeft);
-    if (side) (isLeft ? leftTopCardInfo : rightTopCardInfo)->UpdateCardBuff(side->GetTriggerIds());
+    if (side) (isLeft ? leftTopCardInfo : rightTopCardInfo)->UpdateCardBuff(side->GetTrigger().GetTriggerIds());
 }
 
 void MapBattlingUICtr::AddTopBuffCardAnim(bool isLeft, const Shared<JsonCardModel>& card) {
@@ -176,7 +176,7 @@ void MapBattlingUICtr::UpdateTopBuffInfo(bool isLeft) {
 
 void MapBattlingUICtr::AddTopBuffInfo(bool isLeft, const Shared<Buff>& buff, bool) {
     UpdateAITopNum();
-    GetSide(isLeft)->PlayBuffEffect(buff->IsDebuff());
+    GetSide(isLeft)->Figures().PlayBuffEffect(buff->IsDebuff());
     (isLeft ? leftBuff : rightBUff)->AddBuffInfo(buff);
 }
 

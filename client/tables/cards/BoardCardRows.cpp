@@ -4,17 +4,9 @@
 
 #include <fmt/format.h>
 
-#include "client/battle/actors/BattleActorCtr.h"
-#include "client/battle/powers/DealCardPowerFactroy.h"
-#include "client/battle/powers/handlers/KeywordPowers.h"
 #include "client/core/tools/KTool.h"
-#include "client/dreamland/party/DreamPlayerMng.h"
-#include "client/i18n/I18n.h"
 #include "client/tables/cards/EffectChange.h"
 #include "client/tables/cards/TplCard.h"
-#include "client/tables/dreamland/TplMapEvent.h"
-#include "client/ui/ColorConst.h"
-#include "engine/base/Lists.h"
 #include "engine/base/Log.h"
 #include "engine/base/Strings.h"
 
@@ -60,38 +52,6 @@ void TplCardSummon::LevelChange(BattleEffectModel& model) const {
 
 bool TplCardSummon::HaveBattleEffect(int effectType, bool upgraded) {
     return BattleEffectModel::HaveBattleEffect(GetEffectModel(upgraded), effectType) >= 0;
-}
-
-std::string TplCardSummon::GetNum(const Ref<BattleActorCtr>& actor, bool upgraded) {
-    const auto power = GetEffectModel(upgraded).front();
-    const auto handler = DealCardPowerFactroy::GetDeal(power->EffectType);
-    if (!handler) return "?";
-    handler->Init(power, actor);
-    return handler->getNumDesc();
-}
-
-std::vector<std::string> TplCardSummon::GetDescInfo(const Ref<BattleActorCtr>& actor, int star, bool upgraded) {
-    const bool isMp = actor ? actor->GetIsMpFaction() : DreamPlayerMng::Instance().GetIsMpFaction();
-    std::string text = DealCardPowerFactroy::CheckLan(I18n::GetText("召唤") + name + ':' + desc, isMp);
-    if (Contains(text, "X")) text = ReplaceAll(text, Contains(text, "XX") ? "XX" : "X", GetNum(actor, upgraded));
-
-    std::vector<std::string> lines = {TplMapEvent::TranInfoStr(text, ColorConst::cardDescRed)};
-    if (const PowerList& powers = GetEffectModel(upgraded); powers.size() > 1) {
-        lines.push_back(DealCardPowerFactroy::GetBattleEffectModelDesc(actor, powers[1]));
-    }
-    const std::string rounds = I18n::GetText("持续") + std::to_string(GetRealRound(star)) + I18n::GetText("回合");
-    lines.push_back(KTool::ChangeStrColor(rounds, ColorConst::cardDescRed));
-    lines.push_back(KTool::ChangeStrColor(I18n::GetText("移除此卡"), ColorConst::cardDescRed));
-    return lines;
-}
-
-std::vector<std::string> TplCardSummon::GetExplainInfo(const Ref<BattleActorCtr>& actor, bool upgraded) {
-    std::vector<std::string> lines = {DealCardPower15::GetExplainInfoH()};
-    for (const auto& power : GetEffectModel(upgraded)) {
-        std::string line = DealCardPowerFactroy::GetBattleEffectExplainInfo(actor, power);
-        if (!line.empty() && !Contains(lines, line)) lines.push_back(std::move(line));
-    }
-    return lines;
 }
 
 SELVARN_TABLE(TplCardFormation);

@@ -9,11 +9,8 @@
 
 #include "client/tables/TplRow.h"
 #include "client/tables/cards/BattleEffectModel.h"
-#include "engine/base/lifetime/Ref.h"
 
 namespace selvarn {
-
-class BattleActorCtr;
 
 /// A creature that acts at a timing for some rounds. Its figure is the hero row of the same id.
 class TplCardSummon : public TplRow<TplCardSummon, eTplType::SummonCard> {
@@ -34,13 +31,6 @@ public:
     /// Applies the upgrade to a power.
     void LevelChange(BattleEffectModel& model) const;
     bool HaveBattleEffect(int effectType, bool upgraded);
-
-    // Outside a battle there is no actor.
-    /// The number of its effect, as a text.
-    std::string GetNum(const Ref<BattleActorCtr>& actor, bool upgraded);
-    std::vector<std::string> GetDescInfo(const Ref<BattleActorCtr>& actor, int star, bool upgraded);
-    /// The explanations of its keywords.
-    std::vector<std::string> GetExplainInfo(const Ref<BattleActorCtr>& actor, bool upgraded);
 
     std::string name;
     /// "XX", or failing that "X", stands for the number. Words in brackets are coloured.

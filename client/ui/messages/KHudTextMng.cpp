@@ -3,7 +3,6 @@
 #include "client/assets/KLoad.h"
 #include "client/assets/pools/KPoolName.h"
 #include "client/assets/pools/KPoolSingleton.h"
-#include "client/battle/triggers/Buff.h"
 #include "client/core/tools/KTool.h"
 #include "client/tables/BattleEnums.h"
 #include "client/tables/EffectEnums.h"
@@ -73,11 +72,9 @@ void KHudTextMng::ShowIconInfo(const Shared<Sprite>& spr, const Ref<Node>& targe
     ShowIcon({.numberFont = false, .fontSize = 30, .iconScale = 0.7f}, spr, target, info, offset, color);
 }
 
-void KHudTextMng::ShowIconInfoByBuff(const Ref<Node>& target, const Shared<Buff>& buff, Vec2 offset) {
-    const Shared<Sprite> icon = buff->GetIcon();
-    if (!icon) return;
-    ShowIcon({.numberFont = false, .fontSize = 25, .iconScale = 1.5f}, icon, target, buff->GetName(), offset,
-             buff->IsDebuff() ? ColorConst::DeBuffColor : ColorConst::BuffColor);
+void KHudTextMng::ShowIconInfoByBuff(const Shared<Sprite>& spr, const Ref<Node>& target, const std::string& name,
+                                     Vec2 offset, const std::string& color) {
+    ShowIcon({.numberFont = false, .fontSize = 25, .iconScale = 1.5f}, spr, target, name, offset, color);
 }
 
 void KHudTextMng::ShowIcon(const IconStyle& style, const Shared<Sprite>& spr, const Ref<Node>& target,

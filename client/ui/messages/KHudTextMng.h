@@ -9,7 +9,6 @@
 
 namespace selvarn {
 
-class Buff;
 enum class eBattleResoultType;
 
 /// Short texts that float over a combatant or another node: damage, gains, statuses, the names of skills.
@@ -27,8 +26,9 @@ public:
                       const std::string& color);
     void ShowIconInfo(const Shared<Sprite>& spr, const Ref<Node>& target, const std::string& info, Vec2 offset,
                       const std::string& color);
-    /// A status's icon and name. Nothing for a status without an icon.
-    void ShowIconInfoByBuff(const Ref<Node>& target, const Shared<Buff>& buff, Vec2 offset);
+    /// A status's icon and name.
+    void ShowIconInfoByBuff(const Shared<Sprite>& spr, const Ref<Node>& target, const std::string& name, Vec2 offset,
+                            const std::string& color);
 
     /// Takes all of them away, for a screen that covers the battle.
     void Clear();

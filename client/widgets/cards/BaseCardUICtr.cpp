@@ -9,7 +9,6 @@
 #include "client/screens/battle/BattleCardInfoUICtr.h"
 #include "client/tables/cards/TplCard.h"
 #include "client/ui/NativeSize.h"
-#include "client/widgets/cards/IOtherCard.h"
 #include "engine/render/Image.h"
 #include "engine/scene/ComponentRegistry.h"
 #include "engine/text/Text.h"
@@ -39,17 +38,19 @@ void BaseCardUICtr::ShowInfo(const Shared<IOtherCard>& shown) {
     ShowAtNativeSize(imgInfo, picture);
     ShowAtNativeSize(imgBgInfo, ground);
 
-    const Shared<BattleZhenFaCtr> formation = other.As<BattleZhenFaCtr>();
+    const Shared<BattleZhenFaCtr> formation = GetZhenFa();
     texLin->GetNode()->SetActive(formation && formation->IsCopy());
-    if (formation) formation->SetUI(this);
+    if (formation) formation->SetUI(Ref<BaseCardUICtr>(this));
 }
+
+Shared<BattleZhenFaCtr> BaseCardUICtr::GetZhenFa() const { return other.As<BattleZhenFaCtr>(); }
 
 void BaseCardUICtr::HideInfo() { GetNode()->SetActive(false); }
 
 void BaseCardUICtr::BtnInfoClick() {
     if (!card) return;
     BattleCardInfoUICtr::ShowInfoNormal(
-        card, {.actor = DreamBattleMng::Instance().Left(), .have = true, .formation = other.As<BattleZhenFaCtr>()});
+        card, {.actor = DreamBattleMng::Instance().Left(), .have = true, .formation = GetZhenFa()});
 }
 
 }  // namespace selvarn

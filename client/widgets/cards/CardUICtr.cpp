@@ -3,6 +3,7 @@
 #include "client/assets/KLoad.h"
 #include "client/assets/SpriteGetTool.h"
 #include "client/battle/actors/BattleActorCtr.h"
+#include "client/battle/powers/CardTexts.h"
 #include "client/dreamland/DreamMapMng.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/i18n/I18n.h"
@@ -70,7 +71,7 @@ void CardUICtr::UpdateUIInfo() {}
 
 void CardUICtr::UpdateLeftInfo() {
     std::size_t used = 0;
-    for (const auto& [kind, numbers] : JsonCardModel::GetLeftInfo(card, actor)) {
+    for (const auto& [kind, numbers] : CardTexts::GetLeftInfo(card, actor)) {
         if (used == rightItemList.size()) {
             rightItemList.push_back(rightPrefab->Instantiate(rightParent)->GetComponent<CardRightItemUICtr>());
             rightItemList.back()->Init();

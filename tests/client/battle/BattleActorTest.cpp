@@ -1,3 +1,4 @@
+#include "client/battle/BattleActions.h"
 #include "client/battle/CardModel.h"
 #include "client/battle/powers/DealPowerResultModel.h"
 #include "client/battle/triggers/BuffTool.h"
@@ -46,8 +47,8 @@ protected:
         return card;
     }
 
-    static Ints Hand() { return Ids(Left().GetListHand()); }
-    static Ints Pile(eCardPoolType pile) { return Ids(Left().GetPoolCard(pile)); }
+    static Ints Hand() { return Ids(Left().Cards().GetListHand()); }
+    static Ints Pile(eCardPoolType pile) { return Ids(Left().Cards().GetPoolCard(pile)); }
     static void Mark(int cardId, eCardSpeicalType mark) { InHand(cardId)->OpBattlingSpeicalEffect(mark, false); }
 };
 
@@ -101,9 +102,10 @@ TEST_F(BattleActorTest, AHitPassesEachDefenceInTurn) {
         Start(test.side);
         for (const auto& [buff, stacks] : test.stacks) BuffTool::AddBuffPower(buff, true, stacks);
         int armourLost = -1;
-        const int lost = Left().GetHurt({test.type, test.damage, eActorType::Other, false}, armourLost, nullptr);
-        EXPECT_EQ((Ints{lost, armourLost, Left().GetExtraHp(), Left().Model()->Mp}), test.expected);
-        EXPECT_EQ(Left().GetCurHp(), test.side.hp - lost);
+        const int lost =
+            Left().Damage().GetHurt({test.type, test.damage, eActorType::Other, false}, armourLost, nullptr);
+        EXPECT_EQ((Ints{lost, armourLost, Left().Health().GetExtraHp(), Left().Model()->Mp}), test.expected);
+        EXPECT_EQ(Left().Health().GetCurHp(), test.side.hp - lost);
         EXPECT_EQ(Left().Model()->curRoundGetDamage, lost);
     }
 }
@@ -115,46 +117,46 @@ TEST_F(BattleActorTest, TheHitsOfOneActionShareABurnStackACapAndOneTiming) {
     const auto damage = Watch(eTimingType::GetDamage, eActorType::Self);
     BuffTool::AddBuffPower(kBurn, false, 5);
     Play(kCard);
-    EXPECT_EQ(Right().GetCurHp(), 100 - 7 - 10);
-    EXPECT_EQ(Right().GetBuffStack(TplBuff::fireType), 4);
+    EXPECT_EQ(Right().Health().GetCurHp(), 100 - 7 - 10);
+    EXPECT_EQ(Right().Buffs().GetBuffStack(TplBuff::fireType), 4);
     EXPECT_EQ(damage->GetTimingCount(), 1);
     EXPECT_EQ(damage->GetTimingRecoreInfo(), 17);
 
     Start({.hand = {kCard, kCard}});
     BuffTool::AddBuff(kCapped, false);
     Play(kCard);
-    EXPECT_EQ(Right().GetCurHp(), 90);
+    EXPECT_EQ(Right().Health().GetCurHp(), 90);
     Play(kCard);
-    EXPECT_EQ(Right().GetCurHp(), 80);
+    EXPECT_EQ(Right().Health().GetCurHp(), 80);
 
     AddCard(kCard, R"("effect1": 16, "target1": 2, "num1": 8, "effect2": 20, "target2": 1, "num2": 3,
                       "effect3": 16, "target3": 2, "num3": 8)");
     Start({.hand = {kCard}});
     BuffTool::AddBuff(kCapped, false);
     Play(kCard);
-    EXPECT_EQ(Right().GetCurHp(), 90) << "the player's own pain between the hits changes nothing";
+    EXPECT_EQ(Right().Health().GetCurHp(), 90) << "the player's own pain between the hits changes nothing";
 }
 
 TEST_F(BattleActorTest, APreviewSpendsNothingAndLeavesOutTheShield) {
     Start({.mp = 9, .faction = eHeroFaction::QiZong, .skills = {kRecoilSkill}});
     BuffTool::AddBuff(kMpShield, true);
     BuffTool::AddBuffPower(kBurn, true, 5);
-    EXPECT_EQ(Left().CalculHurtInfo({eHurtType::Normal, 7, eActorType::Other, true}, nullptr).damage, 10);
-    EXPECT_EQ(Left().GetBuffStack(TplBuff::fireType), 5);
+    EXPECT_EQ(Left().Damage().CalculHurtInfo({eHurtType::Normal, 7, eActorType::Other, true}, nullptr).damage, 10);
+    EXPECT_EQ(Left().Buffs().GetBuffStack(TplBuff::fireType), 5);
 
     // The real hit of 10: the shield takes 5 for 2 points, and half of that strikes back.
     int armourLost = 0;
     const auto action = MakeShared<DealPowerResultModel>(&Right());
-    EXPECT_EQ(Left().GetHurt({eHurtType::Normal, 7, eActorType::Other, false}, armourLost, action), 5);
-    EXPECT_EQ(Left().GetLan(), 7);
-    EXPECT_EQ(Right().GetCurHp(), 97);
+    EXPECT_EQ(Left().Damage().GetHurt({eHurtType::Normal, 7, eActorType::Other, false}, armourLost, action), 5);
+    EXPECT_EQ(Left().Energy().GetLan(), 7);
+    EXPECT_EQ(Right().Health().GetCurHp(), 97);
     EXPECT_EQ(screen->rightHealth.changes, Ints{-3});
 }
 
 TEST_F(BattleActorTest, ThreeDodgeStacksDodgeTheRollsUpToThirty) {
     Start();
     for (const auto& [roll, dodges] : {std::pair{31, false}, {30, true}}) {
-        Left().ClearBuffInfo();
+        Left().Buffs().ClearBuffInfo();
         BuffTool::AddBuffPower(kDodge, true, 3);
         int seed = 0;
         do {
@@ -162,7 +164,7 @@ TEST_F(BattleActorTest, ThreeDodgeStacksDodgeTheRollsUpToThirty) {
         } while (Random::Range(0, 100) != roll);
         Random::Seed(seed);
         EXPECT_EQ(Left().CheckDodge(), dodges);
-        EXPECT_EQ(Left().IsHaveBuff(1), !dodges);
+        EXPECT_EQ(Left().Buffs().IsHaveBuff(1), !dodges);
     }
     EXPECT_EQ(Left().Model()->dodgeCount, 1);
 }
@@ -170,39 +172,41 @@ TEST_F(BattleActorTest, ThreeDodgeStacksDodgeTheRollsUpToThirty) {
 TEST_F(BattleActorTest, ABuffsKindOfDamageWinsOverTheCardsAndThatOverPiercing) {
     using enum eHurtType;
     Start();
-    EXPECT_EQ(Left().GetHurtChange(false, true, None), None);
+    EXPECT_EQ(Left().Damage().GetHurtChange(eActorType::Other, BuffUse::Peek, None), None);
     Left().OpSpecialEffect(eBattleSpecialType::PtrHurt, false);
-    EXPECT_EQ(Left().GetHurtChange(false, true, None), Ptr);
-    EXPECT_EQ(Left().GetHurtChange(true, true, None), None);
-    EXPECT_EQ(Left().GetHurtChange(false, true, Ice), Ice);
+    EXPECT_EQ(Left().Damage().GetHurtChange(eActorType::Other, BuffUse::Peek, None), Ptr);
+    EXPECT_EQ(Left().Damage().GetHurtChange(eActorType::Self, BuffUse::Peek, None), None);
+    EXPECT_EQ(Left().Damage().GetHurtChange(eActorType::Other, BuffUse::Peek, Ice), Ice);
     BuffTool::AddBuff(500, true);
-    EXPECT_EQ(Left().GetHurtChange(false, true, Ice), Fire);
+    EXPECT_EQ(Left().Damage().GetHurtChange(eActorType::Other, BuffUse::Peek, Ice), Fire);
 }
 
 TEST_F(BattleActorTest, NumbersStayWithinTheirBounds) {
     Start({.hp = 95, .maxHp = 100, .armour = 2, .ap = 1, .atk = 2, .def = 1});
     const auto heals = Watch(eTimingType::AddHp);
-    EXPECT_EQ(Left().AddCurHp(10, true, true), 10);
-    EXPECT_EQ(Left().GetCurHp(), 100);
+    EXPECT_EQ(Left().Health().AddCurHp(10), 10);
+    EXPECT_EQ(Left().Health().GetCurHp(), 100);
     EXPECT_EQ(heals->GetTimingRecoreInfo(), 10);
 
-    Left().AddExtraHp(-5, true);
-    Left().OpAtk(-5);
-    Left().OpDef(-5);
-    Left().OpLan(-5, false);
-    EXPECT_EQ((Ints{Left().GetExtraHp(), Left().GetAtk(true), Left().GetDef(), Left().GetLan()}), Ints(4, 0));
-    Left().OpLan(2000000, false);
-    EXPECT_EQ(Left().GetLan(), 999999);
+    Left().Health().AddExtraHp(-5);
+    Left().Damage().OpAtk(-5);
+    Left().Damage().OpDef(-5);
+    Left().Energy().OpLan(-5);
+    EXPECT_EQ((Ints{Left().Health().GetExtraHp(), Left().Damage().GetAtk(true), Left().Damage().GetDef(),
+                    Left().Energy().GetLan()}),
+              Ints(4, 0));
+    Left().Energy().OpLan(2000000);
+    EXPECT_EQ(Left().Energy().GetLan(), 999999);
 
-    Left().CutHp(eHurtType::Normal, -3);
+    Left().Health().CutHp(eHurtType::Normal, -3);
     EXPECT_TRUE(TestLog::TakeError("减玩家气血，传个负数参数进来"));
-    EXPECT_EQ(Left().GetCurHp(), 97);
+    EXPECT_EQ(Left().Health().GetCurHp(), 97);
 
     Left().OpSpecialEffect(eBattleSpecialType::NoFire, false);
     BuffTool::AddBuff(kBurn, true);
     BuffTool::AddBuff(kFreeze, true);
-    EXPECT_TRUE(Left().IsHaveBuff(TplBuff::iceType));
-    EXPECT_FALSE(Left().IsHaveBuff(TplBuff::fireType));
+    EXPECT_TRUE(Left().Buffs().IsHaveBuff(TplBuff::iceType));
+    EXPECT_FALSE(Left().Buffs().IsHaveBuff(TplBuff::fireType));
 }
 
 // The hand.
@@ -212,53 +216,54 @@ TEST_F(BattleActorTest, TheOpeningHandHasTheInnateCardsOnTopOfItsDraws) {
     Start({.draws = 1, .pool = {1, 2, 3, kCard, 4}, .buffs = {kMoreCards}});
     EXPECT_EQ(Hand(), (Ints{kCard, 1, 2}));
     EXPECT_EQ(Pile(Pool), (Ints{3, 4}));
-    EXPECT_EQ(Left().GetDrawCardNum(), 0);
+    EXPECT_EQ(Left().Cards().GetDrawCardNum(), 0);
 }
 
 TEST_F(BattleActorTest, DrawsRefillThePileAndStopAtTenCards) {
     Start({.hand = Ints(7, kStrike), .pool = {2}, .discard = {3, 3, 3}, .skills = {kRecoilSkill}});
     const auto draws = Watch(eTimingType::AddHandCard);
     const auto shuffles = Watch(eTimingType::Shuffle);
-    EXPECT_EQ(Ids(Left().AddHandCardByCount(4, true)), (Ints{2, 3, 3, 3}));
-    EXPECT_EQ(Left().GetListHandCount(), 10);
+    EXPECT_EQ(Ids(Left().Cards().AddHandCardByCount(4)), (Ints{2, 3, 3, 3}));
+    EXPECT_EQ(Left().Cards().GetListHandCount(), 10);
     EXPECT_EQ(Pile(Giveup), Ints{3});
-    EXPECT_EQ((Ints{Left().GetDrawCardNum(), draws->GetTimingCount(), shuffles->GetTimingCount()}), (Ints{3, 3, 1}));
+    EXPECT_EQ((Ints{Left().Cards().GetDrawCardNum(), draws->GetTimingCount(), shuffles->GetTimingCount()}),
+              (Ints{3, 3, 1}));
     StepFrames();
     EXPECT_TRUE(Shows("手牌数量达到上限"));
 
-    Left().FindHandCardById(kGuard, 1);
-    EXPECT_EQ(Left().GetAllCardsCount(), 11) << "a conjured card that is refused is gone";
+    Left().Cards().FindHandCardById(kGuard, 1);
+    EXPECT_EQ(Left().Cards().GetAllCardsCount(), 11) << "a conjured card that is refused is gone";
 
     Start();
-    EXPECT_FALSE(Left().AddHandCard(true));
-    EXPECT_EQ(Left().GetDrawCardNum(), 0);
+    EXPECT_FALSE(Left().Cards().AddHandCard());
+    EXPECT_EQ(Left().Cards().GetDrawCardNum(), 0);
 }
 
 TEST_F(BattleActorTest, OnlyASearchByTypeReachesIntoTheDiscardPile) {
     Start({.pool = {kStrike}, .discard = {kGuard, kInnerArt}});
-    EXPECT_TRUE(Left().AddHandCardById(kGuard, 1).empty());
-    EXPECT_EQ(Ids(Left().AddHandCardByType(ToInt(eCardType::NeiGong), 2)), Ints{kInnerArt});
+    EXPECT_TRUE(Left().Cards().AddHandCardById(kGuard, 1).empty());
+    EXPECT_EQ(Ids(Left().Cards().AddHandCardByType(ToInt(eCardType::NeiGong), 2)), Ints{kInnerArt});
     EXPECT_EQ(Pile(Pool), (Ints{kStrike, kGuard}));
 
     // A stunned side gets its card in silence.
     Left().OpSpecialEffect(eBattleSpecialType::EndRoundNow, false);
-    EXPECT_FALSE(Left().AddHandCard(true));
+    EXPECT_FALSE(Left().Cards().AddHandCard());
     EXPECT_EQ(Hand(), (Ints{kInnerArt, kStrike}));
-    EXPECT_EQ(Left().GetDrawCardNum(), 1);
+    EXPECT_EQ(Left().Cards().GetDrawCardNum(), 1);
 }
 
 TEST_F(BattleActorTest, FoundCardsAreNewAndFireTheirOwnTiming) {
     Start();
     const auto finds = Watch(eTimingType::FindOneCard);
-    const auto card = Left().FindConCardById(kStrike, eCardSpeicalType::NoUse, true, 3);
+    const auto card = Left().Cards().FindConCardById(kStrike, eCardSpeicalType::NoUse, {.upgraded = true, .star = 3});
     EXPECT_EQ((Ints{card->GetStar(), card->GetHaveLevel(), card->GetUseValueHaveActor(&Left(), false)}),
               (Ints{3, 1, 0}));
-    EXPECT_EQ(Left().FindHandCardByIds({-1, 987654}, true), CardList(2));
-    Left().FindConCardById(kGuard, eCardSpeicalType::EnterQiPaiDui, false, -1);
+    EXPECT_EQ(Left().Cards().FindHandCardByIds({-1, 987654}, eCardSpeicalType::BoningUp), CardList(2));
+    Left().Cards().FindConCardById(kGuard, eCardSpeicalType::EnterQiPaiDui);
     EXPECT_EQ(Hand(), Ints{kStrike});
     EXPECT_EQ(Pile(Giveup), Ints{kGuard});
     EXPECT_EQ(finds->GetTimingCount(), 2);
-    EXPECT_EQ(Left().GetDrawCardNum(), 0);
+    EXPECT_EQ(Left().Cards().GetDrawCardNum(), 0);
 }
 
 TEST_F(BattleActorTest, ADiscardRunsTheRevoltAndPassesOverACardInPlay) {
@@ -266,18 +271,18 @@ TEST_F(BattleActorTest, ADiscardRunsTheRevoltAndPassesOverACardInPlay) {
     Start({.hand = {kCard, kStrike}, .pool = {kGuard}});
     const auto emptied = Watch(eTimingType::NoHandCard);
     InHand(kStrike)->isPlaying = true;
-    Left().GiveUpCard(InHand(kStrike), true, true);
-    EXPECT_EQ(Left().GetDiscardNum(), 0);
+    Left().Cards().GiveUpCard(InHand(kStrike));
+    EXPECT_EQ(Left().Cards().GetDiscardNum(), 0);
     InHand(kStrike)->isPlaying = false;
 
     // A trap leaves the battle once it is discarded.
-    Left().AddTrapCard(MakeShared<CardModel>(kTrap));
-    EXPECT_EQ(Left().AddHandCard(false)->GetTid(), kTrap);
+    Left().Cards().AddTrapCard(MakeShared<CardModel>(kTrap));
+    EXPECT_EQ(Left().Cards().AddHandCard(SideCards::Arrival::Placed)->GetTid(), kTrap);
     Mark(kStrike, eCardSpeicalType::BoningUp);
-    Left().GiveUpCard(4);
+    Left().Cards().GiveUpCard(4);
     EXPECT_TRUE(TestLog::TakeError("手牌中没有牌，无法丢弃"));
     EXPECT_EQ(Pile(Giveup), Ints{kCard});
-    EXPECT_EQ(Left().GetDiscardNum(), 3);
+    EXPECT_EQ(Left().Cards().GetDiscardNum(), 3);
     EXPECT_EQ(emptied->GetTimingCount(), 1);
     EXPECT_EQ(screen->rightHealth.changes, Ints{-4});
 }
@@ -287,12 +292,13 @@ TEST_F(BattleActorTest, FreezingTakesOnlyUnfrozenCardsAndHidesThemFromPicks) {
     const auto freezes = Watch(eTimingType::IceCard);
     InHand(kStrike)->IceInfo();
     constexpr int kOuterArts = static_cast<int>(eCardType::WaiGong);
-    EXPECT_EQ(Ids(Left().GetHandsCardByTypeUnLess(kOuterArts, 2, nullptr, true)), (Ints{kStrike, kGuard}));
-    EXPECT_EQ(Ids(Left().GetHandsCardByTypeUnLess(kOuterArts, -1, InHand(kGuard), false)), Ints{kSword});
+    EXPECT_EQ(Ids(Left().Cards().GetHandsCardByTypeUnLess(kOuterArts, 2, nullptr, Frozen::Include)),
+              (Ints{kStrike, kGuard}));
+    EXPECT_EQ(Ids(Left().Cards().GetHandsCardByTypeUnLess(kOuterArts, -1, InHand(kGuard), Frozen::Skip)), Ints{kSword});
 
-    Left().IceCard(5);
-    Left().IceCard(1);
-    EXPECT_TRUE(Left().GetHandsCardByTypeUnLess(0, -1, nullptr, false).empty());
+    Left().Cards().IceCard(5);
+    Left().Cards().IceCard(1);
+    EXPECT_TRUE(Left().Cards().GetHandsCardByTypeUnLess(0, -1, nullptr, Frozen::Skip).empty());
     EXPECT_EQ((Ints{freezes->GetTimingCount(), freezes->GetTimingRecoreInfo()}), (Ints{1, 3}));
 }
 
@@ -305,26 +311,26 @@ TEST_F(BattleActorTest, ACardThatSetsOffItsOwnReactionActsOnceAndLiesInOnePlace)
     AddCard(kShuffler, R"("timing": 19, "timingTarget": 1, "effect1": 1, "target1": 1, "num1": 1, "trigger1": 16)");
 
     Start({.hand = {kRevolter, kStrike}});
-    Left().GiveUpCard(InHand(kRevolter), true, true);
+    Left().Cards().GiveUpCard(InHand(kRevolter));
     EXPECT_EQ(Pile(Giveup), (Ints{kStrike, kRevolter}));
 
     Start({.hp = 50, .maxHp = 100, .hand = {kHealer}});
-    Left().AddCurHp(1, true, true);
-    EXPECT_EQ(Left().GetCurHp(), 53);
+    Left().Health().AddCurHp(1);
+    EXPECT_EQ(Left().Health().GetCurHp(), 53);
     EXPECT_EQ(Pile(Giveup), Ints{kHealer});
-    EXPECT_EQ(Left().GetPlayCountByType(ePowerArea::Cur, 0), 0);
+    EXPECT_EQ(Left().Plays().GetPlayCountByType(ePowerArea::Cur, 0), 0);
 
     Start({.hand = {kLeaper}});
-    Left().GiveUpCard(1);
-    EXPECT_EQ(Left().GetExtraHp(), 2);
+    Left().Cards().GiveUpCard(1);
+    EXPECT_EQ(Left().Health().GetExtraHp(), 2);
     EXPECT_EQ(Pile(Giveup), Ints{kLeaper});
 
     Start({.hand = {kShuffler}, .discard = {kStrike, kStrike}, .skills = {kRecoilSkill}});
     const auto shuffles = Watch(eTimingType::Shuffle);
-    Left().AddHandCard(true);
+    Left().Cards().AddHandCard();
     EXPECT_EQ(shuffles->GetTimingCount(), 1);
-    EXPECT_EQ(Left().GetListHandCount(), 2);
-    EXPECT_EQ(Left().GetAllCardsCount(), 3);
+    EXPECT_EQ(Left().Cards().GetListHandCount(), 2);
+    EXPECT_EQ(Left().Cards().GetAllCardsCount(), 3);
 }
 
 // Plays.
@@ -337,7 +343,8 @@ TEST_F(BattleActorTest, ArmourComesBeforeThePoisonAndThePriceAfterThePowers) {
     Start({.ap = 7, .hand = {kCard}});
     BuffTool::AddBuffPower(kPoison, true, 3);
     Play(kCard);
-    EXPECT_EQ((Ints{Left().GetCurHp(), Left().GetExtraHp(), Left().GetLan(), Right().GetCurHp()}),
+    EXPECT_EQ((Ints{Left().Health().GetCurHp(), Left().Health().GetExtraHp(), Left().Energy().GetLan(),
+                    Right().Health().GetCurHp()}),
               (Ints{100, 2, 5, 93}));
 }
 
@@ -346,11 +353,11 @@ TEST_F(BattleActorTest, AFreeCardIsSpentByOnePaidPlay) {
     const auto drained = Watch(eTimingType::LanZero);
     const auto counts = Watch(eTimingType::UseHandCount);
     Left().OpSpecialEffect(eBattleSpecialType::NextNoUse, false);
-    Battle().PlayCard(&Left(), InHand(kGuard), BattleActorCtr::kFreePlay, false);
+    BattleActions::PlayCard(&Left(), InHand(kGuard), PlayKind::Free);
     Play(kStrike);
-    EXPECT_EQ(Left().GetLan(), 1);
+    EXPECT_EQ(Left().Energy().GetLan(), 1);
     Play(kStrike);
-    EXPECT_EQ(Left().GetLan(), 0);
+    EXPECT_EQ(Left().Energy().GetLan(), 0);
     EXPECT_EQ(drained->GetTimingCount(), 1);
     EXPECT_EQ(counts->GetTimingRecoreInfo(), 1 + 2 + 3);
 }
@@ -388,9 +395,11 @@ TEST_F(BattleActorTest, APlayedCardGoesWhereItsKindSays) {
         Play(test.card);
         EXPECT_EQ(Pile(Pool), test.pool);
         EXPECT_EQ(Pile(Giveup), test.discard);
-        EXPECT_EQ((Ints{Right().GetCurHp(), Left().GetZhenFaCount(), Right().GetBuffStack(8)}), test.expected);
-        EXPECT_EQ(Left().GetLan(), 10 - price);
-        EXPECT_EQ(Left().GetPlayCountById(ePowerArea::Cur, test.card), 1);
+        EXPECT_EQ(
+            (Ints{Right().Health().GetCurHp(), Left().GetTrigger().GetZhenFaCount(), Right().Buffs().GetBuffStack(8)}),
+            test.expected);
+        EXPECT_EQ(Left().Energy().GetLan(), 10 - price);
+        EXPECT_EQ(Left().Plays().GetPlayCountById(ePowerArea::Cur, test.card), 1);
     }
 }
 
@@ -401,7 +410,7 @@ TEST_F(BattleActorTest, HeldCardsGetCheaperByResonanceAndByGathering) {
     AddCard(kGathering, R"("effect1": 55)", R"("faction": 100, "ap": 9)");
     const auto savings = [] {
         return Ints{InHand(kResonant)->GetExtraUse(), InHand(kForeign)->GetExtraUse(),
-                    InHand(kGathering)->GetExtraUse(), Left().GetUseLan()};
+                    InHand(kGathering)->GetExtraUse(), Left().Energy().GetUseLan()};
     };
     const Ints hand = {kResonant, kForeign, kGathering, kStrike, kStrike};
 
@@ -480,9 +489,9 @@ TEST_F(BattleActorTest, APowerRunsOnlyWhileItsConditionHolds) {
         Start(left, test.right);
         if (test.before != 0) Play(test.before);
         // A face doesn't light up for the enemy's armour.
-        EXPECT_EQ(Left().HaveSpecialCondition(InHand(card)), test.holds && test.right.armour == 0);
+        EXPECT_EQ(Left().Conditions().HaveSpecialCondition(InHand(card)), test.holds && test.right.armour == 0);
         Play(card);
-        EXPECT_EQ(Left().GetAtk(false), test.holds ? 1 : 0);
+        EXPECT_EQ(Left().Damage().GetAtk(false), test.holds ? 1 : 0);
     }
 }
 
@@ -492,15 +501,15 @@ TEST_F(BattleActorTest, ACardOfEveryTypeCountsAsAnyPlay) {
     Start({.hand = {kStrike, kGuard, kInnerArt}});
     Mark(kGuard, eCardSpeicalType::IsAllType);
     for (const int card : {kStrike, kGuard, kInnerArt}) Play(card);
-    EXPECT_EQ(Left().GetPlayCountByType(Cur, kInnerArts), 2);
-    EXPECT_EQ(Left().GetPlayCountById(Cur, kSword), 1);
+    EXPECT_EQ(Left().Plays().GetPlayCountByType(Cur, kInnerArts), 2);
+    EXPECT_EQ(Left().Plays().GetPlayCountById(Cur, kSword), 1);
     Left().OpSpecialEffect(eBattleSpecialType::IsRemoveType, false);
-    EXPECT_EQ(Left().GetPlayCountByType(Cur, kInnerArts), 1);
+    EXPECT_EQ(Left().Plays().GetPlayCountByType(Cur, kInnerArts), 1);
 
     EndRound();
-    EXPECT_EQ(Left().GetPlayCountByType(Cur, 0), 0);
-    EXPECT_EQ(Left().GetPlayCountByType(All, 0), 3);
-    EXPECT_FALSE(Left().preCardModel);
+    EXPECT_EQ(Left().Plays().GetPlayCountByType(Cur, 0), 0);
+    EXPECT_EQ(Left().Plays().GetPlayCountByType(All, 0), 3);
+    EXPECT_FALSE(Left().Plays().preCardModel);
 }
 
 // Rounds.
@@ -521,14 +530,14 @@ TEST_F(BattleActorTest, TheEndOfARoundRefillsRageLessItsDebt) {
         const auto rage = Watch(eTimingType::AddAp);
         const auto energy = Watch(eTimingType::AddMp);
         Left().EndRound(false);
-        EXPECT_EQ(Left().GetLan(), test.after);
+        EXPECT_EQ(Left().Energy().GetLan(), test.after);
         EXPECT_EQ((Ints{rage->GetTimingRecoreInfo(), energy->GetTimingRecoreInfo()}), Ints(2, test.announced));
     }
 
     Start({.mp = 6, .faction = eHeroFaction::QiZong, .hand = {kStrike}});
     Play(kStrike);
     EndRound();
-    EXPECT_EQ(Left().GetLan(), 2);
+    EXPECT_EQ(Left().Energy().GetLan(), 2);
 }
 
 TEST_F(BattleActorTest, TheEndOfARoundDiscardsTheHandAndDrawsTheNext) {
@@ -538,12 +547,12 @@ TEST_F(BattleActorTest, TheEndOfARoundDiscardsTheHandAndDrawsTheNext) {
     Left().Model()->SetMaxHandCount(3);
     Mark(kSword, eCardSpeicalType::BoningUp);
     InHand(kGuard)->IceInfo();
-    Left().EndRoundSaveHand(InHand(kGuard));
+    Left().Cards().EndRoundSaveHand(InHand(kGuard));
     Left().EndRound(false);
     EXPECT_EQ(Hand(), (Ints{kGuard, 3, 4, 5}));
     EXPECT_EQ(Pile(Giveup), Ints{kStrike});
     EXPECT_FALSE(InHand(kGuard)->HaveBattleSpeicalEffect(eCardSpeicalType::Ice));
-    EXPECT_EQ(Left().GetDiscardNum() + Left().GetDrawCardNum(), 0);
+    EXPECT_EQ(Left().Cards().GetDiscardNum() + Left().Cards().GetDrawCardNum(), 0);
 
     Left().EndRound(true);
     EXPECT_EQ(Hand(), Ints{6});
@@ -555,16 +564,16 @@ TEST_F(BattleActorTest, TheEndOfARoundDiscardsTheHandAndDrawsTheNext) {
 
 TEST_F(BattleActorTest, ARoundStartClearsOnlyTheOldArmour) {
     Start({.armour = 4});
-    EXPECT_EQ(Left().GetExtraHp(), 4);
+    EXPECT_EQ(Left().Health().GetExtraHp(), 4);
     const auto broken = Watch(eTimingType::ExtraHpZero);
     BuffTool::AddBuff(1700, true);  // 3 armour at the next round's start.
     Left().StartRound(true);
-    EXPECT_EQ(Left().GetExtraHp(), 3);
+    EXPECT_EQ(Left().Health().GetExtraHp(), 3);
     EXPECT_EQ(broken->GetTimingCount(), 0);
 
     Left().StartRound(true);
     Left().StartRound(true);
-    EXPECT_EQ(Left().GetExtraHp(), 0);
+    EXPECT_EQ(Left().Health().GetExtraHp(), 0);
     EXPECT_EQ(broken->GetTimingCount(), 1);
 }
 
@@ -572,14 +581,14 @@ TEST_F(BattleActorTest, AnEndedSideAnswersUntilTheFrameEndsAndThenFreesItsCards)
     Start({.faction = eHeroFaction::QiZong, .hand = {kStrike}});
     Left().OpSpecialEffect(eBattleSpecialType::CanEscape, false);
     const Weak<JsonCardModel> card = InHand(kStrike);
-    Left().EndRoundSaveHand(InHand(kStrike));
+    Left().Cards().EndRoundSaveHand(InHand(kStrike));
     const Ref<BattleActorCtr> side = Battle().Left();
     Battle().End(true);
 
     side->OpSpecialEffect(eBattleSpecialType::NoIce, false);
     EXPECT_FALSE(side->HaveSpecialEffect(eBattleSpecialType::CanEscape));
     EXPECT_FALSE(side->GetIsMpFaction());
-    EXPECT_EQ(side->GetListHandCount() + side->GetUseLan(), 0);
+    EXPECT_EQ(side->Cards().GetListHandCount() + side->Energy().GetUseLan(), 0);
     StepFrames();
     EXPECT_FALSE(side);
     EXPECT_FALSE(card);

@@ -1,4 +1,5 @@
 #include "client/assets/figures/KSkelPeopleCtr.h"
+#include "client/battle/BattleActions.h"
 #include "client/battle/SkillModel.h"
 #include "client/battle/actors/LeftBAC.h"
 #include "client/battle/attacks/BulletCtr.h"
@@ -65,7 +66,7 @@ protected:
     }
 
     static float GetX(const BattleActorCtr& side, int index = 0) {
-        return side.GetPeopleByIndex(index)->GetSkelPos(Space::Self).x;
+        return side.Figures().GetPeopleByIndex(index)->GetSkelPos(Space::Self).x;
     }
 };
 
@@ -75,8 +76,8 @@ TEST_F(BattleFlowTest, TheSidesTakeTurnsAndTheEnemyPlaysItsHandInOrder) {
 
     // The rules have acted at once; the bar follows with the hit.
     ASSERT_EQ(TryPlay(kStrike), Code::Sus);
-    EXPECT_EQ(Left().GetLan(), 2);
-    EXPECT_EQ(Right().GetCurHp(), 94);
+    EXPECT_EQ(Left().Energy().GetLan(), 2);
+    EXPECT_EQ(Right().Health().GetCurHp(), 94);
     EXPECT_EQ(screen->rightHealth.shown, 100);
 
     // The wish to end waits for the attack.
@@ -84,12 +85,12 @@ TEST_F(BattleFlowTest, TheSidesTakeTurnsAndTheEnemyPlaysItsHandInOrder) {
     EXPECT_EQ(State(), eBattleState::LeftCtr);
     AwaitState(eBattleState::LeftEndRound);
     EXPECT_EQ(screen->rightHealth.shown, 94);
-    EXPECT_THAT(Ids(Left().GetListHand()), ElementsAre(kGuard));
+    EXPECT_THAT(Ids(Left().Cards().GetListHand()), ElementsAre(kGuard));
 
     Settle();
     EXPECT_THAT(screen->plays, ElementsAre(kStrike, kJab, 0, kBrace));
     EXPECT_THAT(screen->banners, ElementsAre(false, true));
-    EXPECT_EQ(Left().GetCurHp(), 96);
+    EXPECT_EQ(Left().Health().GetCurHp(), 96);
     EXPECT_EQ(Battle().GetCurRound(), 3);
 }
 
@@ -98,8 +99,8 @@ TEST_F(BattleFlowTest, AnExtraRoundRepeatsTheSideWithTwoCardsFewer) {
     Battle().SetExtraRound();
     EndRound();
     EXPECT_THAT(screen->banners, ElementsAre(true));
-    EXPECT_EQ(Left().GetListHandCount(), 1);
-    EXPECT_EQ(Left().GetCurHp(), 100);
+    EXPECT_EQ(Left().Cards().GetListHandCount(), 1);
+    EXPECT_EQ(Left().Health().GetCurHp(), 100);
     EXPECT_FALSE(Battle().IsHaveExtraRound);
 }
 
@@ -117,9 +118,9 @@ TEST_F(BattleFlowTest, NumbersForTheScreen) {
     EXPECT_THAT(Battle().GetRealAtkDefInfo(), ElementsAre(5, 1, 3, 2));
     EXPECT_THAT(Battle().GetCalAtkDefInfo(), ElementsAre(3, 0, 2, 0));
     for (const int sign : {1, -1}) {
-        EXPECT_EQ(DreamBattleMng::GetEachComboHp(11 * sign, 3, 1), 3 * sign);
-        EXPECT_EQ(DreamBattleMng::GetEachComboHp(11 * sign, 3, 2), 4 * sign);
-        EXPECT_EQ(DreamBattleMng::GetEachComboHp(11 * sign, 3, 3), 4 * sign);
+        EXPECT_EQ(BattleActions::GetEachComboHp(11 * sign, 3, 1), 3 * sign);
+        EXPECT_EQ(BattleActions::GetEachComboHp(11 * sign, 3, 2), 4 * sign);
+        EXPECT_EQ(BattleActions::GetEachComboHp(11 * sign, 3, 3), 4 * sign);
     }
 }
 
@@ -140,7 +141,7 @@ TEST_F(BattleFlowTest, APlayIsRefusedForTheFirstReasonThatHolds) {
     Left().OpSpecialEffect(eBattleSpecialType::EndRoundNow, false);
     EXPECT_EQ(TryPlay(kGuard), Code::WaitChanging);
     Left().WantEndRound(true);
-    EXPECT_EQ(Battle().CheckPlayCard(&Left(), frozen), Code::NoCtr);
+    EXPECT_EQ(BattleActions::CheckPlayCard(&Left(), frozen), Code::NoCtr);
 
     Start({.hand = {3001, 3002, 3006, 3007, 3001}});
     for (const int summon : {3001, 3002, 3006}) Play(summon);
@@ -154,11 +155,11 @@ TEST_F(BattleFlowTest, AChoiceOfCardComesBeforeTheRoundEnds) {
     Left().OpSpecialEffect(eBattleSpecialType::SaveHandCard, false);
     EndRound();
     EXPECT_THAT(screen->choices, ElementsAre(eSelectCardType::Save));
-    EXPECT_THAT(Ids(Left().GetListHand()), ElementsAre(kStrike));
+    EXPECT_THAT(Ids(Left().Cards().GetListHand()), ElementsAre(kStrike));
 
     Left().OpSpecialEffect(eBattleSpecialType::SaveHandCard, true);
     EndRound();
-    EXPECT_EQ(Left().GetAllCardsCount(), 1);
+    EXPECT_EQ(Left().Cards().GetAllCardsCount(), 1);
     EndRound();
     EXPECT_EQ(screen->choices.size(), 2u) << "an empty hand offers none";
     EXPECT_EQ(Battle().GetCurRound(), 7);
@@ -200,11 +201,11 @@ TEST_F(BattleFlowTest, ADefeatInARunIsReportedToTheServer) {
 
 TEST_F(BattleFlowTest, WhenBothFallThePlayerLoses) {
     Start({.figures = {kSwordsman}}, {.figures = {kBandit}});
-    Left().OpCurHp(0, true);
-    Right().OpCurHp(0, true);
+    Left().Health().OpCurHp(0, Change::Set);
+    Right().Health().OpCurHp(0, Change::Set);
     Battle().ActorDead(false);
-    EXPECT_EQ(Left().GetFirstOne()->GetAnimState(), eAnimState::Dead);
-    EXPECT_NE(Right().GetFirstOne()->GetAnimState(), eAnimState::Dead);
+    EXPECT_EQ(Left().Figures().GetFirstOne()->GetAnimState(), eAnimState::Dead);
+    EXPECT_NE(Right().Figures().GetFirstOne()->GetAnimState(), eAnimState::Dead);
 }
 
 TEST_F(BattleFlowTest, TheReviveItemSavesThePlayerOnceAndStopsTheEnemysRound) {
@@ -213,13 +214,13 @@ TEST_F(BattleFlowTest, TheReviveItemSavesThePlayerOnceAndStopsTheEnemysRound) {
     EndRound();
     ASSERT_EQ(State(), eBattleState::StartRevive);
     EXPECT_FALSE(DreamPlayerMng::Instance().HaveDreamItem(TplItem::shiziJia));
-    Battle().PlayCard(&Left(), InHand(kStrike), BattleActorCtr::kPaidPlay, false);
+    BattleActions::PlayCard(&Left(), InHand(kStrike), PlayKind::Paid);
 
     ReadDialog();
     StepSeconds(1);
     EXPECT_EQ(State(), eBattleState::LeftCtr);
-    EXPECT_EQ(Left().GetCurHp(), 5);
-    EXPECT_EQ(Right().GetListHandCount(), 2);
+    EXPECT_EQ(Left().Health().GetCurHp(), 5);
+    EXPECT_EQ(Right().Cards().GetListHandCount(), 2);
     EXPECT_EQ(TryPlay(kStrike), Code::Sus) << "the play that came too late has left no mark";
 
     EndRound();
@@ -229,12 +230,12 @@ TEST_F(BattleFlowTest, TheReviveItemSavesThePlayerOnceAndStopsTheEnemysRound) {
 TEST_F(BattleFlowTest, TheTutorialDealsItsOwnHandsAndNeverLetsThePlayerLose) {
     LoadPlayer(R"({"Guide": "{\"curProgress\": 3, \"dicGuideInfo\": {\"Tutorial\": true}}"})");
     Start({.hp = 3}, {.hp = 50, .maxHp = 100, .hand = {kJab}});
-    EXPECT_THAT(Ids(Left().GetListHand()), ElementsAre(kStrike, kStrike, kGuard, kGuard, kGuard));
+    EXPECT_THAT(Ids(Left().Cards().GetListHand()), ElementsAre(kStrike, kStrike, kGuard, kGuard, kGuard));
     EndRound();
     ASSERT_EQ(State(), eBattleState::StartRevive);
     ReadDialog();
-    EXPECT_EQ(Left().GetCurHp(), 3);
-    EXPECT_EQ(Right().GetCurHp(), 50);
+    EXPECT_EQ(Left().Health().GetCurHp(), 3);
+    EXPECT_EQ(Right().Health().GetCurHp(), 50);
 }
 
 TEST_F(BattleFlowTest, TheFirstRunsLessonStartsOverWithBothSidesHealed) {
@@ -243,30 +244,30 @@ TEST_F(BattleFlowTest, TheFirstRunsLessonStartsOverWithBothSidesHealed) {
     DreamPlayerMng& team = BeginTeam();
     team.OpenDreamlandEvent(1, eMapEventType::Fighting);
     Start();
-    EXPECT_THAT(Ids(Left().GetListHand()), ElementsAre(kGuard, kGuard, kGuard));
+    EXPECT_THAT(Ids(Left().Cards().GetListHand()), ElementsAre(kGuard, kGuard, kGuard));
 
     team.OpenDreamlandEvent(1, eMapEventType::Fighting);
     Start({.hp = 3, .maxHp = 20}, {.hp = 50, .maxHp = 100, .hand = {kJab}});
     EndRound();
     ASSERT_EQ(State(), eBattleState::StartRevive);
     ReadDialog();
-    EXPECT_EQ(Left().GetCurHp(), 20);
-    EXPECT_EQ(Right().GetCurHp(), 100);
-    EXPECT_THAT(Ids(Left().GetListHand()), ElementsAre(kDoubleNext, kStrike, kStrike));
+    EXPECT_EQ(Left().Health().GetCurHp(), 20);
+    EXPECT_EQ(Right().Health().GetCurHp(), 100);
+    EXPECT_THAT(Ids(Left().Cards().GetListHand()), ElementsAre(kDoubleNext, kStrike, kStrike));
 }
 
 TEST_F(BattleFlowTest, AnEnemyThatFellWithThePlayerIsBeatenAfterTheRevive) {
     for (const bool playerFirst : {true, false}) {
         BeginTeam().AddDreamItem(TplItem::shiziJia, 1);
         Start();
-        Left().OpCurHp(0, true);
-        Right().OpCurHp(0, true);
+        Left().Health().OpCurHp(0, Change::Set);
+        Right().Health().OpCurHp(0, Change::Set);
         Battle().ActorDead(playerFirst);
         ASSERT_EQ(State(), eBattleState::StartRevive);
         EXPECT_EQ(screen->leftHealth.shown, 0);
         ReadDialog();
         EXPECT_EQ(State(), eBattleState::BattleResult);
-        EXPECT_EQ(Left().GetCurHp(), 100);
+        EXPECT_EQ(Left().Health().GetCurHp(), 100);
     }
 }
 
@@ -280,7 +281,7 @@ TEST_F(BattleFlowTest, AnEnemyWhoFallsInMidBlowTakesNoMoreAndTheBarShowsWhatHeTo
     BuffTool::AddBuffPower(TplBuff::Drug, false, 9);
     EndRound();
     EXPECT_EQ(State(), eBattleState::BattleResult);
-    EXPECT_EQ(Left().GetCurHp(), 3);
+    EXPECT_EQ(Left().Health().GetCurHp(), 3);
 
     // The shield takes half of the blow, and gives half of that back.
     Start({.hp = 3, .maxHp = 100, .mp = 9, .faction = eHeroFaction::QiZong, .skills = {kHalfComesBack}},
@@ -288,7 +289,7 @@ TEST_F(BattleFlowTest, AnEnemyWhoFallsInMidBlowTakesNoMoreAndTheBarShowsWhatHeTo
     BuffTool::AddBuff(kMpShield, true);
     EndRound();
     EXPECT_EQ(State(), eBattleState::BattleResult);
-    EXPECT_EQ(Left().GetCurHp(), 3);
+    EXPECT_EQ(Left().Health().GetCurHp(), 3);
 
     Start({}, {.hand = {kHit14AndDie}});
     EndRound();
@@ -304,7 +305,7 @@ TEST_F(BattleFlowTest, TheHitsAfterTheKillingOneMoveNoBar) {
     StepSeconds(1);
     EXPECT_EQ(screen->leftHealth.shown, 92);
 
-    Left().GetHurtByConDamage(eHurtType::Normal, 5, eActorType::Other);
+    Left().Damage().GetHurtByConDamage(eHurtType::Normal, 5, eActorType::Other);
     EXPECT_FALSE(Shows("免疫"));
 }
 
@@ -350,9 +351,9 @@ TEST_F(BattleFlowTest, TheRunActsOnTheOpening) {
     DreamPlayerMng& team = BeginTeam();
     team.SetAutoCard(kArmourBoon);
     Start();
-    EXPECT_EQ(Left().GetExtraHp(), 0) << "not for a side without skills";
+    EXPECT_EQ(Left().Health().GetExtraHp(), 0) << "not for a side without skills";
     Start({.skills = {TplHero::GetTpl(kDasher)->skill}, .suits = {31}});
-    EXPECT_EQ(Left().GetExtraHp(), 12);
+    EXPECT_EQ(Left().Health().GetExtraHp(), 12);
     EXPECT_EQ(team.GetAutoCard(), 0);
     EXPECT_TRUE(Left().HaveSuit(31));
     EXPECT_NE(Left().GetSuits(0), "");
@@ -361,32 +362,32 @@ TEST_F(BattleFlowTest, TheRunActsOnTheOpening) {
 
 TEST_F(BattleFlowTest, AnEnemysSkillFiresAtItsTiming) {
     Start({}, {.skills = {kOpeningArmour}});
-    EXPECT_EQ(Right().GetExtraHp(), 10);
+    EXPECT_EQ(Right().Health().GetExtraHp(), 10);
 
     Start({}, {.hand = {kBrace}, .skills = {kRoundArmour}});
     EndRound();
-    EXPECT_EQ(Right().GetExtraHp(), 3 + 4);
+    EXPECT_EQ(Right().Health().GetExtraHp(), 3 + 4);
     Right().OpSpecialEffect(eBattleSpecialType::NoSkill, false);
     EndRound();
-    EXPECT_EQ(Right().GetExtraHp(), 0);
+    EXPECT_EQ(Right().Health().GetExtraHp(), 0);
 
     Start({.hand = std::vector(5, kStrike)}, {.skills = {kFourthCardCounter}});
     for (const int hp : {100, 100, 100, 96, 96}) {
         Play(kStrike);
-        EXPECT_EQ(Left().GetCurHp(), hp);
+        EXPECT_EQ(Left().Health().GetCurHp(), hp);
     }
 
     Start({.hand = std::vector(5, kStrike)}, {.skills = {kFourthCardCounter}});
     Right().OpSpecialEffect(eBattleSpecialType::NoSkill, false);
     for (int i = 0; i < 5; ++i) Play(kStrike);
-    EXPECT_EQ(Left().GetCurHp(), 100);
+    EXPECT_EQ(Left().Health().GetCurHp(), 100);
 
     // Once, when a tenth of its health has gone.
     AddCard(kOwn, R"("timing": 20, "timingTarget": 1, "timingValue": 0.1, "effect1": 16, "target1": 2, "num1": 5)");
     Start({.hand = std::vector(3, kStrike)}, {.skills = {kOwn}});
     for (const int hp : {100, 95, 95}) {
         Play(kStrike);
-        EXPECT_EQ(Left().GetCurHp(), hp);
+        EXPECT_EQ(Left().Health().GetCurHp(), hp);
     }
 }
 
@@ -400,14 +401,14 @@ TEST_F(BattleFlowTest, AStunnedEnemysSkillDoesNotHoldUpTheBattle) {
     Right().OpSpecialEffect(eBattleSpecialType::EndRoundNow, false);
     EndRound();
     EXPECT_THAT(screen->banners, ElementsAre(false, true));
-    EXPECT_EQ(Left().GetCurHp(), 100);
+    EXPECT_EQ(Left().Health().GetCurHp(), 100);
 
     // This one stuns itself as its round starts.
     AddCard(kOwn, R"("timing": 1, "timingTarget": 1, "effect1": 105, "target1": 1)");
     Start({}, {.hand = {kJab}, .skills = {kOwn}});
     EndRound();
     EXPECT_THAT(screen->banners, ElementsAre(false, true));
-    EXPECT_EQ(Left().GetCurHp(), 100);
+    EXPECT_EQ(Left().Health().GetCurHp(), 100);
 }
 
 TEST_F(BattleFlowTest, RageBelowHalfHealthEndsThePlayersRoundAndTakesTheEnemysNext) {
@@ -419,7 +420,7 @@ TEST_F(BattleFlowTest, RageBelowHalfHealthEndsThePlayersRoundAndTakesTheEnemysNe
                                               .skills = {kOpeningArmour},
                                               .npc = kOwn,
                                               .figures = {kBandit}});
-    Right().OpExtraHp(0, true);
+    Right().Health().OpExtraHp(0, Change::Set);
     Play(kStrike);
     EXPECT_FALSE(Right().IsChangingState()) << "exactly half is not enough";
 
@@ -430,7 +431,7 @@ TEST_F(BattleFlowTest, RageBelowHalfHealthEndsThePlayersRoundAndTakesTheEnemysNe
     EXPECT_TRUE(Shows("暴怒"));
     Settle();
     EXPECT_THAT(screen->plays, ElementsAre(kStrike, kStrike, kBrace));
-    EXPECT_THAT(Ids(Right().GetListHand()), ElementsAre(kJab, kJab));
+    EXPECT_THAT(Ids(Right().Cards().GetListHand()), ElementsAre(kJab, kJab));
     EXPECT_EQ(Right().Model()->skills.at(0)->id, kRoundArmour);
     EXPECT_FALSE(Right().IsChangingState());
 }
@@ -448,10 +449,10 @@ TEST_F(BattleFlowTest, ARageThatFallsDueBetweenRoundsComesOnlyOnce) {
     AddRagingEnemy(kBrace);
     Start({.draws = 1, .pool = {kStrike}}, {.draws = 1, .hand = {kJab}, .skills = {kFourthCardCounter}, .npc = kOwn});
     Left().WantEndRound(true);
-    Right().GetHurtByConDamage(eHurtType::Normal, 60, eActorType::Other);
+    Right().Damage().GetHurtByConDamage(eHurtType::Normal, 60, eActorType::Other);
     Settle();
     EXPECT_THAT(screen->plays, ElementsAre(kBrace));
-    EXPECT_EQ(Battle().CheckPlayCard(&Left(), InHand(kStrike)), Code::Sus);
+    EXPECT_EQ(BattleActions::CheckPlayCard(&Left(), InHand(kStrike)), Code::Sus);
     EndRound();
     EXPECT_THAT(screen->plays, ElementsAre(kBrace, kJab));
 }
@@ -476,7 +477,7 @@ TEST_F(BattleFlowTest, ARageThatWaitsForTheEnemysRoundLeavesThePlayerHisOwn) {
     Start(player, enemy);
     Left().WantEndRound(true);
     AwaitState(eBattleState::RightEndRound);
-    Right().GetHurtByConDamage(eHurtType::Normal, 10, eActorType::Other);
+    Right().Damage().GetHurtByConDamage(eHurtType::Normal, 10, eActorType::Other);
     Settle();
     Play(kStrike);
     Play(kStrike);
@@ -484,7 +485,7 @@ TEST_F(BattleFlowTest, ARageThatWaitsForTheEnemysRoundLeavesThePlayerHisOwn) {
 
     // No attack is under way whose end would end the round.
     Start(player, enemy);
-    Right().GetHurtByConDamage(eHurtType::Normal, 10, eActorType::Other);
+    Right().Damage().GetHurtByConDamage(eHurtType::Normal, 10, eActorType::Other);
     AwaitState(eBattleState::RightCtr);
 }
 
@@ -544,12 +545,12 @@ TEST_F(BattleFlowTest, FiguresTakeTurnsWalkAsFarAsTheyMustAndReturn) {
     TryPlay(kStrike);
     StepUntil(Unowned([&] { return !screen->rightHealth.changes.empty(); }));
     EXPECT_FLOAT_EQ(GetX(Left()), 300 - 7 * 30);
-    EXPECT_EQ(Right().GetFirstOne()->GetAnimState(), eAnimState::Attacked);
+    EXPECT_EQ(Right().Figures().GetFirstOne()->GetAnimState(), eAnimState::Attacked);
 
     TryPlay(kStrike);
     TryPlay(kStrike);
     bool shot = false;
-    while (Left().IsAttacking() || !Scene::FindAll<BulletCtr>().empty()) {
+    while (Left().Figures().IsAttacking() || !Scene::FindAll<BulletCtr>().empty()) {
         StepFrames();
         shot |= !Scene::FindAll<BulletCtr>().empty();
         ASSERT_FLOAT_EQ(GetX(Left(), 1), -420);
@@ -574,11 +575,11 @@ TEST_F(BattleFlowTest, EveryStyleOfKillingBlowIsSeen) {
 TEST_F(BattleFlowTest, AnAttackThatIsCutShortIsTakenUpAgain) {
     Start({.figures = {kSwordsman}}, {.hand = {kJab}, .figures = {kBandit}});
     Left().WantEndRound(true);
-    StepUntil([] { return Right().GetFirstOne()->GetAnimState() == eAnimState::Attack; });
-    Right().PlayAnim(0, eAnimState::Buff);
+    StepUntil([] { return Right().Figures().GetFirstOne()->GetAnimState() == eAnimState::Attack; });
+    Right().Figures().PlayAnim(0, eAnimState::Buff);
     Settle();
     EXPECT_THAT(screen->leftHealth.changes, testing::Not(IsEmpty()));
-    EXPECT_EQ(Left().GetCurHp(), 96);
+    EXPECT_EQ(Left().Health().GetCurHp(), 96);
     EXPECT_EQ(Battle().GetCurRound(), 3);
 }
 
@@ -591,7 +592,7 @@ TEST_F(BattleFlowTest, AReviveCancelsTheShotsInFlight) {
     Battle().DialogFinish();
     Left().Reviving();  // Now, because no sample shot outlasts the fade.
     AwaitState(eBattleState::LeftCtr);
-    EXPECT_FALSE(Left().IsAttacking());
+    EXPECT_FALSE(Left().Figures().IsAttacking());
     StepSeconds(2);
     EXPECT_THAT(screen->rightHealth.changes, IsEmpty());
     EXPECT_THAT(Scene::FindAll<BulletCtr>(), IsEmpty());
@@ -601,7 +602,7 @@ TEST_F(BattleFlowTest, TheSkillButtonUsesTheSkillAndThenShowsItsCooldown) {
     Start({.skills = {TplHero::GetTpl(kLeaper)->skill}, .figures = {kLeaper}}, {.figures = {kBandit}});
     const Shared<SkillModel> skill = Left().Model()->skills[0];
     Tap("btnSkill0");
-    EXPECT_TRUE(Left().IsAttacking());
+    EXPECT_TRUE(Left().Figures().IsAttacking());
     Settle();
     EXPECT_FALSE(Find("btnSkill0"));
     EXPECT_EQ(TextOf("texCdNum"), std::to_string(skill->GetMaxCd(false)));
@@ -618,7 +619,7 @@ TEST_F(BattleFlowTest, AHeldSkillButtonExplainsTheSkillAndDoesNotUseIt) {
     Input::Get().Release(0, finger);
     Settle();
     EXPECT_FALSE(Find("BattlingPeopleUICtr"));
-    EXPECT_FALSE(Left().IsAttacking());
+    EXPECT_FALSE(Left().Figures().IsAttacking());
     EXPECT_TRUE(Find("btnSkill0"));
 }
 
@@ -628,7 +629,7 @@ TEST_F(BattleFlowTest, TheDesertBurnsTwoCardsAndTheSnowFreezesOne) {
     Start({.hand = {kStrike}});
     EXPECT_THAT(screen->choices, IsEmpty());
     Start({.hand = {kStrike, kStrike, kGuard}});
-    EXPECT_THAT(Ids(Left().GetListHand()), ElementsAre(kGuard));
+    EXPECT_THAT(Ids(Left().Cards().GetListHand()), ElementsAre(kGuard));
 
     run->Id = 2;
     Start({.hand = {kStrike}});

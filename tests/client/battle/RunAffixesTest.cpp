@@ -6,6 +6,7 @@
 #include "client/dreamland/DreamMapMng.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/net/records/JsonMapModel.h"
+#include "client/screens/battle/fighters/DreamBuff.h"
 #include "client/tables/cards/TplBuff.h"
 #include "client/tables/dreamland/TplDreamland.h"
 #include "tests/client/battle/support/BattleTest.h"
@@ -43,29 +44,29 @@ TEST_F(RunAffixesTest, AffixesChangeWhatEachSideLoses) {
         Start({.hand = {kBlow}});
         Play(kBlow);
         EnemyPlays(kBlow);
-        EXPECT_EQ(100 - Right().GetCurHp(), enemyLoses);
-        EXPECT_EQ(100 - Left().GetCurHp(), playerLoses);
+        EXPECT_EQ(100 - Right().Health().GetCurHp(), enemyLoses);
+        EXPECT_EQ(100 - Left().Health().GetCurHp(), playerLoses);
     }
 }
 
 TEST_F(RunAffixesTest, AffixesStrengthenTheEnemyAndAfflictEitherSide) {
     SetAffixes({1, 8, 10, 11, 12, 13, 15, 103, 105});
     Start({.armour = 50, .skills = {17}});
-    EXPECT_EQ(Right().GetBuffStack(TplBuff::iceType), 3);
-    EXPECT_EQ(Right().GetBuffStack(TplBuff::drugType), 4);
+    EXPECT_EQ(Right().Buffs().GetBuffStack(TplBuff::iceType), 3);
+    EXPECT_EQ(Right().Buffs().GetBuffStack(TplBuff::drugType), 4);
     EXPECT_EQ(Right().ExtraOpExtraHp(5), 8);
     EXPECT_EQ(Right().ExtraOpCurHp(10), 15);
     DreamMapMng::Instance().NpcDealMapAffix(Right().Model());
-    EXPECT_EQ(Right().GetCurHp(), 130);
+    EXPECT_EQ(Right().Health().GetCurHp(), 130);
 
     BuffTool::AddBuffPower(TplBuff::Dodge, true, 10);
     Right().Model()->npcType = eMapEventType::Fighting;
     EnemyPlays(kBlow);
-    EXPECT_LT(Left().GetCurHp(), 100) << "neither dodged nor stopped by armour";
-    EXPECT_EQ(Left().GetExtraHp(), 50);
-    EXPECT_EQ(Left().GetBuffStack(TplBuff::fireType), 1);
-    EXPECT_EQ(Left().GetBuffStack(TplBuff::drugType), 1);
-    EXPECT_EQ(Left().GetBuffStack(TplBuff::iceType), 0);
+    EXPECT_LT(Left().Health().GetCurHp(), 100) << "neither dodged nor stopped by armour";
+    EXPECT_EQ(Left().Health().GetExtraHp(), 50);
+    EXPECT_EQ(Left().Buffs().GetBuffStack(TplBuff::fireType), 1);
+    EXPECT_EQ(Left().Buffs().GetBuffStack(TplBuff::drugType), 1);
+    EXPECT_EQ(Left().Buffs().GetBuffStack(TplBuff::iceType), 0);
 }
 
 TEST_F(RunAffixesTest, TheEnemyDiscardsNoMoreCardsThanThePlayerHolds) {
@@ -75,7 +76,7 @@ TEST_F(RunAffixesTest, TheEnemyDiscardsNoMoreCardsThanThePlayerHolds) {
 
     Start({.hand = {kBlow, kBlow}}, {.skills = {kBlow}});
     Battle().ChangeGameState(eBattleState::RightStartRound);
-    EXPECT_EQ(Left().GetListHandCount(), 1);
+    EXPECT_EQ(Left().Cards().GetListHandCount(), 1);
 }
 
 TEST_F(RunAffixesTest, TheAltarShortensACooldownAndAnAffixLengthensIt) {
@@ -99,15 +100,15 @@ TEST_F(RunAffixesTest, TheIslandsGiftAddsToBurnAndFreezeOnEitherSide) {
     BuffTool::AddBuffPower(TplBuff::Fire, true, 3);
     BuffTool::AddBuffPower(TplBuff::Ice, false, 3);
     BuffTool::AddBuffPower(TplBuff::Drug, false, 3);
-    EXPECT_EQ(Left().GetBuffStack(TplBuff::fireType), 3 + 2);
-    EXPECT_EQ(Right().GetBuffStack(TplBuff::iceType), 3 + 2);
-    EXPECT_EQ(Right().GetBuffStack(TplBuff::drugType), 3);
+    EXPECT_EQ(Left().Buffs().GetBuffStack(TplBuff::fireType), 3 + 2);
+    EXPECT_EQ(Right().Buffs().GetBuffStack(TplBuff::iceType), 3 + 2);
+    EXPECT_EQ(Right().Buffs().GetBuffStack(TplBuff::drugType), 3);
 }
 
 TEST_F(RunAffixesTest, OnlyThePlayersBuffBarShowsTheRunsStatesAndThoseComeFirst) {
     const auto icons = [](const BattleActorCtr& side, bool withAffixes) {
         std::vector<std::string> names;
-        for (const auto& buff : side.GetBuffAddSpecial(withAffixes)) names.push_back(buff->GetIconStr());
+        for (const auto& buff : DreamBuff::GetBuffAddSpecial(side, withAffixes)) names.push_back(buff->GetIconStr());
         return fmt::format("{}", fmt::join(names, " "));
     };
     struct Case {

@@ -72,21 +72,21 @@ TEST_F(SkillModelTest, SkillsWithoutACooldownWatchCountsAndLosses) {
 TEST_F(SkillModelTest, ArmourSkills) {
     Start({.hp = 70, .maxHp = 100, .skills = {2}});
     UseSkill(0);
-    EXPECT_EQ(Left().GetExtraHp(), 8) << "a quarter of 30, rounded up";
+    EXPECT_EQ(Left().Health().GetExtraHp(), 8) << "a quarter of 30, rounded up";
 
     const struct {
         int held, loses, now, gain;
     } cases[] = {{10, 1, 10, 3}, {10, 0, 10, 0}, {10, 1, 18, 2}, {10, 1, 25, 0}, {0, 1, 0, 0}};
     for (const auto& row : cases) {
-        Left().OpExtraHp(row.now, true);
+        Left().Health().OpExtraHp(row.now, Change::Set);
         SkillModel(20, 1).SkillDeal(Battle().Left(), nullptr, std::vector{row.held, row.loses});
-        EXPECT_EQ(Left().GetExtraHp(), row.now + row.gain) << &row - cases;
+        EXPECT_EQ(Left().Health().GetExtraHp(), row.now + row.gain) << &row - cases;
     }
 
     Start({.skills = {20}});
-    Left().OpExtraHp(20, true);
+    Left().Health().OpExtraHp(20, Change::Set);
     EndRound();
-    EXPECT_EQ(Left().GetExtraHp(), 5);
+    EXPECT_EQ(Left().Health().GetExtraHp(), 5);
 }
 
 TEST_F(SkillModelTest, AttackSkillsStrikeAndBringCards) {
@@ -94,14 +94,14 @@ TEST_F(SkillModelTest, AttackSkillsStrikeAndBringCards) {
     DreamPlayerMng::Instance().GetHeroes() = {MakeShared<DreamHeroModel>(TplHero::GetTpl(6))};
     LoadPlayer(R"({"Cards":{"101":{"Tid":101,"Star":1}}})");
     UseSkill(0);
-    EXPECT_EQ(Right().GetCurHp(), 94);
-    EXPECT_EQ(Ids(Left().GetListHand()), (Cards{kHaoXiaCard, kHaoXiaCard}));
+    EXPECT_EQ(Right().Health().GetCurHp(), 94);
+    EXPECT_EQ(Ids(Left().Cards().GetListHand()), (Cards{kHaoXiaCard, kHaoXiaCard}));
     EXPECT_TRUE(IsFree(InHand(kHaoXiaCard)));
 
     Start({.hp = 50, .maxHp = 99, .pool = {kStrike, kHaoXiaCard, kGuard, kGuard}, .skills = {18}});
     UseSkill(0);
-    EXPECT_EQ(Right().GetCurHp(), 92);
-    EXPECT_EQ(Left().GetCurHp(), 50 + 2 * 4);
+    EXPECT_EQ(Right().Health().GetCurHp(), 92);
+    EXPECT_EQ(Left().Health().GetCurHp(), 50 + 2 * 4);
     EXPECT_TRUE(IsFree(InHand(kHaoXiaCard)));
     EXPECT_FALSE(IsFree(InHand(kStrike)));
 }
@@ -126,16 +126,16 @@ TEST_F(SkillModelTest, HandAndPileSkills) {
         SCOPED_TRACE(row.skill);
         Start({.hand = hand, .pool = pool, .skills = {row.skill}});
         UseSkill(0);
-        EXPECT_EQ(Ids(Left().GetListHand()), row.hand);
-        EXPECT_EQ(Ids(Left().GetPoolCard(eCardPoolType::Pool)), row.pool);
-        EXPECT_EQ(Ids(Left().GetPoolCard(eCardPoolType::Giveup)), row.discard);
-        EXPECT_EQ(Right().GetCurHp(), row.enemyHp);
+        EXPECT_EQ(Ids(Left().Cards().GetListHand()), row.hand);
+        EXPECT_EQ(Ids(Left().Cards().GetPoolCard(eCardPoolType::Pool)), row.pool);
+        EXPECT_EQ(Ids(Left().Cards().GetPoolCard(eCardPoolType::Giveup)), row.discard);
+        EXPECT_EQ(Right().Health().GetCurHp(), row.enemyHp);
     }
 
     // After the last of them a card is free, and leaves the battle.
     Play(kStrike);
-    EXPECT_EQ(Left().GetLan(), 10);
-    EXPECT_EQ(Left().GetPoolCardCount(eCardPoolType::Giveup), 0);
+    EXPECT_EQ(Left().Energy().GetLan(), 10);
+    EXPECT_EQ(Left().Cards().GetPoolCardCount(eCardPoolType::Giveup), 0);
 }
 
 TEST_F(SkillModelTest, DescriptionsFollowLevelEnergyAndCooldown) {

@@ -1,12 +1,12 @@
 #include "tests/client/dreamland/PartyTest.h"
 
-#include "client/battle/triggers/DreamBuff.h"
 #include "client/core/KEventSingleton.h"
 #include "client/dreamland/DreamInfo.h"
 #include "client/dreamland/DreamMapMng.h"
 #include "client/dreamland/SavedRun.h"
 #include "client/dreamland/floor/MapEventSelectData.h"
 #include "client/i18n/KLangeage.h"
+#include "client/screens/battle/fighters/DreamBuff.h"
 #include "client/tables/dreamland/TplDreamland.h"
 #include "client/tables/dreamland/TplSuit.h"
 #include "client/tables/goods/TplItem.h"

@@ -1,3 +1,4 @@
+#include "client/battle/powers/CardTexts.h"
 #include "client/dreamland/floor/MapEventSelectData.h"
 #include "client/i18n/KLangeage.h"
 #include "client/tables/cards/TplBuff.h"
@@ -73,7 +74,7 @@ TEST_F(KLangeageTest, TextsAreBuiltFromWordsNumbersAndColours) {
         {L::AddQuaColor("剑", eFiveQuationType::None), "剑"},
         {L::TranInfoToStr(ePlayCardErrorCode::PowerLimit, true), "真气不足"},
         {L::TranInfoToStr(ePlayCardErrorCode::PowerLimit, false), "怒气不足"},
-        {L::TranInfoToStr(eCardSpecialPower::NeiJing), "<color=#d38058FF>内劲</color>:此牌的伤害为穿刺伤害"},
+        {CardTexts::TranInfoToStr(eCardSpecialPower::NeiJing), "<color=#d38058FF>内劲</color>:此牌的伤害为穿刺伤害"},
         {L::TraneEventEffectTypeToStr(eMapEventEffectType::CanEscape),
          "允许逃跑\r\n<color=#608E78FF>(限本层幻境)</color>"},
     });

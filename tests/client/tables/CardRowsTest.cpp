@@ -1,3 +1,4 @@
+#include "client/battle/powers/CardTexts.h"
 #include "client/core/AppEnums.h"
 #include "client/core/tools/KTool.h"
 #include "client/net/records/JsonCardModel.h"
@@ -120,9 +121,9 @@ TEST_F(CardRowsTest, ASummonsUpgradeChangesOnlyTheUpgradedPowers) {
 TEST_F(CardRowsTest, ASummonsTextSpeaksOfRageOutsideABattle) {
     const auto row =
         ParseJson<Shared<TplCardSummon>>(R"({"name": "金蟾", "desc": "获得[真气]", "round": 3, "effect": 6})");
-    EXPECT_THAT(row->GetDescInfo({}, 2, false),
+    EXPECT_THAT(CardTexts::GetDescInfo(row, {}, 2, false),
                 ElementsAre("召唤金蟾:获得" + Keyword("怒气"), Keyword("持续4回合"), Keyword("移除此卡")));
-    EXPECT_EQ(row->GetExplainInfo({}, false).front(), Keyword("移除") + ":从本局战斗中移除卡牌");
+    EXPECT_EQ(CardTexts::GetExplainInfo(row, {}, false).front(), Keyword("移除") + ":从本局战斗中移除卡牌");
 }
 
 // A faulty row logs an error, and so fails this.

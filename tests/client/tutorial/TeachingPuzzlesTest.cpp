@@ -23,7 +23,8 @@ protected:
             }
             if (!Battle().BattleIsOver()) EndRound();
         }
-        const bool isWon = Battle().BattleIsOver() && Right().GetCurHp() <= 0 && Left().GetCurHp() > 0;
+        const bool isWon =
+            Battle().BattleIsOver() && Right().Health().GetCurHp() <= 0 && Left().Health().GetCurHp() > 0;
         scene.Exit();
         StepFrames();
         return isWon;

@@ -1,5 +1,6 @@
 #include "tools/driver/monkey/Tastes.h"
 
+#include "client/battle/BattleActions.h"
 #include "client/battle/DreamBattleMng.h"
 #include "client/dreamland/DreamMapMng.h"
 #include "client/dreamland/floor/MapEventData.h"
@@ -86,7 +87,9 @@ constexpr float kIdleCell = 0.1f;
 float AppealOfCard(const BattleCardUICtr& view) {
     DreamBattleMng& battle = DreamBattleMng::Instance();
     if (!view.Card() || !battle.IsGameState(eBattleState::LeftCtr)) return 1;
-    return battle.CheckPlayCard(battle.GetActorCtr(true), view.Card()) == ePlayCardErrorCode::Sus ? kPlayableCard : 1;
+    return BattleActions::CheckPlayCard(battle.GetActorCtr(true), view.Card()) == ePlayCardErrorCode::Sus
+               ? kPlayableCard
+               : 1;
 }
 
 /// A cell's widget and its figure are both named after its position.

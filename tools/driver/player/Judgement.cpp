@@ -5,6 +5,7 @@
 #include "client/battle/CardModel.h"
 #include "client/battle/DreamBattleMng.h"
 #include "client/battle/actors/BattleActorCtr.h"
+#include "client/battle/powers/CardTexts.h"
 #include "client/dreamland/CardLoadMng.h"
 #include "client/dreamland/DreamMapMng.h"
 #include "client/dreamland/MapBattteInfo.h"
@@ -121,16 +122,17 @@ float Judgement::OfPlaying(const Shared<JsonCardModel>& card) {
     const int cost = card->GetUseValueHaveActor(side, card->IsQiZong());
     if (cost <= 0) return kFree;
 
-    const auto numbers = JsonCardModel::GetLeftInfo(card, side);
+    const auto numbers = CardTexts::GetLeftInfo(card, side);
     const auto get = [&](eCardRightType kind) {
         const std::vector<int>* values = numbers.Find(kind);
         return values && !values->empty() ? static_cast<float>(values->front()) : 0;
     };
     const float damage = get(eCardRightType::damage);
     const Ref<BattleActorCtr> enemy = DreamBattleMng::Instance().Right();
-    if (damage >= static_cast<float>(enemy->GetCurHp() + enemy->GetExtraHp())) return kFree;
+    if (damage >= static_cast<float>(enemy->Health().GetCurHp() + enemy->Health().GetExtraHp())) return kFree;
 
-    const float healing = std::min(get(eCardRightType::addHp), static_cast<float>(side->GetMaxHp() - side->GetCurHp()));
+    const float healing =
+        std::min(get(eCardRightType::addHp), static_cast<float>(side->Health().GetMaxHp() - side->Health().GetCurHp()));
     const float gain = numbers.IsEmpty() ? kUnknown : damage + healing + 0.8f * get(eCardRightType::addExtraHp);
     return gain / static_cast<float>(cost);
 }

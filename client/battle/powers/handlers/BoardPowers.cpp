@@ -24,7 +24,7 @@ std::string DealCardPower22::getRealDescInfo() {
 }
 
 void DealCardPower22::Deal(const Ref<BattleActorCtr>& side, eActorType) {
-    for (int left = GetNumInt(); left > 0; --left) side->RangeKillPet();
+    for (int left = GetNumInt(); left > 0; --left) side->GetTrigger().RangeKillPet();
 }
 
 std::string DealCardPower23::getRealDescInfo() {
@@ -33,7 +33,7 @@ std::string DealCardPower23::getRealDescInfo() {
 }
 
 void DealCardPower23::Deal(const Ref<BattleActorCtr>& side, eActorType) {
-    for (int left = GetNumInt(); left > 0; --left) side->RangeKillZhenFa();
+    for (int left = GetNumInt(); left > 0; --left) side->GetTrigger().RangeKillZhenFa();
 }
 
 std::string DealCardPower24::getRealDescInfo() {
@@ -56,7 +56,7 @@ std::string DealCardPower31::getRealDescInfo() {
 }
 
 void DealCardPower31::Deal(const Ref<BattleActorCtr>& side, eActorType) {
-    const auto formations = side->GetZhenFa();
+    const auto formations = side->GetTrigger().GetNewAllZhenFa();
     const int count = static_cast<int>(formations.size());
     for (const int pick : KTool::RangeIntMore(count, std::min(count, GetRealNumH(count)))) formations[pick]->CutNum();
 }
@@ -65,7 +65,7 @@ std::string DealCardPower32::getRealDescInfo() {
     return I18n::GetText("使") + getTargetOpDesc(false) + I18n::GetText("的所有召唤物持续回合加1");
 }
 
-void DealCardPower32::Deal(const Ref<BattleActorCtr>& side, eActorType) { side->PetAddRound(1); }
+void DealCardPower32::Deal(const Ref<BattleActorCtr>& side, eActorType) { side->GetTrigger().PetAddRound(1); }
 
 std::string DealCardPower39::getRealDescInfo() { return I18n::GetText("进去额外一个回合，初始手牌数量减2"); }
 
@@ -80,9 +80,9 @@ std::string DealCardPower54::getRealDescInfo() {
 
 void DealCardPower54::Deal(const Ref<BattleActorCtr>& side, eActorType) {
     if (IsValueType(kEveryFormation)) {
-        side->CopyAllZhenFa();
+        side->GetTrigger().CopyAllZhenFa();
     } else {
-        side->RangeCopyZhenFa(GetNumInt());
+        side->GetTrigger().RangeCopyZhenFa(GetNumInt());
     }
 }
 

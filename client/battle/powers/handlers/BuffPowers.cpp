@@ -72,7 +72,7 @@ std::string DealCardPower35::GetExplainInfo(const std::string& previous) {
 }
 
 void DealCardPower35::Deal(const Ref<BattleActorCtr>& side, eActorType) {
-    side->DealBuff(TplBuff::fireType, GetNumInt());
+    side->Buffs().DealBuff(TplBuff::fireType, GetNumInt());
 }
 
 std::string DealCardPower36::TraBuffTypeToNameStr(int buffType) {
@@ -91,7 +91,7 @@ std::string DealCardPower36::getRealDescInfo() {
 
 void DealCardPower36::Deal(const Ref<BattleActorCtr>& side, eActorType) {
     if (curPowerInfo->GetVariType(true) != eVariType::BuffType) return;
-    for (const auto& buff : side->GetBuffs(curPowerInfo->VariValue)) buff->StackAddScale(GetBaseNumFloat());
+    for (const auto& buff : side->Buffs().GetBuffs(curPowerInfo->VariValue)) buff->StackAddScale(GetBaseNumFloat());
 }
 
 std::string DealCardPower48::getRealDescInfo() {
@@ -101,13 +101,14 @@ std::string DealCardPower48::getRealDescInfo() {
 }
 
 void DealCardPower48::Deal(const Ref<BattleActorCtr>&, eActorType) {
-    if (const auto opponent = GetSide(eActorType::Other)) opponent->DealDrugBuff(GetNumInt(), ReturnResultModel);
+    if (const auto opponent = GetSide(eActorType::Other))
+        opponent->Buffs().DealDrugBuff(GetNumInt(), ReturnResultModel);
 }
 
 std::string DealCardPower50::getRealDescInfo() {
     return I18n::GetText("清除") + getTargetOpDesc(false) + I18n::GetText("身上所有增益、减益效果");
 }
 
-void DealCardPower50::Deal(const Ref<BattleActorCtr>& side, eActorType) { side->ClearBuffInfo(); }
+void DealCardPower50::Deal(const Ref<BattleActorCtr>& side, eActorType) { side->Buffs().ClearBuffInfo(); }
 
 }  // namespace selvarn

@@ -20,7 +20,7 @@ Shared<DealCardPower> BindFirst(int effectType, const Shared<JsonCardModel>& car
 }
 
 int GetShareOfEnergy(float share, const Ref<BattleActorCtr>& side) {
-    return KTool::FloatCelling(share * side->GetLan());
+    return KTool::FloatCelling(share * side->Energy().GetLan());
 }
 
 }  // namespace
@@ -98,8 +98,8 @@ void DealCardPower34::Deal(const Ref<BattleActorCtr>& side, eActorType type) {
     const int spent = GetShareOfEnergy(GetBaseNumFloat(), side);
     // A card pays this as its cost, after its powers.
     if (skillInfo) {
-        side->OpLan(-spent, false);
-        side->ActorUseLan(spent, false);
+        side->Energy().OpLan(-spent);
+        side->Energy().ActorUseLan(spent);
     }
     RecordEnergy(side, type, -spent);
 }
@@ -111,7 +111,7 @@ std::string DealCardPower49::GetExplainInfo(const std::string& previous) {
 }
 
 void DealCardPower49::Deal(const Ref<BattleActorCtr>& side, eActorType) {
-    for (const auto& card : side->GetListHand()) {
+    for (const auto& card : side->Cards().GetListHand()) {
         const int cost = card->GetUseValueHaveActor(side, false);
         card->OpExtraUse(KTool::RangeInt(2 * cost + 1) - cost);
     }

@@ -32,7 +32,7 @@ void DealCardPowerHurt::HurtDamge(eHurtType baseType, const Ref<BattleActorCtr>&
     const int damage = CalculDamage(baseType, false, type);
     const eHurtType hurtType = DamageType(baseType, false);
     int armourLost = 0;
-    const int hpLost = side->GetHurt(AttackInfo(hurtType, damage, type, false), armourLost, ReturnResultModel);
+    const int hpLost = side->Damage().GetHurt(AttackInfo(hurtType, damage, type, false), armourLost, ReturnResultModel);
     if (damage >= 1 && hpLost < 1 && armourLost < 1 && !ReturnResultModel->GetDodge()) {
         ReturnResultModel->OpInfo(type, eBattleResoultType::Immune, 1);
     }
@@ -54,7 +54,7 @@ int DealCardPowerHurt::CalculDamage(eHurtType, bool display, eActorType type) {
     if (cardInfo) damage *= GetDoubleFactor(display, type);
 
     if (const float rise = attack->ExtraOpDamageAddScale(); rise > 0) damage = KTool::FloatFloor((1 + rise) * damage);
-    const float freeze = attack->GetBuffNowValue(TplBuff::iceType, GetBuffMode(eBuffTriggerType::Ice, display));
+    const float freeze = attack->Buffs().GetBuffNowValue(TplBuff::iceType, GetBuffMode(eBuffTriggerType::Ice, display));
     if (freeze > 0) {
         damage = KTool::FloatFloor((1 - freeze) * damage);
         if (!display && ReturnResultModel) ReturnResultModel->SetTrigger(eBuffTriggerType::Ice);
@@ -70,7 +70,8 @@ eHurtType DealCardPowerHurt::DamageType(eHurtType baseType, bool display) {
 
     const auto battleCard = cardInfo.As<CardModel>();
     const eHurtType forced = battleCard ? battleCard->GetHurtType() : eHurtType::None;
-    const eHurtType changed = attack->GetHurtChange(targetType == eActorType::Self, display, forced);
+    const eHurtType changed =
+        attack->Damage().GetHurtChange(targetType, display ? BuffUse::Peek : BuffUse::Use, forced);
     return changed == eHurtType::None ? own : changed;
 }
 
@@ -82,7 +83,7 @@ std::vector<int> DealCardPowerHurt::GetBattlingDamage() {
     const int number = GetNumInt();
     const int damage = CalculDamage(GetBaseHurtType(), true, targetType);
     const AttackInfo outgoing(DamageType(GetBaseHurtType(), true), damage, targetType, true);
-    const AttackInfo arriving = GetSide(targetType)->CalculHurtInfo(outgoing, ReturnResultModel);
+    const AttackInfo arriving = GetSide(targetType)->Damage().CalculHurtInfo(outgoing, ReturnResultModel);
     if (ReturnResultModel) ReturnResultModel->SetGetDamageInfo(arriving.type, arriving.damage, targetType);
     return {arriving.damage, number};
 }
@@ -108,21 +109,22 @@ bool DealCardPowerHurt::HasUsed(eBuffTriggerType mark) const {
     return ReturnResultModel && ReturnResultModel->HaveTrigger(mark);
 }
 
-int DealCardPowerHurt::GetBuffMode(eBuffTriggerType mark, bool display) const {
-    if (display) return BattleActorCtr::kPeek;
-    return HasUsed(mark) ? BattleActorCtr::kUsedAlready : BattleActorCtr::kUse;
+BuffUse DealCardPowerHurt::GetBuffMode(eBuffTriggerType mark, bool display) const {
+    if (display) return BuffUse::Peek;
+    return HasUsed(mark) ? BuffUse::UsedAlready : BuffUse::Use;
 }
 
 int DealCardPowerHurt::GetDoubleFactor(bool display, eActorType type) {
-    const int mode = GetBuffMode(eBuffTriggerType::Buff3, display);
-    const bool byBuff = (type != eActorType::Self && attack->GetBuffNowValue(BuffType::kDoubleDamage, mode) >= 1) ||
-                        HasUsed(eBuffTriggerType::Buff3);
+    const BuffUse mode = GetBuffMode(eBuffTriggerType::Buff3, display);
+    const bool byBuff =
+        (type != eActorType::Self && attack->Buffs().GetBuffNowValue(BuffType::kDoubleDamage, mode) >= 1) ||
+        HasUsed(eBuffTriggerType::Buff3);
     if (byBuff && ReturnResultModel) ReturnResultModel->SetTrigger(eBuffTriggerType::Buff3);
     return 1 + byBuff + DealCardPower42::HaveDouble(cardInfo, attack);
 }
 
 int DealCardPowerHurt::TakeThorns(const Ref<BattleActorCtr>& side, eHurtType hurtType, int hpLost) {
-    const float thorns = side->GetBuffNowValue(BuffType::kThorns, GetBuffMode(eBuffTriggerType::Those, false));
+    const float thorns = side->Buffs().GetBuffNowValue(BuffType::kThorns, GetBuffMode(eBuffTriggerType::Those, false));
     if (thorns > 0) ReturnResultModel->SetTrigger(eBuffTriggerType::Those);
     const float share = thorns + side->ExtraThoseScale();
     if (share <= 0) return 0;
@@ -130,18 +132,18 @@ int DealCardPowerHurt::TakeThorns(const Ref<BattleActorCtr>& side, eHurtType hur
     const int basis = attack->HaveSpecialEffect(eBattleSpecialType::ThoseDouble) ? 2 * hpLost : hpLost;
     const AttackInfo prick(hurtType, KTool::FloatCelling(share * basis), eActorType::Other, false);
     int armourLost = 0;
-    const int pricked = attack->GetHurt(prick, armourLost, nullptr);
+    const int pricked = attack->Damage().GetHurt(prick, armourLost, nullptr);
     attack->Trigger(eTimingType::GetDamage, eActorType::Self, prick, false, GettTriggers());
     return pricked;
 }
 
 int DealCardPowerHurt::HealFromHit(int hpLost) {
-    const auto heal = [this](int amount) { return attack->AddCurHp(amount, true, false); };
+    const auto heal = [this](int amount) { return attack->Health().AddCurHp(amount, Shown::WithAction); };
     int healed = 0;
     if (attack->HaveSpecialEffect(eBattleSpecialType::SuckBlock)) {
         healed += heal(KTool::FloatCelling(kBloodSuckShare * hpLost));
     }
-    if (const float lifesteal = attack->GetBuffNowValue(BuffType::kLifesteal, BattleActorCtr::kUse); lifesteal > 0) {
+    if (const float lifesteal = attack->Buffs().GetBuffNowValue(BuffType::kLifesteal, BuffUse::Use); lifesteal > 0) {
         healed += heal(KTool::FloatCelling(lifesteal * hpLost));
     }
     if (targetType == eActorType::Double) {

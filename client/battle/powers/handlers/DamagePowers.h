@@ -29,7 +29,7 @@ protected:
 private:
     bool HasUsed(eBuffTriggerType mark) const;
     /// How to read a buff of which one action spends only one stack.
-    int GetBuffMode(eBuffTriggerType mark, bool display) const;
+    BuffUse GetBuffMode(eBuffTriggerType mark, bool display) const;
     /// 1, and 1 more each for the double-damage buff and the card's keyword.
     int GetDoubleFactor(bool display, eActorType type);
     /// The health that the acting side loses to the thorns of `side`, which has lost `hpLost`.

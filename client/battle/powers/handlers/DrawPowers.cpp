@@ -1,5 +1,6 @@
 #include "client/battle/powers/handlers/DrawPowers.h"
 
+#include "client/battle/BattleActions.h"
 #include "client/battle/CardModel.h"
 #include "client/battle/DreamBattleMng.h"
 #include "client/battle/actors/BattleActorCtr.h"
@@ -25,12 +26,12 @@ constexpr int kCalledBeasts[] = {3002, 3008, 3009, 3013, 3018, 3007};
 /// A full hand, or one of the plays before it, may have taken a card away by the time its turn comes.
 void PlayForFree(const Ref<BattleActorCtr>& side, const CardList& cards) {
     for (const auto& card : cards) {
-        if (side->Holds(card)) DreamBattleMng::Instance().PlayCard(side, card, BattleActorCtr::kFreePlay, true);
+        if (side->Cards().Holds(card)) BattleActions::PlayCard(side, card, PlayKind::Queued);
     }
 }
 
-void AddCopy(const Ref<BattleActorCtr>& side, const Shared<JsonCardModel>& card, int state) {
-    if (const auto copy = CardLoadMng::Instance().CopyOneCard(card)) side->AddHandConCard(copy, state);
+void AddCopy(const Ref<BattleActorCtr>& side, const Shared<JsonCardModel>& card, SideCards::Arrival arrival) {
+    if (const auto copy = CardLoadMng::Instance().CopyOneCard(card)) side->Cards().AddHandConCard(copy, arrival);
 }
 
 }  // namespace
@@ -45,9 +46,10 @@ void DealCardPower1::Deal(const Ref<BattleActorCtr>& side, eActorType) { Draw(si
 
 CardList DealCardPower1::Draw(const Ref<BattleActorCtr>& side) {
     const int count = GetNumInt();
-    if (GetCardVariable() == eVariType::CardType) return side->AddHandCardByType(curPowerInfo->VariValue, count);
-    if (GetCardVariable() == eVariType::CardId) return side->AddHandCardById(curPowerInfo->VariValue, count);
-    return side->AddHandCardByCount(count, true);
+    if (GetCardVariable() == eVariType::CardType)
+        return side->Cards().AddHandCardByType(curPowerInfo->VariValue, count);
+    if (GetCardVariable() == eVariType::CardId) return side->Cards().AddHandCardById(curPowerInfo->VariValue, count);
+    return side->Cards().AddHandCardByCount(count);
 }
 
 std::string DealCardPower2::getRealDescInfo() {
@@ -61,7 +63,7 @@ std::string DealCardPower2::getRealDescInfo() {
 
 void DealCardPower2::Deal(const Ref<BattleActorCtr>& side, eActorType) {
     const bool upgraded = cardInfo && cardInfo->GetHaveLevel();
-    const int star = cardInfo ? cardInfo->GetStar() : SideCards::kOwnStar;
+    const int star = cardInfo ? cardInfo->GetStar() : 0;
     const int count = GetNumInt();
     const eVariType variable = GetCardVariable();
     const bool callsBeasts =
@@ -69,17 +71,19 @@ void DealCardPower2::Deal(const Ref<BattleActorCtr>& side, eActorType) {
 
     if (variable == eVariType::CardType && callsBeasts) {
         for (const int pick : KTool::RangeIntMore(std::ssize(kCalledBeasts), count)) {
-            side->FindConCardById(kCalledBeasts[pick], eCardSpeicalType::BoningUp, upgraded, star);
+            side->Cards().FindConCardById(kCalledBeasts[pick], eCardSpeicalType::BoningUp,
+                                          {.upgraded = upgraded, .star = star});
         }
         return;
     }
     for (int i = 0; i < count; ++i) {
         if (variable == eVariType::CardType) {
-            side->FindOneCardByType(curPowerInfo->VariValue, eCardSpeicalType::None, upgraded);
+            side->Cards().FindOneCardByType(curPowerInfo->VariValue, eCardSpeicalType::None, {.upgraded = upgraded});
         } else if (variable == eVariType::CardId) {
-            side->FindConCardById(curPowerInfo->VariValue, eCardSpeicalType::BoningUp, upgraded, star);
+            side->Cards().FindConCardById(curPowerInfo->VariValue, eCardSpeicalType::BoningUp,
+                                          {.upgraded = upgraded, .star = star});
         } else {
-            side->FindOneCardRange(upgraded, star);
+            side->Cards().FindOneCardRange({.upgraded = upgraded, .star = star});
         }
     }
 }
@@ -90,14 +94,14 @@ std::string DealCardPower9::getRealDescInfo() {
 
 void DealCardPower9::Deal(const Ref<BattleActorCtr>& side, eActorType) {
     const int wanted = GetWantedType();
-    CardList candidates = side->GetListHandUnLessCard(cardInfo);
+    CardList candidates = side->Cards().GetListHandUnLessCard(cardInfo);
     std::erase_if(candidates, [&](const auto& card) { return !card->IsBelongType(wanted); });
     if (candidates.empty()) return;
 
     if (side->IsUser()) {
         DreamBattleMng::Instance().PlayerStartSelectCard(eSelectCardType::Copy, wanted);
     } else {
-        AddCopy(side, HandPicker::PickOne(candidates), SideCards::kDrawn);
+        AddCopy(side, HandPicker::PickOne(candidates), SideCards::Arrival::Drawn);
     }
 }
 
@@ -113,8 +117,8 @@ void DealCardPower13::Deal(const Ref<BattleActorCtr>& side, eActorType) {
     // The number is read for each copy, as it may count the hand that the copies join.
     for (int i = 0; i < GetNumInt(); ++i) {
         const CardList candidates =
-            SelectsCards() ? HandPicker::Find(side, *curPowerInfo, nullptr) : side->GetListHand();
-        if (!candidates.empty()) AddCopy(attack, HandPicker::PickOne(candidates), SideCards::kFound);
+            SelectsCards() ? HandPicker::Find(side, *curPowerInfo, nullptr) : side->Cards().GetListHand();
+        if (!candidates.empty()) AddCopy(attack, HandPicker::PickOne(candidates), SideCards::Arrival::Found);
     }
 }
 
@@ -129,7 +133,7 @@ void DealCardPower21::Deal(const Ref<BattleActorCtr>& side, eActorType) {
         if (GetCardVariable() != eVariType::CardId) {
             Log::Error("{} ({})", I18n::GetText("陷阱卡的变量类型不是卡牌id"), DescribeSource());
         } else if (const auto trap = CardLoadMng::Instance().SpawnCard(curPowerInfo->VariValue)) {
-            side->AddTrapCard(trap, GettTriggers());
+            side->Cards().AddTrapCard(trap);
         }
     }
 }
@@ -153,7 +157,7 @@ std::string DealCardPower47::GetExplainInfo(const std::string& previous) {
 std::string DealCardPower47::GetEffectName() { return getRealDescInfo(); }
 
 void DealCardPower47::Deal(const Ref<BattleActorCtr>&, eActorType) {
-    if (cardInfo) PlayForFree(attack, attack->AddHandCardById(cardInfo->GetTid(), 1));
+    if (cardInfo) PlayForFree(attack, attack->Cards().AddHandCardById(cardInfo->GetTid(), 1));
 }
 
 std::optional<CardList> DealCardPower53::GetCards(const Ref<BattleActorCtr>& side) {
@@ -162,8 +166,9 @@ std::optional<CardList> DealCardPower53::GetCards(const Ref<BattleActorCtr>& sid
     const int count = GetNumInt();
     // The search looks at the first card before it minds its limit.
     if (count == 0) return CardList();
-    return GetCardVariable() == eVariType::CardType ? side->GetHandsCardByTypeUnLess(wanted, count, cardInfo, false)
-                                                    : side->GetHandsCardByIdUnLess(wanted, count, cardInfo, false);
+    return GetCardVariable() == eVariType::CardType
+               ? side->Cards().GetHandsCardByTypeUnLess(wanted, count, cardInfo, Frozen::Skip)
+               : side->Cards().GetHandsCardByIdUnLess(wanted, count, cardInfo, Frozen::Skip);
 }
 
 std::string DealCardPower53::getRealDescInfo() {

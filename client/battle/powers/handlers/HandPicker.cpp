@@ -13,9 +13,9 @@ CardList HandPicker::Find(const Ref<BattleActorCtr>& side, const BattleEffectMod
                           const Shared<JsonCardModel>& except) {
     const eVariType variable = power.GetVariType(false);
     if (variable == eVariType::CardType)
-        return side->GetHandsCardByTypeUnLess(power.VariValue, SideCards::kNoLimit, except, true);
+        return side->Cards().GetHandsCardByTypeUnLess(power.VariValue, SideCards::kNoLimit, except, Frozen::Include);
     if (variable == eVariType::CardId)
-        return side->GetHandsCardByIdUnLess(power.VariValue, SideCards::kNoLimit, except, true);
+        return side->Cards().GetHandsCardByIdUnLess(power.VariValue, SideCards::kNoLimit, except, Frozen::Include);
     return {};
 }
 
@@ -31,7 +31,7 @@ Shared<JsonCardModel> HandPicker::PickOne(const CardList& cards) {
 }
 
 void HandPicker::Discard(const Ref<BattleActorCtr>& side, const CardList& cards) {
-    for (const auto& card : cards) side->GiveUpCard(card, true, true);
+    for (const auto& card : cards) side->Cards().GiveUpCard(card);
 }
 
 }  // namespace selvarn

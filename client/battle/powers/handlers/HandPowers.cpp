@@ -37,7 +37,7 @@ std::string DealCardPower14::GetExplainInfo(const std::string& previous) {
 
 void DealCardPower14::Deal(const Ref<BattleActorCtr>& side, eActorType) {
     const int count = GetNumInt();
-    const CardList candidates = side->GetListHandUnLessCard(cardInfo);
+    const CardList candidates = side->Cards().GetListHandUnLessCard(cardInfo);
     if (PlayerChoosesLoss(attack, side, candidates, count)) {
         DreamBattleMng::Instance().PlayerStartSelectCard(eSelectCardType::GiveUp, 0);
         return;
@@ -56,13 +56,13 @@ std::string DealCardPower38::GetExplainInfo(const std::string& previous) {
 
 void DealCardPower38::Deal(const Ref<BattleActorCtr>& side, eActorType) {
     const int count = GetNumInt();
-    const CardList candidates = side->GetListHandUnLessCard(cardInfo);
+    const CardList candidates = side->Cards().GetListHandUnLessCard(cardInfo);
     if (PlayerChoosesLoss(attack, side, candidates, count)) {
         DreamBattleMng::Instance().PlayerStartSelectCard(eSelectCardType::RemoveCard, 0);
         return;
     }
     for (const auto& card : HandPicker::Pick(candidates, count)) {
-        if (side->Holds(card)) side->RemoveHandCard(card, true, SideCards::kFireBoth);
+        if (side->Cards().Holds(card)) side->Cards().RemoveHandCard(card, {.mayEmptyHand = true, .leavesBattle = true});
     }
 }
 
@@ -82,7 +82,7 @@ std::string DealCardPower44::GetExplainInfo(const std::string& previous) {
 }
 
 void DealCardPower44::Deal(const Ref<BattleActorCtr>& side, eActorType) {
-    const CardList candidates = GetCanCard(side->GetListHand());
+    const CardList candidates = GetCanCard(side->Cards().GetListHand());
     const int count = GetNumInt();
     if (PlayerChoosesGain(side, candidates, count)) {
         DreamBattleMng::Instance().PlayerStartSelectCard(eSelectCardType::PlayCount, 0);
@@ -102,7 +102,7 @@ std::string DealCardPower45::getRealDescInfo() {
 }
 
 void DealCardPower45::Deal(const Ref<BattleActorCtr>& side, eActorType) {
-    const CardList candidates = GetCanCard(side->GetListHandUnLessCard(cardInfo));
+    const CardList candidates = GetCanCard(side->Cards().GetListHandUnLessCard(cardInfo));
     const int count = GetNumInt();
     if (PlayerChoosesGain(side, candidates, count)) {
         DreamBattleMng::Instance().PlayerStartSelectCard(eSelectCardType::Upgrade, 0);

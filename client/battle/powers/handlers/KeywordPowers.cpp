@@ -77,7 +77,7 @@ std::string DealCardPower42::GetRealInfo() { return I18n::GetText("伤害翻倍"
 bool DealCardPower42::HaveDouble(const Shared<JsonCardModel>& card, const Ref<BattleActorCtr>& side) {
     if (!card || !side) return false;
     const auto power = card->GetBattleEffect(ToInt(eCardSpecialPower::DoubleDamage));
-    return power && side->IsConditionOk(card, power->TriggerCon, nullptr);
+    return power && side->Conditions().IsConditionOk(card, power->TriggerCon, nullptr);
 }
 
 std::string DealCardPower42::getRealDescInfo() { return GetRealInfo(); }

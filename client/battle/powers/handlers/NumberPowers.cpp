@@ -23,7 +23,7 @@ std::string DealCardPower3::getRealDescInfo() {
 
 void DealCardPower3::Deal(const Ref<BattleActorCtr>& side, eActorType type) {
     const int change = GetNumInt();
-    side->OpAtk(change);
+    side->Damage().OpAtk(change);
     if (!side->IsUser() && side->rootUICtr) side->rootUICtr->UpdateAITopNum();
     ReturnResultModel->OpInfo(type, eBattleResoultType::Atk, change);
 }
@@ -34,12 +34,12 @@ std::string DealCardPower43::getRealDescInfo() {
 
 void DealCardPower43::Deal(const Ref<BattleActorCtr>& side, eActorType type) {
     const int change = GetNumInt();
-    side->OpDef(change);
+    side->Damage().OpDef(change);
     ReturnResultModel->OpInfo(type, eBattleResoultType::Def, change);
 }
 
 void DealCardPowerEnergy::ChangeEnergy(const Ref<BattleActorCtr>& side, eActorType type, int change) {
-    side->OpLan(change, false);
+    side->Energy().OpLan(change);
     RecordEnergy(side, type, change);
 }
 
@@ -81,12 +81,12 @@ std::string DealCardPower33::getRealDescInfo() {
 
 void DealCardPower33::Deal(const Ref<BattleActorCtr>& side, eActorType type) {
     const int amount = GetNumInt();
-    const int lost = std::min(amount, std::max(0, side->GetLan()));
-    side->OpLan(-amount, false);
+    const int lost = std::min(amount, std::max(0, side->Energy().GetLan()));
+    side->Energy().OpLan(-amount);
     RecordEnergy(side, type, -lost);
 
     const eActorType receiver = type == eActorType::Self ? eActorType::Other : eActorType::Self;
-    GetSide(receiver)->OpLan(amount, false);
+    GetSide(receiver)->Energy().OpLan(amount);
     RecordEnergy(GetSide(receiver), receiver, amount);
 }
 
@@ -97,7 +97,7 @@ std::string DealCardPower5::getRealDescInfo() {
 }
 
 void DealCardPower5::Deal(const Ref<BattleActorCtr>& side, eActorType type) {
-    ReturnResultModel->OpInfo(type, eBattleResoultType::Hp, side->AddCurHp(GetNumInt(), true, false));
+    ReturnResultModel->OpInfo(type, eBattleResoultType::Hp, side->Health().AddCurHp(GetNumInt(), Shown::WithAction));
 }
 
 std::string DealCardPower25::GetRealInfo() { return PowerTexts::Keyword("虹吸"); }
@@ -114,7 +114,8 @@ void DealCardPower25::Deal(const Ref<BattleActorCtr>& side, eActorType) {
     const int change = ReturnResultModel->GetInfo(eActorType::Other, eBattleResoultType::Hp);
     const int drained = -KTool::FloatFloor(GetBaseNumFloat() * change);
     if (drained <= 0) return;
-    ReturnResultModel->OpInfo(eActorType::Self, eBattleResoultType::Hp, side->AddCurHp(drained, true, false));
+    ReturnResultModel->OpInfo(eActorType::Self, eBattleResoultType::Hp,
+                              side->Health().AddCurHp(drained, Shown::WithAction));
 }
 
 bool DealCardPower7::GetIsCardLeft(eCardRightType kind) { return kind == eCardRightType::addExtraHp; }
@@ -126,7 +127,7 @@ std::string DealCardPower7::getRealDescInfo() {
     return start + getNumDesc() + I18n::GetText("护甲");
 }
 
-void DealCardPower7::Deal(const Ref<BattleActorCtr>& side, eActorType) { side->AddExtraHp(GetNumInt(), true); }
+void DealCardPower7::Deal(const Ref<BattleActorCtr>& side, eActorType) { side->Health().AddExtraHp(GetNumInt()); }
 
 std::string DealCardPower30::GetRealInfo() { return PowerTexts::Keyword("破甲"); }
 
@@ -138,7 +139,7 @@ std::string DealCardPower30::GetExplainInfo(const std::string& previous) {
 }
 
 void DealCardPower30::Deal(const Ref<BattleActorCtr>& side, eActorType) {
-    side->CutExtraHp(KTool::FloatCelling(GetBaseNumFloat() * side->GetExtraHp()), true);
+    side->Health().CutExtraHp(KTool::FloatCelling(GetBaseNumFloat() * side->Health().GetExtraHp()));
 }
 
 std::string DealCardPower8::getRealDescInfo() {

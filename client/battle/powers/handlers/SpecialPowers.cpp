@@ -30,10 +30,10 @@ void DealCardPower102::Deal(const Ref<BattleActorCtr>& side, eActorType) {
 std::string DealCardPower103::getRealDescInfo() { return I18n::GetText("死亡"); }
 
 void DealCardPower103::Deal(const Ref<BattleActorCtr>& side, eActorType) {
-    const int hp = side->GetCurHp();
+    const int hp = side->Health().GetCurHp();
     if (hp < 1) return;
-    side->OpCurHp(0, true);
-    side->ShowHudInfo(eBattleResoultType::Hp, -hp, true);
+    side->Health().OpCurHp(0, Change::Set);
+    side->ShowHudInfo(eBattleResoultType::Hp, -hp);
 }
 
 std::string DealCardPower104::getRealDescInfo() { return I18n::GetText("复制卡牌"); }
@@ -41,7 +41,8 @@ std::string DealCardPower104::getRealDescInfo() { return I18n::GetText("复制�
 void DealCardPower104::Deal(const Ref<BattleActorCtr>& side, eActorType) {
     const Shared<CardModel> card = TimingInfo::CardOf(timingObj);
     if (!card) return;
-    if (const auto copy = CardLoadMng::Instance().CopyOneCard(card)) side->AddHandConCard(copy, SideCards::kPlaced);
+    if (const auto copy = CardLoadMng::Instance().CopyOneCard(card))
+        side->Cards().AddHandConCard(copy, SideCards::Arrival::Placed);
 }
 
 std::string DealCardPower105::getRealDescInfo() { return I18n::GetText("眩晕，并丢弃所有手牌"); }
@@ -51,8 +52,9 @@ void DealCardPower105::Deal(const Ref<BattleActorCtr>& side, eActorType) {
     if (state == eBattleState::LeftEndRound || state == eBattleState::RightEndRound) return;
     if (side->HaveSpecialEffect(eBattleSpecialType::EndRoundNow)) return;
 
-    if (!side->IsUser() && side->GetListHandCount() > 0) side->GiveUpCard(side->GetListHandCount());
-    if (const auto figure = side->GetFirstOne()) figure->PlayeStunAnim();
+    if (!side->IsUser() && side->Cards().GetListHandCount() > 0)
+        side->Cards().GiveUpCard(side->Cards().GetListHandCount());
+    if (const auto figure = side->Figures().GetFirstOne()) figure->PlayeStunAnim();
     side->OpSpecialEffect(eBattleSpecialType::EndRoundNow, false);
 }
 
@@ -63,7 +65,7 @@ std::string DealCardPower106::GetExplainInfo(const std::string& previous) {
 }
 
 void DealCardPower106::Deal(const Ref<BattleActorCtr>& side, eActorType) {
-    for (const auto& held : side->GetListHand()) {
+    for (const auto& held : side->Cards().GetListHand()) {
         const auto card = held.As<CardModel>();
         if (!card || !card->HaveDamage()) continue;
         const int kind = KTool::RandomNext(nullptr, ToInt(eHurtType::Ice), ToInt(eHurtType::None));
@@ -82,7 +84,7 @@ std::string DealCardPower107::GetExplainInfo(const std::string& previous) {
 void DealCardPower107::Deal(const Ref<BattleActorCtr>& side, eActorType) {
     std::vector<int> ids;
     CardList needGiveUp;
-    for (const auto& card : side->GetListHand()) {
+    for (const auto& card : side->Cards().GetListHand()) {
         if (Contains(ids, card->GetTid())) {
             needGiveUp.push_back(card);
         } else {

@@ -15,23 +15,23 @@ namespace selvarn {
 std::string CardPowerEV4::GetNumAboutDesc() { return DescribeShare("等同于手牌中陷阱牌数量的"); }
 
 int CardPowerEV4::getCountNum(bool) {
-    return HasSide() ? FloorTimes(selfActor->GetHandTypeCardCount(ToInt(eCardType::XianJin))) : 0;
+    return HasSide() ? FloorTimes(selfActor->Cards().GetHandTypeCardCount(ToInt(eCardType::XianJin))) : 0;
 }
 
 std::string CardPowerEV5::GetNumAboutDesc() { return DescribeShare("等同于拥有的召唤兽数量的"); }
 
-int CardPowerEV5::getCountNum(bool) { return HasSide() ? FloorTimes(selfActor->GetPetCount()) : 0; }
+int CardPowerEV5::getCountNum(bool) { return HasSide() ? FloorTimes(selfActor->GetTrigger().GetPetCount()) : 0; }
 
 std::string CardPowerEV40::GetNumAboutDesc() { return DescribeShare("等同于当前激活阵法卡数量的"); }
 
-int CardPowerEV40::getCountNum(bool) { return HasSide() ? CeilTimes(selfActor->GetZhenFaCount()) : 0; }
+int CardPowerEV40::getCountNum(bool) { return HasSide() ? CeilTimes(selfActor->GetTrigger().GetZhenFaCount()) : 0; }
 
 std::string CardPowerEV17::GetNumAboutDesc() {
     return I18n::GetText("废牌堆中每有") + std::to_string(GetNumInfoOneUp()) + I18n::GetText("张牌") + ',';
 }
 
 int CardPowerEV17::getCountNum(bool) {
-    return HasSide() ? FloorTimes(selfActor->GetPoolCardCount(eCardPoolType::Giveup)) : 0;
+    return HasSide() ? FloorTimes(selfActor->Cards().GetPoolCardCount(eCardPoolType::Giveup)) : 0;
 }
 
 std::string CardPowerEV22::GetNumAboutDesc() {
@@ -42,14 +42,14 @@ std::string CardPowerEV22::GetNumAboutDesc() {
 int CardPowerEV22::getCountNum(bool desc) {
     if (!HasSide()) return 0;
     if (desc && curPowerInfo->GetVariType(false) == eVariType::CardType) {
-        return selfActor->GetHandTypeCardCount(curPowerInfo->VariValue);
+        return selfActor->Cards().GetHandTypeCardCount(curPowerInfo->VariValue);
     }
-    return FloorTimes(selfActor->GetListHaneCountNOZero());
+    return FloorTimes(selfActor->Cards().GetListHaneCountNOZero());
 }
 
 std::string CardPowerEV41::GetNumAboutDesc() { return I18n::GetText("本回合每丢弃1张牌，"); }
 
-int CardPowerEV41::getCountNum(bool) { return HasSide() ? CeilTimes(selfActor->GetDiscardNum()) : 0; }
+int CardPowerEV41::getCountNum(bool) { return HasSide() ? CeilTimes(selfActor->Cards().GetDiscardNum()) : 0; }
 
 std::string BuffStackEV::GetDescEffectValue() { return FormatFloat(std::max(std::abs(GetBaseInfoFloat()), 1.0f)); }
 
@@ -61,14 +61,20 @@ std::string BuffStackEV::DescribeStacks(std::string_view buffName, std::string_v
 
 std::string CardPowerEV19::GetNumAboutDesc() { return DescribeStacks("灼烧", "灼烧层数相关"); }
 
-int CardPowerEV19::getCountNum(bool) { return HasSide() ? CeilTimes(selfActor->GetBuffStack(TplBuff::fireType)) : 0; }
+int CardPowerEV19::getCountNum(bool) {
+    return HasSide() ? CeilTimes(selfActor->Buffs().GetBuffStack(TplBuff::fireType)) : 0;
+}
 
 std::string CardPowerEV20::GetNumAboutDesc() { return DescribeStacks("冰冻", "冰冻层数相关"); }
 
-int CardPowerEV20::getCountNum(bool) { return HasSide() ? FloorTimes(selfActor->GetBuffStack(TplBuff::iceType)) : 0; }
+int CardPowerEV20::getCountNum(bool) {
+    return HasSide() ? FloorTimes(selfActor->Buffs().GetBuffStack(TplBuff::iceType)) : 0;
+}
 
 std::string CardPowerEV21::GetNumAboutDesc() { return DescribeStacks("中毒", "中毒层数相关"); }
 
-int CardPowerEV21::getCountNum(bool) { return HasSide() ? FloorTimes(selfActor->GetBuffStack(TplBuff::drugType)) : 0; }
+int CardPowerEV21::getCountNum(bool) {
+    return HasSide() ? FloorTimes(selfActor->Buffs().GetBuffStack(TplBuff::drugType)) : 0;
+}
 
 }  // namespace selvarn

@@ -9,8 +9,8 @@ namespace selvarn {
 namespace {
 
 int CountPlays(const BattleActorCtr& side, ePowerArea area, eVariType kind, int typeOrId) {
-    if (kind == eVariType::CardType) return side.GetPlayCountByType(area, typeOrId);
-    return kind == eVariType::CardId ? side.GetPlayCountById(area, typeOrId) : 0;
+    if (kind == eVariType::CardType) return side.Plays().GetPlayCountByType(area, typeOrId);
+    return kind == eVariType::CardId ? side.Plays().GetPlayCountById(area, typeOrId) : 0;
 }
 
 std::string NameCards(eVariType kind, int typeOrId) {

@@ -20,15 +20,15 @@ Ref<BattleActorCtr> OpponentOf(const Ref<BattleActorCtr>& side) {
 /// By how much the side's attack is above its opponent's defence, and the other way round; never below 0.
 int AttackLead(const Ref<BattleActorCtr>& side) {
     const Ref<BattleActorCtr> other = OpponentOf(side);
-    return other ? std::max(side->GetAtk(true) - other->GetDef(), 0) : 0;
+    return other ? std::max(side->Damage().GetAtk(true) - other->Damage().GetDef(), 0) : 0;
 }
 
 int DefenceLead(const Ref<BattleActorCtr>& side) {
     const Ref<BattleActorCtr> other = OpponentOf(side);
-    return other ? std::max(side->GetDef() - other->GetAtk(true), 0) : 0;
+    return other ? std::max(side->Damage().GetDef() - other->Damage().GetAtk(true), 0) : 0;
 }
 
-int LostHp(const Ref<BattleActorCtr>& side) { return side->GetMaxHp() - side->GetCurHp(); }
+int LostHp(const Ref<BattleActorCtr>& side) { return side->Health().GetMaxHp() - side->Health().GetCurHp(); }
 
 /// What so many points of energy bring: a fraction reads as 1, for several points.
 float AmountPerEnergy(float value) { return value != 0 && std::abs(value) < 1 ? std::copysign(1.0f, value) : value; }
@@ -59,15 +59,15 @@ std::string CardPowerEV31::GetDesc() {
 
 std::string CardPowerEV6::GetNumAboutDesc() { return DescribeShareOfSide("当前生命"); }
 
-int CardPowerEV6::getCountNum(bool) { return HasSide() ? CeilTimes(selfActor->GetCurHp()) : 0; }
+int CardPowerEV6::getCountNum(bool) { return HasSide() ? CeilTimes(selfActor->Health().GetCurHp()) : 0; }
 
 std::string CardPowerEV7::GetNumAboutDesc() { return DescribeShareOfSide("生命上限"); }
 
-int CardPowerEV7::getCountNum(bool) { return HasSide() ? CeilTimes(selfActor->GetMaxHp()) : 0; }
+int CardPowerEV7::getCountNum(bool) { return HasSide() ? CeilTimes(selfActor->Health().GetMaxHp()) : 0; }
 
 std::string CardPowerEV8::GetNumAboutDesc() { return DescribeShareOfSide("当前护甲"); }
 
-int CardPowerEV8::getCountNum(bool) { return HasSide() ? CeilTimes(selfActor->GetExtraHp()) : 0; }
+int CardPowerEV8::getCountNum(bool) { return HasSide() ? CeilTimes(selfActor->Health().GetExtraHp()) : 0; }
 
 std::string CardPowerEV32::GetNumAboutDesc() { return DescribeShareOfSide("已失去生命值的"); }
 
@@ -87,7 +87,7 @@ std::string CardPowerEV18::GetNumAboutDesc() {
     return I18n::GetText("每有") + std::to_string(std::abs(GetNumInfoOne())) + I18n::GetText("点真气");
 }
 
-int CardPowerEV18::getCountNum(bool) { return HasSide() ? FloorTimes(selfActor->GetLan()) : 0; }
+int CardPowerEV18::getCountNum(bool) { return HasSide() ? FloorTimes(selfActor->Energy().GetLan()) : 0; }
 
 std::string CardPowerEV30::GetDescEffectValue() {
     return std::to_string(static_cast<int>(AmountPerEnergy(GetBaseInfoFloat())));
@@ -104,7 +104,7 @@ std::string CardPowerEV36::GetNumAboutDesc() {
 }
 
 int CardPowerEV36::getCountNum(bool) {
-    const int step = HasSide() ? CeilTimes(selfActor->GetMaxHp()) : 0;
+    const int step = HasSide() ? CeilTimes(selfActor->Health().GetMaxHp()) : 0;
     return step > 0 ? LostHp(selfActor) / step : 0;
 }
 

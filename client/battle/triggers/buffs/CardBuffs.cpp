@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "client/battle/BattleActions.h"
 #include "client/battle/CardModel.h"
 #include "client/battle/DreamBattleMng.h"
 #include "client/battle/actors/BattleActorCtr.h"
@@ -26,7 +27,7 @@ Buff22::Buff22() : ConditionBuff(eTriggerCondition::Chase) {}
 void Buff23::AddBuff(const Shared<Buff>& other) { AddRoundsOf(*other); }
 
 void Buff23::Init() {
-    for (const auto& card : GetActor()->GetListHand()) MarkCard(card);
+    for (const auto& card : GetActor()->Cards().GetListHand()) MarkCard(card);
 }
 
 void Buff23::AddHandCard(const Shared<CardModel>& card) {
@@ -54,7 +55,7 @@ void Buff26::PlayCard(const Shared<CardModel>& card, bool isSelf, bool isStart) 
     copy->OpBattlingSpeicalEffect(eCardSpeicalType::NeedRemove, false);
     // So that the copy is not copied in turn.
     copy->OpBattlingSpeicalEffect(eCardSpeicalType::IsFengKuang, false);
-    DreamBattleMng::Instance().PlayCard(GetActor(), copy, BattleActorCtr::kFreePlay, true);
+    BattleActions::PlayCard(GetActor(), copy, PlayKind::Queued);
 }
 
 std::string Buff26::GetBuffCountInfo() const { return GetStackText(); }

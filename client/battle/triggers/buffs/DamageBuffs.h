@@ -13,7 +13,7 @@ public:
     static constexpr int power = 10;
 
     void AddBuff(const Shared<Buff>& other) override;
-    float GetNowValue(int mode) override;
+    float GetNowValue(BuffUse mode) override;
     std::string GetBuffCountInfo() const override;
     /// Spends `power` stacks, whatever the count.
     void DealBuff(int count) override;
@@ -27,7 +27,7 @@ private:
 /// Its bearer's damage is doubled.
 class Buff3 : public Buff {
 public:
-    float GetNowValue(int mode) override;
+    float GetNowValue(BuffUse mode) override;
     std::string GetBuffCountInfo() const override;
 };
 
@@ -45,12 +45,12 @@ protected:
 class HurtShareBuff : public HurtTypeBuff {
 public:
     bool CanAdd(const Shared<Buff>& other) const override;
-    float GetNowValue(int mode) override;
+    float GetNowValue(BuffUse mode) override;
     eHurtType GetChangeHurtType() const override;
     std::string GetBuffCountInfo() const override;
 
 protected:
-    virtual float GetShare(int mode) const;
+    virtual float GetShare(BuffUse mode) const;
 };
 
 /// Vulnerability.
@@ -64,14 +64,14 @@ class Buff5 : public HurtTypeBuff {
 public:
     void AddBuff(const Shared<Buff>& other) override;
 
-    /// Pulses, unless `calcul` says that this is a preview.
-    eHurtType GetHurtType(bool calcul);
+    /// Pulses when it is used.
+    eHurtType GetHurtType(BuffUse mode);
 };
 
 /// Resistance, up to all of the damage.
 class Buff6 : public HurtShareBuff {
 protected:
-    float GetShare(int mode) const override;
+    float GetShare(BuffUse mode) const override;
 };
 
 /// Caps the health that one action takes: at `value1`, or at that share of the highest health when it is below 1.
@@ -79,31 +79,31 @@ class Buff7 : public Buff {
 public:
     bool CanAdd(const Shared<Buff>& other) const override;
     void AddBuff(const Shared<Buff>& other) override;
-    float GetNowValue(int mode) override;
+    float GetNowValue(BuffUse mode) override;
     std::string GetBuffCountInfo() const override;
 };
 
 /// Each stack cancels a card of the other side.
 class Buff8 : public Buff {
 public:
-    float GetNowValue(int mode) override;
+    float GetNowValue(BuffUse mode) override;
     std::string GetBuffCountInfo() const override;
 };
 
 /// Thorns: an attacker takes back a share of `value1` for each stack, which spends one.
 class Buff14 : public Buff {
 public:
-    float GetNowValue(int mode) override;
+    float GetNowValue(BuffUse mode) override;
     std::string GetBuffCountInfo() const override;
 
-    float GetValue(int mode) const;
+    float GetValue(BuffUse mode) const;
 };
 
 /// Its bearer's attack counts `value1` higher.
 class Buff18 : public Buff {
 public:
     void AddBuff(const Shared<Buff>& other) override;
-    float GetNowValue(int mode) override;
+    float GetNowValue(BuffUse mode) override;
     std::string GetBuffCountInfo() const override;
 };
 
@@ -111,14 +111,14 @@ public:
 class Buff24 : public Buff {
 public:
     void AddBuff(const Shared<Buff>& other) override;
-    float GetNowValue(int mode) override;
+    float GetNowValue(BuffUse mode) override;
 };
 
 /// The inner-energy shield.
 class Buff25 : public Buff {
 public:
     void AddBuff(const Shared<Buff>& other) override;
-    float GetNowValue(int mode) override;
+    float GetNowValue(BuffUse mode) override;
     std::string GetBuffCountInfo() const override;
 };
 

@@ -22,7 +22,7 @@ void Buff9::DelBuff(int count, const Shared<DealPowerResultModel>& result) {
     if (damage > 0) {
         const Ref<BattleActorCtr> bearer = GetActor();
         const AttackInfo hit =
-            bearer->GetHurtByConDamage(eHurtType::Drug, KTool::FloatCelling(damage), eActorType::Self);
+            bearer->Damage().GetHurtByConDamage(eHurtType::Drug, KTool::FloatCelling(damage), eActorType::Self);
         bearer->Trigger(eTimingType::GetDamage, eActorType::Self, hit, false, result ? result->triggers : nullptr);
     }
     Buff::DealBuff(BattleSuitEffectCtr::suit64Deal(isLeft, count));
@@ -35,19 +35,19 @@ void ShareDebuff::AddBuff(const Shared<Buff>& other) {
 
 bool ShareDebuff::IsDebuff() const { return true; }
 
-float ShareDebuff::GetNowValue(int mode) {
+float ShareDebuff::GetNowValue(BuffUse mode) {
     const float share = GetShare(mode);
-    if (mode == BattleActorCtr::kUse && share > 0) DealBuff(1);
+    if (mode == BuffUse::Use && share > 0) DealBuff(1);
     return share;
 }
 
-std::string ShareDebuff::GetBuffCountInfo() const { return GetPercentText(GetShare(BattleActorCtr::kPeek)); }
+std::string ShareDebuff::GetBuffCountInfo() const { return GetPercentText(GetShare(BuffUse::Peek)); }
 
 const float Buff10::MaxInfo = TplBuff::kMaxBurn;
 
 void Buff10::DealBuff(int count) { Buff::DealBuff(BattleSuitEffectCtr::suit61Deal(isLeft, count)); }
 
-float Buff10::GetShare(int mode) const {
+float Buff10::GetShare(BuffUse mode) const {
     return std::clamp(tpl->value1 * static_cast<float>(GetStack(mode)), 0.0f, MaxInfo);
 }
 
@@ -55,6 +55,8 @@ const float Buff11::MaxInfo = TplBuff::kMaxFreeze;
 
 void Buff11::DealBuff(int count) { Buff::DealBuff(BattleSuitEffectCtr::suit63Deal(isLeft, count)); }
 
-float Buff11::GetShare(int mode) const { return std::min(tpl->value1 * static_cast<float>(GetStack(mode)), MaxInfo); }
+float Buff11::GetShare(BuffUse mode) const {
+    return std::min(tpl->value1 * static_cast<float>(GetStack(mode)), MaxInfo);
+}
 
 }  // namespace selvarn

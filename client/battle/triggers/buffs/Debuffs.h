@@ -23,12 +23,12 @@ class ShareDebuff : public Buff {
 public:
     void AddBuff(const Shared<Buff>& other) override;
     bool IsDebuff() const override;
-    float GetNowValue(int mode) override;
+    float GetNowValue(BuffUse mode) override;
     std::string GetBuffCountInfo() const override;
 
 protected:
     /// The share, within its bounds.
-    virtual float GetShare(int mode) const = 0;
+    virtual float GetShare(BuffUse mode) const = 0;
 };
 
 /// Burn: its bearer takes that much more damage.
@@ -39,7 +39,7 @@ public:
     void DealBuff(int count) override;
 
 protected:
-    float GetShare(int mode) const override;
+    float GetShare(BuffUse mode) const override;
 };
 
 /// Freeze: its bearer deals that much less damage.
@@ -50,7 +50,7 @@ public:
     void DealBuff(int count) override;
 
 protected:
-    float GetShare(int mode) const override;
+    float GetShare(BuffUse mode) const override;
 };
 
 }  // namespace selvarn

@@ -15,35 +15,35 @@ int RoundGiftBuff::GetAmount() const { return KTool::FloatFloor(tpl->value1); }
 
 void Buff2::RealStartRound() {
     atk += GetAmount();
-    GetActor()->OpAtk(GetAmount());
+    GetActor()->Damage().OpAtk(GetAmount());
     DealBuffUI();
 }
 
 void Buff2::removeBuff() {
     Buff::removeBuff();
-    GetActor()->OpAtk(-atk);
+    GetActor()->Damage().OpAtk(-atk);
 }
 
 void Buff15::RealStartRound() {
-    GetActor()->AddCurHp(GetAmount(), true, true);
+    GetActor()->Health().AddCurHp(GetAmount());
     DealBuff(1);
 }
 
 void Buff16::RealStartRound() {
-    GetActor()->OpLan(GetAmount(), false);
+    GetActor()->Energy().OpLan(GetAmount());
     DealBuff(1);
 }
 
 void Buff17::RealStartRound() {
-    GetActor()->AddExtraHp(GetAmount(), true);
+    GetActor()->Health().AddExtraHp(GetAmount());
     DealBuff(1);
 }
 
-float Buff12::GetNowValue(int mode) { return PulseOnUse(tpl->value1, mode); }
+float Buff12::GetNowValue(BuffUse mode) { return PulseOnUse(tpl->value1, mode); }
 
 std::string Buff12::GetBuffCountInfo() const { return '+' + FormatFloat(tpl->value1); }
 
-float Buff13::GetNowValue(int mode) { return PulseOnUse(tpl->value1, mode); }
+float Buff13::GetNowValue(BuffUse mode) { return PulseOnUse(tpl->value1, mode); }
 
 std::string Buff13::GetBuffCountInfo() const { return '-' + FormatFloat(tpl->value1); }
 

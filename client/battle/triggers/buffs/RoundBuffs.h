@@ -49,14 +49,14 @@ public:
 /// Each new hand has `value1` more cards.
 class Buff12 : public Buff {
 public:
-    float GetNowValue(int mode) override;
+    float GetNowValue(BuffUse mode) override;
     std::string GetBuffCountInfo() const override;
 };
 
 /// Each new hand has `value1` fewer cards.
 class Buff13 : public Buff {
 public:
-    float GetNowValue(int mode) override;
+    float GetNowValue(BuffUse mode) override;
     std::string GetBuffCountInfo() const override;
 };
 

@@ -27,7 +27,7 @@ SELVARN_COMPONENT(AITopAttackInfoUICtr);
 std::vector<Intent> AITopAttackInfoUICtr::GetListAtk(const Ref<BattleActorCtr>& side) {
     std::vector<Intent> intents;
     if (!side || !side->Model()) return intents;
-    for (const Shared<JsonCardModel>& card : side->GetListHand()) {
+    for (const Shared<JsonCardModel>& card : side->Cards().GetListHand()) {
         if (card->GetTid() > 0) intents.push_back(Intent::Of(card, side));
     }
     return intents;
@@ -39,7 +39,7 @@ void AITopAttackInfoUICtr::SetParent(const Ref<Node>& parent) { GetNode()->SetPa
 
 void AITopAttackInfoUICtr::BattleStart() {
     ctr = DreamBattleMng::Instance().Right();
-    const Ref<KSkelPeopleCtr> figure = ctr->GetFirstOne();
+    const Ref<KSkelPeopleCtr> figure = ctr->Figures().GetFirstOne();
     if (figure && figure->GetBtnSkill()) GetNode()->SetWorldPosition(figure->GetBtnSkill()->GetWorldPosition());
     oldPos = GetNode()->GetLocalPosition();
     EndRound();

@@ -1,11 +1,19 @@
 #include "client/screens/battle/fighters/BuffItemUICtr.h"
 
-#include "client/battle/triggers/Buff.h"
 #include "client/ui/NativeSize.h"
 #include "engine/scene/ComponentRegistry.h"
 #include "engine/text/Text.h"
+#include "engine/tween/Tweens.h"
 
 namespace selvarn {
+
+namespace {
+
+constexpr float kEntryScale = 1.3f;
+/// Each way.
+constexpr float kEntrySeconds = 0.2f;
+
+}  // namespace
 
 SELVARN_COMPONENT(BuffItemUICtr);
 
@@ -17,7 +25,7 @@ void BuffItemUICtr::Init(float length) {
 void BuffItemUICtr::SetBuffInfo(const Shared<Buff>& shown) {
     ReleaseBuff();
     buff = shown;
-    buff->SetBuffUI(this);
+    buff->SetBuffUI(Ref<BuffItemUICtr>(this));
     UpdateUI();
 }
 
@@ -36,6 +44,13 @@ void BuffItemUICtr::UpdateUI() {
     if (!buff) return;
     texDesc->SetText(buff->GetBuffCountInfo());
     if (const Shared<Sprite> icon = buff->GetIcon()) ShowAtNativeSize(imgIcon, icon);
+}
+
+void BuffItemUICtr::Pulse() {
+    const Ref<Node> entry = GetNode();
+    Sequence(entry)
+        .Append(Tweens::Scale(entry, kEntryScale, kEntrySeconds))
+        .Append(Tweens::Scale(entry, 1, kEntrySeconds));
 }
 
 void BuffItemUICtr::ShowOrHide(bool show) { GetNode()->SetActive(show); }

@@ -1,13 +1,12 @@
 #pragma once
 
+#include "client/battle/triggers/Buff.h"
 #include "client/ui/Child.h"
 
 namespace selvarn {
 
-class Buff;
-
 /// One entry of a buff bar: an icon and a short count.
-class BuffItemUICtr : public KUIBase {
+class BuffItemUICtr : public KUIBase, public IBuffEntry {
 public:
     /// It starts hidden. `length` is the room that it needs beside its count.
     void Init(float length);
@@ -15,8 +14,8 @@ public:
     void SetBuffInfo(const Shared<Buff>& shown);
     /// Lets go of its buff, and hides.
     void Clear();
-    /// Its buff has changed.
-    void UpdateUI();
+    void UpdateUI() override;
+    void Pulse() override;
     void ShowOrHide(bool show);
     /// The room that it needs in its bar.
     float GetWidth() const;

@@ -7,6 +7,7 @@
 #include "client/battle/actors/BattleActorCtr.h"
 #include "client/battle/triggers/Buff.h"
 #include "client/screens/battle/fighters/BuffItemUICtr.h"
+#include "client/screens/battle/fighters/DreamBuff.h"
 #include "client/ui/KeepWidgets.h"
 #include "client/ui/messages/KHudTextMng.h"
 #include "engine/scene/ComponentRegistry.h"
@@ -29,7 +30,8 @@ void BuffUICtr::SetInfo(const Ref<BattleActorCtr>& side) {
 }
 
 int BuffUICtr::UpdateBuffInfo() {
-    const std::vector<Shared<Buff>> buffs = ctr ? ctr->GetBuffAddSpecial(true) : std::vector<Shared<Buff>>{};
+    const std::vector<Shared<Buff>> buffs =
+        ctr ? DreamBuff::GetBuffAddSpecial(*ctr, true) : std::vector<Shared<Buff>>{};
     KeepWidgets(listItem, buffs.size(), itemTemplate, GetNode(), normalLength);
     for (std::size_t i = buffs.size(); i < listItem.size(); ++i) listItem[i]->Clear();
     if (buffs.empty()) return 0;
@@ -48,12 +50,12 @@ int BuffUICtr::UpdateBuffInfo() {
 void BuffUICtr::AddBuffInfo(const Shared<Buff>& buff) {
     const int count = UpdateBuffInfo();
     if (count == 0) return;
-    const Ref<KSkelPeopleCtr> figure = ctr->GetFirstOne();
+    const Ref<KSkelPeopleCtr> figure = ctr->Figures().GetFirstOne();
     if (!figure) return;
-    KHudTextMng::Instance().ShowIconInfoByBuff(figure->GetNode(), buff, kNameOffset);
+    buff->FloatName(figure->GetNode(), kNameOffset);
 
     // One that has merged into another has no entry of its own.
-    const Ref<BuffItemUICtr> entry = buff->uiCtr ? buff->uiCtr : listItem[count - 1];
+    const Ref<BuffItemUICtr> entry = buff->uiCtr ? buff->uiCtr.As<BuffItemUICtr>() : listItem[count - 1];
     const bool harmful = buff->IsDebuff();
     const auto arrive = [entry, harmful](const Value&) {
         entry->UpdateUI();

@@ -12,7 +12,7 @@
 namespace selvarn {
 
 void FighterPlate::ShowSide(const Ref<BattleActorCtr>& side) const {
-    const Ref<KSkelPeopleCtr> leader = side->GetFirstOne();
+    const Ref<KSkelPeopleCtr> leader = side->Figures().GetFirstOne();
     texName->SetText(leader ? leader->Model->GetName() : "");
 
     const int chosenId = side->Model()->headIconId;

@@ -1,6 +1,7 @@
 #include "client/screens/battle/fighters/Intent.h"
 
 #include "client/assets/KLoad.h"
+#include "client/battle/powers/CardTexts.h"
 #include "client/battle/powers/handlers/BuffPowers.h"
 #include "client/battle/powers/handlers/SpecialPowers.h"
 #include "client/i18n/I18n.h"
@@ -10,7 +11,7 @@
 namespace selvarn {
 
 Intent Intent::Of(const Shared<JsonCardModel>& card, const Ref<BattleActorCtr>& side) {
-    auto numbers = JsonCardModel::GetLeftInfo(card, side);
+    auto numbers = CardTexts::GetLeftInfo(card, side);
     const auto first = [&numbers](eCardRightType type) { return numbers[type].empty() ? 0 : numbers[type].front(); };
     if (card->HaveDamage()) return {Kind::Damage, first(eCardRightType::damage)};
     if (first(eCardRightType::addHp) >= 1) return {Kind::Heal};

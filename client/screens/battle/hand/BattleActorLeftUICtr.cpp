@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "client/assets/KLoad.h"
+#include "client/battle/BattleActions.h"
 #include "client/battle/DreamBattleMng.h"
 #include "client/battle/actors/BattleActorCtr.h"
 #include "client/core/AppState.h"
@@ -275,7 +276,7 @@ bool BattleActorLeftUICtr::PlayCardUI(const View& view) {
     }
 
     const Ref<BattleActorCtr> side = root->leftCtr();
-    if (const ePlayCardErrorCode code = Battle().CheckPlayCard(side, card); code != ePlayCardErrorCode::Sus) {
+    if (const ePlayCardErrorCode code = BattleActions::CheckPlayCard(side, card); code != ePlayCardErrorCode::Sus) {
         Log::Info("{}{}", I18n::GetText("出牌失败,原因: "), EnumName(code));
         view->PlayFailUpdate();
         KMoveInfoMng::Instance().ShowInfo(KLangeage::TranInfoToStr(code, DreamPlayerMng::Instance().GetIsMpFaction()));
@@ -283,12 +284,13 @@ bool BattleActorLeftUICtr::PlayCardUI(const View& view) {
     }
 
     if (Battle().IsHuoBanSave(true)) {
-        side->OpLan(-card->GetUseValueHaveActor(side, false), false);
+        side->Energy().OpLan(-card->GetUseValueHaveActor(side, false));
         PlayCardAnim(view, false, false);
         root->UpdatePowerInfo();
         root->SaveHuoBanPlayAnim();
     } else {
-        Battle().PlayCard(side, view, BattleActorCtr::kPaidPlay, false);
+        BattleActions::PlayCard(side, card, PlayKind::Paid);
+        Log::Info("play card id: {}", card->GetTid());
     }
     CheckHaveImgEffect();
     return true;
@@ -297,9 +299,10 @@ bool BattleActorLeftUICtr::PlayCardUI(const View& view) {
 void BattleActorLeftUICtr::CheckHaveImgEffect() {
     if (!Battle().IsGameState(eBattleState::LeftCtr)) return;
     const Ref<BattleActorCtr> side = root->leftCtr();
-    const bool nothingToPlay = std::ranges::none_of(side->GetListHand(), [&side](const Shared<JsonCardModel>& card) {
-        return Battle().CheckPlayCard(side, card) == ePlayCardErrorCode::Sus;
-    });
+    const bool nothingToPlay =
+        std::ranges::none_of(side->Cards().GetListHand(), [&side](const Shared<JsonCardModel>& card) {
+            return BattleActions::CheckPlayCard(side, card) == ePlayCardErrorCode::Sus;
+        });
     ShowImgEffect(nothingToPlay);
     ShowBtnEndRoundInfo(nothingToPlay);
 }

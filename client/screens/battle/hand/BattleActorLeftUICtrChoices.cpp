@@ -64,7 +64,7 @@ void BattleActorLeftUICtr::RequestChoice(const Choice& request) {
     selectType = request.selectType;
     cardType = request.cardType;
     addPower = request.addPower;
-    if (root->leftCtr()->GetListHaneCountNOZero() < 1) return EndSelectCard();
+    if (root->leftCtr()->Cards().GetListHaneCountNOZero() < 1) return EndSelectCard();
 
     SetCardSelect(nullptr);
     select->ShowInfo(selectType, {this, &BattleActorLeftUICtr::ClickSelectCard});
@@ -121,7 +121,7 @@ void BattleActorLeftUICtr::ClickSelectCard(const Views& chosen) {
     if (DreamBattleMng::Instance().BattleIsOver()) return;
     const Ref<BattleActorCtr> side = root->leftCtr();
     if (chosen.empty()) {
-        if (SelectCardUICtr::GetCanCancel(selectType) || side->GetListHaneCountNOZero() == 0) EndSelectCard();
+        if (SelectCardUICtr::GetCanCancel(selectType) || side->Cards().GetListHaneCountNOZero() == 0) EndSelectCard();
         return;
     }
 
@@ -162,12 +162,12 @@ void BattleActorLeftUICtr::ApplyChoice(const Views& chosen) {
 }
 
 void BattleActorLeftUICtr::SureSelectGiveUpCard(const Views& chosen) {
-    ForEachInHand(
-        chosen, [this](const Shared<JsonCardModel>& card) { root->leftCtr()->GiveUpCard(card->GetCardUICtr(), true); });
+    ForEachInHand(chosen, [this](const Shared<JsonCardModel>& card) { root->leftCtr()->Cards().GiveUpCard(card); });
 }
 
 void BattleActorLeftUICtr::SureSelectSave(const Views& chosen) {
-    ForEachInHand(chosen, [this](const Shared<JsonCardModel>& card) { root->leftCtr()->EndRoundSaveHand(card); });
+    ForEachInHand(chosen,
+                  [this](const Shared<JsonCardModel>& card) { root->leftCtr()->Cards().EndRoundSaveHand(card); });
 }
 
 void BattleActorLeftUICtr::CopyOneHand(const Views& chosen) {
@@ -175,14 +175,14 @@ void BattleActorLeftUICtr::CopyOneHand(const Views& chosen) {
         const Shared<JsonCardModel> copy = CardLoadMng::Instance().CopyOneCard(card);
         if (!copy) return;
         copy->SetHaveLevel(card->GetHaveLevel());
-        root->leftCtr()->AddHandConCard(copy, SideCards::kDrawn);
+        root->leftCtr()->Cards().AddHandConCard(copy, SideCards::Arrival::Drawn);
     });
 }
 
 void BattleActorLeftUICtr::GiveupCardAndAddOneHand(const Views& chosen) {
     const Ref<BattleActorCtr> side = root->leftCtr();
     SureSelectGiveUpCard(chosen);
-    side->AddHandCardByCount(static_cast<int>(chosen.size()), true);
+    side->Cards().AddHandCardByCount(static_cast<int>(chosen.size()));
 }
 
 void BattleActorLeftUICtr::AddPower(const Views& chosen) {
@@ -204,7 +204,7 @@ void BattleActorLeftUICtr::CardPlayCount(const Views& chosen) {
 
 void BattleActorLeftUICtr::SureSelectRemoveCard(const Views& chosen) {
     ForEachInHand(chosen, [this](const Shared<JsonCardModel>& card) {
-        root->leftCtr()->RemoveHandCard(card, true, SideCards::kFireNoHandCard | SideCards::kFireRemoveCard);
+        root->leftCtr()->Cards().RemoveHandCard(card, {.mayEmptyHand = true, .leavesBattle = true});
     });
 }
 

@@ -133,7 +133,8 @@ void SelectCardUICtr::UpdateBtnState() {
 
 void SelectCardUICtr::BtnSureClick() {
     const int minCount = GetMinCount(type);
-    if (minCount < DreamBattleMng::Instance().Left()->GetListHandCount() && std::ssize(selectUICtr) < minCount) {
+    if (minCount < DreamBattleMng::Instance().Left()->Cards().GetListHandCount() &&
+        std::ssize(selectUICtr) < minCount) {
         KMoveInfoMng::Instance().ShowInfo(I18n::GetText("请选择") + std::to_string(minCount) + I18n::GetText("手牌"));
         return;
     }

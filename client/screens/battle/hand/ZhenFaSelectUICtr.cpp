@@ -82,7 +82,7 @@ void ZhenFaSelectUICtr::BtnClick(const std::string& num) {
     if (queCards.empty()) return;
     // It stays queued meanwhile: a formation that fires at once may play another, which must wait behind it.
     const Request request = queCards.front();
-    if (request.actor) request.actor->AddZhenFa(request.cardModel, request.row, std::stoi(num));
+    if (request.actor) request.actor->GetTrigger().AddZhenFa(request.cardModel, request.row, std::stoi(num));
     if (queCards.empty()) return;
     queCards.pop_front();
     CheckCount();

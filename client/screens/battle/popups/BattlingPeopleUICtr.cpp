@@ -63,7 +63,7 @@ float BattlingPeopleUICtr::UpdateOne() {
 }
 
 std::string BattlingPeopleUICtr::GetSkillText() const {
-    const Shared<SkillModel> skill = Anim->GetSkill();
+    const Shared<SkillModel> skill = Anim->GetSkill().As<SkillModel>();
     if (!skill || !skill->TplGen() || actor->HaveSpecialEffect(eBattleSpecialType::NoSkill)) return I18n::GetText("无");
     if (isLeft) return skill->GetNormalSkillDescHaveCd(actor->GetIsMpFaction(), true);
 

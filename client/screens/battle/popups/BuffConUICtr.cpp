@@ -8,6 +8,7 @@
 #include "client/dreamland/DreamMapMng.h"
 #include "client/i18n/I18n.h"
 #include "client/screens/battle/MapBattlingUICtr.h"
+#include "client/screens/battle/fighters/DreamBuff.h"
 #include "client/screens/battle/popups/BuffDescItem.h"
 #include "client/tables/dreamland/TplMapEvent.h"
 #include "client/ui/ColorConst.h"
@@ -47,7 +48,7 @@ void BuffConUICtr::Enter(const PanelArgs& args) {
     const Ref<BattleActorCtr> side = args.empty() ? nullptr : args[0].As<Ref<BattleActorCtr>>();
     if (!side) return;
     const std::vector<std::string> features = side->IsUser() ? GetFeatureLines() : std::vector<std::string>{};
-    const std::vector<Shared<Buff>> buffs = side->GetBuffAddSpecial(false);
+    const std::vector<Shared<Buff>> buffs = DreamBuff::GetBuffAddSpecial(*side, false);
     InsInfo(features.size() + buffs.size());
 
     std::size_t row = 0;

@@ -165,13 +165,13 @@ void MapCardsPageUICtr::OnActionDone(Shared<JsonCardModel> card, std::string mes
 void MapCardsPageUICtr::BtnOneClick() {
     if (!ctr) return;
     tabs[0].text->SetText(I18n::GetText(ctr->IsUser() ? "牌库" : "手牌"));
-    ShowListCard(ctr->IsUser() ? ctr->GetPoolCard(eCardPoolType::Pool) : ctr->GetListHand());
+    ShowListCard(ctr->IsUser() ? ctr->Cards().GetPoolCard(eCardPoolType::Pool) : ctr->Cards().GetListHand());
     btnStateChange(true);
 }
 
 void MapCardsPageUICtr::BtnTwoClick() {
     if (!ctr) return;
-    ShowListCard(ctr->GetPoolCard(eCardPoolType::Giveup));
+    ShowListCard(ctr->Cards().GetPoolCard(eCardPoolType::Giveup));
     btnStateChange(false);
 }
 

@@ -66,7 +66,7 @@ TEST_F(EffectValuesTest, WithoutABattleOnlyTheFlatTypesHaveANumber) {
 
 TEST_F(EffectValuesTest, NumbersOfTheSideAreRoundedEachInItsOwnWay) {
     Start({.hp = 50, .maxHp = 95, .ap = 7, .mp = 30, .atk = 12, .def = 9}, {.atk = 4, .def = 5});
-    Left().OpExtraHp(13, true);
+    Left().Health().OpExtraHp(13, Change::Set);
     Left().Model()->curRoundAttackDamage = 10;
     ExpectNumbers({{{0, -2.5f}, -3},
                    {{1, 5.9f}, 5 + 7},
@@ -96,8 +96,8 @@ TEST_F(EffectValuesTest, HeldCardsPilesAndStacksAreCounted) {
     ExpectNumbers({{{19, 0.5f}, 2}, {{20, 0.5f}, 2}, {{21, 0.5f}, 3}});
     Play(kOtherFormation);
     Play(kSummon);
-    const int discarded = Left().GetPoolCardCount(eCardPoolType::Giveup);
-    Left().GiveUpCard(InHand(kGuard), true, false);
+    const int discarded = Left().Cards().GetPoolCardCount(eCardPoolType::Giveup);
+    Left().Cards().GiveUpCard(InHand(kGuard));
     ExpectNumbers({{{4, 0.5f}, 1},
                    {{5, 2.5f}, 2},
                    {{40, 2.5f}, 3},
@@ -241,7 +241,7 @@ TEST_F(EffectValuesTest, AHeldCardRemembersTheDamageThatItHasSeen) {
     Start({.hand = {kGrudge}});
     EnemyPlays(kHeavyBlow);
     Play(kGrudge);
-    EXPECT_EQ(Right().GetCurHp(), 100 - 4 - 4) << "4, and half of 7 rounded up";
+    EXPECT_EQ(Right().Health().GetCurHp(), 100 - 4 - 4) << "4, and half of 7 rounded up";
 }
 
 TEST_F(EffectValuesTest, TheSampleCardsUseEveryValueTypeAndCondition) {

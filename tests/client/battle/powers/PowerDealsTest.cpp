@@ -3,7 +3,9 @@
 #include <fmt/format.h>
 #include <gmock/gmock.h>
 
+#include "client/battle/BattleActions.h"
 #include "client/battle/CardModel.h"
+#include "client/battle/powers/CardTexts.h"
 #include "client/battle/powers/DealCardPower.h"
 #include "client/battle/powers/DealCardPowerFactroy.h"
 #include "client/battle/powers/DealPowerResultModel.h"
@@ -95,7 +97,7 @@ protected:
         const std::vector<int> myBuffs = std::exchange(me.buffs, {});
         const std::vector<int> foeBuffs = std::exchange(foe.buffs, {});
         Start(me, foe);
-        Right().OpExtraHp(armour, true);
+        Right().Health().OpExtraHp(armour, Change::Set);
         for (const int id : myBuffs) BuffTool::AddBuff(id, true);
         for (const int id : foeBuffs) BuffTool::AddBuff(id, false);
     }
@@ -123,11 +125,11 @@ protected:
 
     /// Plays the tested card without an attack.
     Shared<DealPowerResultModel> Compute() {
-        return Battle().PlayCardOnData(&Left(), InHand(kTested), nullptr, BattleActorCtr::kFreePlay, false, false);
+        return BattleActions::PlayCardOnData(&Left(), InHand(kTested), PlayKind::Free);
     }
 
     static int Cost(int cardId) { return InHand(cardId)->GetUseValueHaveActor(&Left(), false); }
-    static std::vector<int> Discards() { return Ids(Left().GetPoolCard(eCardPoolType::Giveup)); }
+    static std::vector<int> Discards() { return Ids(Left().Cards().GetPoolCard(eCardPoolType::Giveup)); }
 
 private:
     using Numbers = std::vector<std::pair<std::string, int>>;
@@ -141,21 +143,21 @@ private:
             const auto add = [&](std::string_view name, int value) {
                 numbers.emplace_back(fmt::format("{}{}", side->IsUser() ? "" : "foe ", name), value);
             };
-            add("hp", side->GetCurHp());
-            add("armour", side->GetExtraHp());
+            add("hp", side->Health().GetCurHp());
+            add("armour", side->Health().GetExtraHp());
             add("ap", side->Model()->CurAp);
             add("mp", side->Model()->Mp);
-            add("atk", side->GetAtk(false));
-            add("def", side->GetDef());
-            add("hand", count(side->GetListHand()));
-            add("pool", count(side->GetPoolCard(eCardPoolType::Pool)));
-            add("discard", count(side->GetPoolCard(eCardPoolType::Giveup)));
-            add("double", side->GetBuffStack(kDouble / 100));
-            add("poison", side->GetBuffStack(TplBuff::drugType));
-            add("burn", side->GetBuffStack(TplBuff::fireType));
-            add("freeze", side->GetBuffStack(TplBuff::iceType));
-            add("thorns", side->GetBuffStack(kThorns / 100));
-            add("rolls", side->GetBuffStack(kNextRolls / 100));
+            add("atk", side->Damage().GetAtk(false));
+            add("def", side->Damage().GetDef());
+            add("hand", count(side->Cards().GetListHand()));
+            add("pool", count(side->Cards().GetPoolCard(eCardPoolType::Pool)));
+            add("discard", count(side->Cards().GetPoolCard(eCardPoolType::Giveup)));
+            add("double", side->Buffs().GetBuffStack(kDouble / 100));
+            add("poison", side->Buffs().GetBuffStack(TplBuff::drugType));
+            add("burn", side->Buffs().GetBuffStack(TplBuff::fireType));
+            add("freeze", side->Buffs().GetBuffStack(TplBuff::iceType));
+            add("thorns", side->Buffs().GetBuffStack(kThorns / 100));
+            add("rolls", side->Buffs().GetBuffStack(kNextRolls / 100));
         }
         return numbers;
     }
@@ -200,7 +202,7 @@ TEST_F(PowerDealsTest, FlagsOfTheAttackerChangeWhatComesBack) {
     const auto result = Compute();
     // A tenth of 21 is sucked, and a tenth of 42 pricks.
     EXPECT_EQ(result->GetInfo(kSelf, eBattleResoultType::Hp), 3 - 5);
-    EXPECT_EQ(Left().GetCurHp(), 50 + 3 - 5);
+    EXPECT_EQ(Left().Health().GetCurHp(), 50 + 3 - 5);
     EXPECT_EQ(result->GetInfo(kSelf, eBattleResoultType::WantDamage), 21);
     EXPECT_EQ(result->GetInfo(kOther, eBattleResoultType::Hp), -21);
 }
@@ -213,22 +215,22 @@ TEST_F(PowerDealsTest, AHitIsShownAsImmuneOnlyWhenNothingElseExplainsIt) {
     EXPECT_EQ(Compute()->GetInfo(kOther, eBattleResoultType::Immune), 0);
     Prepare({{16, kOther, 5}}, {}, {.buffs = std::vector(10, TplBuff::Dodge)});
     EXPECT_EQ(Compute()->GetInfo(kOther, eBattleResoultType::Immune), 0);
-    EXPECT_EQ(Right().GetCurHp(), 100);
+    EXPECT_EQ(Right().Health().GetCurHp(), 100);
 }
 
 TEST_F(PowerDealsTest, TheValuePanelForeseesTheHitAndSpendsNothing) {
     Prepare({{16, kOther, 10}, {7, kSelf, 4}, {5, kOther, 3}}, {.buffs = {kDouble, kFreeze, kFreeze}},
             {.buffs = std::vector(5, kBurn)});
     using Values = std::pair<eCardRightType, std::vector<int>>;
-    const auto panel = JsonCardModel::GetLeftInfo(InHand(kTested), &Left());
+    const auto panel = CardTexts::GetLeftInfo(InHand(kTested), &Left());
     // 10 is doubled, cut by a fifth and raised by half. The opponent's healing is not shown.
     EXPECT_EQ(std::vector<Values>(panel.begin(), panel.end()),
               (std::vector<Values>{{eCardRightType::damage, {24, 10}}, {eCardRightType::addExtraHp, {4}}}));
     Play(kTested);
-    EXPECT_EQ(Right().GetCurHp(), 100 - 24 + 3);
+    EXPECT_EQ(Right().Health().GetCurHp(), 100 - 24 + 3);
 
     Prepare({{16, kOther, 11}, {20, kSelf, 3}});
-    EXPECT_THAT(JsonCardModel::GetLeftInfo(InHand(kTested), &Left())[eCardRightType::damage], ElementsAre(11, 11));
+    EXPECT_THAT(CardTexts::GetLeftInfo(InHand(kTested), &Left())[eCardRightType::damage], ElementsAre(11, 11));
 }
 
 TEST_F(PowerDealsTest, OneSkillHealsByAHitOnBothSides) {
@@ -245,9 +247,9 @@ TEST_F(PowerDealsTest, ANumberWithoutASideIsMeasuredOnTheOpponentOnlyForACard) {
     AddCard(kTested, R"("effect1": 3, "target1": 1, "numType1": 6, "num1": 1)");
     Start({.hp = 7, .hand = {kTested}}, {.hp = 20});
     DealCardPowerFactroy::GetDeal(3)->Deal(&Left(), InHand(kTested)->GetPowerByIndex(0));
-    EXPECT_EQ(Left().GetAtk(false), 7);
+    EXPECT_EQ(Left().Damage().GetAtk(false), 7);
     Play(kTested);
-    EXPECT_EQ(Left().GetAtk(false), 7 + 20);
+    EXPECT_EQ(Left().Damage().GetAtk(false), 7 + 20);
 }
 
 TEST_F(PowerDealsTest, NumbersAndBuffs) {
@@ -282,16 +284,16 @@ TEST_F(PowerDealsTest, NumbersAndBuffs) {
 TEST_F(PowerDealsTest, TextsTellRageInTheEnergyThatItsSideGets) {
     constexpr int kGoldenToad = 3013;
     Prepare({{4, kSelf, 2}}, {.faction = kMpHero});
-    EXPECT_THAT(DealCardPowerFactroy::GetDescInfo(InHand(kTested), &Left(), {}), ElementsAre("获得8真气"));
-    EXPECT_THAT(TplCardSummon::GetTpl(kGoldenToad)->GetDescInfo(&Left(), 1, false).at(0),
+    EXPECT_THAT(CardTexts::GetCardConDesc(InHand(kTested), &Left(), {}), ElementsAre("获得8真气"));
+    EXPECT_THAT(CardTexts::GetDescInfo(TplCardSummon::GetTpl(kGoldenToad), &Left(), 1, false).at(0),
                 testing::HasSubstr("获得4点真气"));
 }
 
 TEST_F(PowerDealsTest, StolenEnergyIsShownOnEachSideInItsOwnKind) {
     Prepare({{33, kOther, 3}}, {.faction = kMpHero}, {.ap = 1});
     const auto result = Compute();
-    EXPECT_EQ(Left().GetLan(), 3);
-    EXPECT_EQ(Right().GetLan(), 0);
+    EXPECT_EQ(Left().Energy().GetLan(), 3);
+    EXPECT_EQ(Right().Energy().GetLan(), 0);
     EXPECT_EQ(result->GetInfo(kSelf, eBattleResoultType::Mp), 3);
     EXPECT_EQ(result->GetInfo(kOther, eBattleResoultType::Ap), -1);
 }
@@ -346,7 +348,7 @@ TEST_F(PowerDealsTest, ACardThatAnEarlierFreePlayDiscardedIsNotPlayed) {
     constexpr int kSweeper = 904;
     AddCard(kSweeper, ToColumns({{14, kSelf, 9}}), R"("subType": 11)");
     Run({{.type = 53, .num = 2, .cardType = kBlades}}, {.hand = {kSweeper, kBlade}});
-    EXPECT_EQ(Right().GetCurHp(), 100);
+    EXPECT_EQ(Right().Health().GetCurHp(), 100);
     EXPECT_THAT(Discards(), UnorderedElementsAre(kBlade, kSweeper, kTested));
 }
 
@@ -371,7 +373,7 @@ TEST_F(PowerDealsTest, ThePlayerChoosesWhereOneCardIsMeant) {
     Prepare({{14, kOther, 1}}, {.hand = {kBlade}});
     EnemyPlays(kTested);
     EXPECT_THAT(screen->choices, ElementsAre());
-    EXPECT_EQ(Left().GetListHandCount(), 1);
+    EXPECT_EQ(Left().Cards().GetListHandCount(), 1);
 }
 
 TEST_F(PowerDealsTest, HandCardsAreImprovedWhereTheyCanBe) {
@@ -395,7 +397,7 @@ TEST_F(PowerDealsTest, TheBeastCallersFindDifferentSummons) {
     AddCard(kCaller, ToColumns({{.type = 2, .num = 8, .cardType = kBlades}}));
     Start({.hand = {kCaller}});
     Play(kCaller);
-    EXPECT_THAT(Ids(Left().GetListHand()), UnorderedElementsAre(3002, 3007, 3008, 3009, 3013, 3018));
+    EXPECT_THAT(Ids(Left().Cards().GetListHand()), UnorderedElementsAre(3002, 3007, 3008, 3009, 3013, 3018));
 }
 
 TEST_F(PowerDealsTest, ARandomFindIsUpgradedLikeItsFinderAndLastsOnePlay) {
@@ -406,7 +408,7 @@ TEST_F(PowerDealsTest, ARandomFindIsUpgradedLikeItsFinderAndLastsOnePlay) {
     InHand(kTested)->SetHaveLevel(true);
     InHand(kTested)->SetStar(3);
     Play(kTested);
-    const CardList found = Left().GetListHand();
+    const CardList found = Left().Cards().GetListHand();
     ASSERT_THAT(Ids(found), ElementsAre(kBlade, kBlade));
     // Only the find without a type takes the star too.
     EXPECT_EQ(found[0]->GetStar(), 1);
@@ -422,7 +424,7 @@ TEST_F(PowerDealsTest, APlainFinderFindsPlainCards) {
     AddCard(kBlade, "", R"("subType": 11, "faction": 100, "quality": 1)");
     Prepare({{.type = 2, .num = 1, .cardType = kBlades}, {2, kSelf, 1}});
     Play(kTested);
-    const CardList found = Left().GetListHand();
+    const CardList found = Left().Cards().GetListHand();
     ASSERT_THAT(Ids(found), ElementsAre(kBlade, kBlade));
     for (const auto& card : found) EXPECT_FALSE(card->GetHaveLevel());
 }
@@ -433,16 +435,16 @@ TEST_F(PowerDealsTest, AStunnedPlayerDiscardsNothing) {
     Prepare({{105}}, {.hand = {kRevolting}});
     Compute();
     EXPECT_TRUE(Left().HaveSpecialEffect(eBattleSpecialType::EndRoundNow));
-    EXPECT_EQ(Right().GetCurHp(), 100);
+    EXPECT_EQ(Right().Health().GetCurHp(), 100);
 }
 
 TEST_F(PowerDealsTest, KeywordsDecideWhereThePlayedCardGoes) {
     Run({{40}}, {.pool = {kBlade}});
-    EXPECT_THAT(Ids(Left().GetPoolCard(eCardPoolType::Pool)), ElementsAre(kTested, kBlade));
+    EXPECT_THAT(Ids(Left().Cards().GetPoolCard(eCardPoolType::Pool)), ElementsAre(kTested, kBlade));
     Run({{40}, {15}});
-    EXPECT_EQ(Left().GetAllCardsCount(), 0);
+    EXPECT_EQ(Left().Cards().GetAllCardsCount(), 0);
     Run({{26}});
-    EXPECT_EQ(Left().GetPlayCountById(ePowerArea::Cur, kStaff), 1);
+    EXPECT_EQ(Left().Plays().GetPlayCountById(ePowerArea::Cur, kStaff), 1);
 }
 
 TEST_F(PowerDealsTest, Costs) {
@@ -456,7 +458,7 @@ TEST_F(PowerDealsTest, Costs) {
     Start({.ap = 7, .hand = {kBlade, kStaff, kStaff}});
     EXPECT_EQ(Cost(kBlade), 3 - 1);
     Play(kStaff);
-    EXPECT_EQ(Left().GetLan(), 7 - 4);
+    EXPECT_EQ(Left().Energy().GetLan(), 7 - 4);
     EXPECT_EQ(TryPlay(kStaff), ePlayCardErrorCode::PowerLimit);
     Left().OpSpecialEffect(eBattleSpecialType::NextNoUse, false);
     EXPECT_EQ(Cost(kBlade), 0);
@@ -483,12 +485,12 @@ TEST_F(PowerDealsTest, AsASkillExhaustionPaysAndCopyingTakesTheTimingsCard) {
                                                        MakeShared<DealPowerResultModel>(&Left()), info, {});
     };
     dealSkill(34, {});
-    EXPECT_EQ(Left().GetLan(), 3);
-    EXPECT_EQ(Left().GetUseLan(), 4);
+    EXPECT_EQ(Left().Energy().GetLan(), 3);
+    EXPECT_EQ(Left().Energy().GetUseLan(), 4);
 
     dealSkill(104, 3);
     dealSkill(104, MakeShared<CardModel>(kBlade));
-    EXPECT_THAT(Ids(Left().GetListHand()), ElementsAre(kBlade));
+    EXPECT_THAT(Ids(Left().Cards().GetListHand()), ElementsAre(kBlade));
     EXPECT_TRUE(InHand(kBlade)->HaveBattleSpeicalEffect(eCardSpeicalType::BoningUp));
 }
 
@@ -500,19 +502,19 @@ TEST_F(PowerDealsTest, FormationsAndSummons) {
         Play(kTested);
     };
     runOnBoard({{22, kSelf, 1}, {54, kSelf, 3}, {54, kSelf, 3}});
-    EXPECT_EQ(Left().GetPetCount(), 1);
+    EXPECT_EQ(Left().GetTrigger().GetPetCount(), 1);
     // The first and two copies of it; the copies are not copied.
-    EXPECT_EQ(Left().GetZhenFaCount(), 3);
+    EXPECT_EQ(Left().GetTrigger().GetZhenFaCount(), 3);
 
     runOnBoard({{22, kSelf, 3}, {23, kSelf, 2}});
-    EXPECT_EQ(Left().GetPetCount(), 0);
-    EXPECT_EQ(Left().GetZhenFaCount(), 0);
+    EXPECT_EQ(Left().GetTrigger().GetPetCount(), 0);
+    EXPECT_EQ(Left().GetTrigger().GetZhenFaCount(), 0);
     EXPECT_THAT(Discards(), ElementsAre(kTested));
 
-    const auto summonRounds = [] { return Left().GetTriggerIds().back()->GetNum(); };
+    const auto summonRounds = [] { return Left().GetTrigger().GetTriggerIds().back()->GetNum(); };
     runOnBoard({{31, kSelf, 5}});
     const int usualRounds = summonRounds();
-    EXPECT_EQ(Left().GetZhenFa().at(0)->GetNum(), 3 - 1);
+    EXPECT_EQ(Left().GetTrigger().GetNewAllZhenFa().at(0)->GetNum(), 3 - 1);
 
     runOnBoard({{32, kSelf, 5}});
     EXPECT_EQ(summonRounds(), usualRounds + 1);
@@ -521,11 +523,11 @@ TEST_F(PowerDealsTest, FormationsAndSummons) {
 TEST_F(PowerDealsTest, AnExtraRoundComesOnceAndWithTwoCardsFewer) {
     Run({{39}, {39}}, {.draws = 5, .pool = std::vector(20, kStaff)}, {.hand = {kBlade}});
     EndRound();
-    EXPECT_EQ(Left().GetListHandCount(), 3);
-    EXPECT_EQ(Left().GetCurHp(), 100);
+    EXPECT_EQ(Left().Cards().GetListHandCount(), 3);
+    EXPECT_EQ(Left().Health().GetCurHp(), 100);
     EndRound();
-    EXPECT_EQ(Left().GetListHandCount(), 5);
-    EXPECT_EQ(Left().GetCurHp(), 95);
+    EXPECT_EQ(Left().Cards().GetListHandCount(), 5);
+    EXPECT_EQ(Left().Health().GetCurHp(), 95);
 }
 
 TEST_F(PowerDealsTest, DeathAndFlightEndTheBattle) {

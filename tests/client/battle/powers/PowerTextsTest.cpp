@@ -3,6 +3,7 @@
 
 #include "client/battle/AttackInfo.h"
 #include "client/battle/CardModel.h"
+#include "client/battle/powers/CardTexts.h"
 #include "client/battle/powers/DealCardPower.h"
 #include "client/battle/powers/DealCardPowerFactroy.h"
 #include "client/battle/powers/DealPowerResultModel.h"
@@ -40,10 +41,10 @@ protected:
     }
 
     static std::string Lines(const Shared<JsonCardModel>& card) {
-        return PlainLines(DealCardPowerFactroy::GetDescInfo(card, {}, {}));
+        return PlainLines(CardTexts::GetCardConDesc(card, {}, {}));
     }
     static std::string Glossary(const Shared<JsonCardModel>& card) {
-        return PlainLines(DealCardPowerFactroy::GetExplainInfo(card, {}));
+        return PlainLines(CardTexts::GetExplainInfo(card, {}));
     }
 
 private:
@@ -118,7 +119,7 @@ TEST_F(PowerTextsTest, AConditionLeadsItsLineAndIsExplainedOnce) {
         "'effect1': 16, 'target1': 2, 'num1': 3, 'trigger1': 5, 'effect2': 1, 'target2': 1, 'num2': 1, "
         "'trigger2': 5, 'effect3': 101, 'trigger3': 5");
     EXPECT_EQ(Lines(card), "{连击:}对敌方造成3普通伤害|{连击:}抽1张牌");
-    EXPECT_EQ(DealCardPowerFactroy::GetExplainInfo(card, {}).size(), 1u);
+    EXPECT_EQ(CardTexts::GetExplainInfo(card, {}).size(), 1u);
     EXPECT_THAT(Glossary(card),
                 testing::AllOf(testing::StartsWith("{连击}:"), HasSubstr("{刀剑}"), Not(HasSubstr("同职业"))));
 }
@@ -171,7 +172,7 @@ TEST_F(PowerTextsTest, ListsOfPowersAreJoinedAndSummed) {
 TEST_F(PowerTextsTest, ThePanelLeavesOutANumberThatOnlyABattleCanTell) {
     const auto card =
         MakeCard("'effect1': 7, 'target1': 1, 'num1': 8, 'effect2': 16, 'target2': 2, 'numType2': 8, 'num2': 1");
-    const auto panel = JsonCardModel::GetLeftInfo(card, {});
+    const auto panel = CardTexts::GetLeftInfo(card, {});
     EXPECT_THAT(panel.Keys(), ElementsAre(eCardRightType::addExtraHp));
     EXPECT_THAT(panel.GetOr(eCardRightType::addExtraHp), ElementsAre(8));
 }

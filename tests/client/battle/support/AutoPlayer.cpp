@@ -4,6 +4,7 @@
 #include <set>
 
 #include "client/assets/figures/KSkelPeopleCtr.h"
+#include "client/battle/BattleActions.h"
 #include "client/battle/BattleInitData.h"
 #include "client/battle/CardModel.h"
 #include "client/battle/DreamBattleMng.h"
@@ -48,9 +49,9 @@ const auto& Pick(SeededRandom& random, const auto& items) {
 bool OneIn(SeededRandom& random, int chances) { return random.Next(chances) == 0; }
 
 CardList GetAllCards(const BattleActorCtr& side) {
-    CardList cards = side.GetListHand();
+    CardList cards = side.Cards().GetListHand();
     for (const eCardPoolType pile : {eCardPoolType::Pool, eCardPoolType::Giveup}) {
-        std::ranges::copy(side.GetPoolCard(pile), std::back_inserter(cards));
+        std::ranges::copy(side.Cards().GetPoolCard(pile), std::back_inserter(cards));
     }
     return cards;
 }
@@ -137,8 +138,8 @@ AutoPlayer::Outcome AutoPlayer::Fight() {
     while (Battle().IsBattling()) {
         if (Battle().GetCurRound() != outcome.rounds) framesInRound = playsThisRound = 0;
         outcome.rounds = Battle().GetCurRound();
-        outcome.playerHp = Battle().Left()->GetCurHp();
-        outcome.enemyHp = Battle().Right()->GetCurHp();
+        outcome.playerHp = Battle().Left()->Health().GetCurHp();
+        outcome.enemyHp = Battle().Right()->Health().GetCurHp();
         if (options.checks) CheckSides();
         if (Battle().BattleIsOver() || outcome.rounds >= kLastRound) break;
         if (++framesInRound > kMaxFramesInRound) {
@@ -161,8 +162,8 @@ void AutoPlayer::Act() {
     const int index = random.Next(kTeamSize);
     const Shared<SkillModel> skill = player->Model()->skills[index];
     if (skill->GetCanUse() && !player->HaveSpecialEffect(eBattleSpecialType::EndRoundNow)) {
-        if (skill->Use()) Battle().PlaySkillNoAnim(player, skill, index, {}, false, {});
-        Battle().PlaySkillHaveAnim(player, skill, false, index, true, {});
+        if (skill->Use()) BattleActions::PlaySkillNoAnim(player, skill, index, {}, {});
+        BattleActions::PlaySkillHaveAnim(player, skill, {.index = index});
     }
     while (mayAct()) {
         if (playsThisRound == kMaxPlaysInRound || !PlayAnyCard()) {
@@ -175,14 +176,14 @@ void AutoPlayer::Act() {
 
 bool AutoPlayer::PlayAnyCard() {
     const Ref<BattleActorCtr> player = Battle().Left();
-    const int handSize = player->GetListHandCount();
+    const int handSize = player->Cards().GetListHandCount();
     const int first = handSize > 0 ? random.Next(handSize) : 0;
     for (int i = 0; i < handSize; ++i) {
-        const Shared<JsonCardModel> card = player->GetHandCardByIndex((first + i) % handSize);
-        if (Battle().CheckPlayCard(player, card) != ePlayCardErrorCode::Sus) continue;
+        const Shared<JsonCardModel> card = player->Cards().GetHandCardByIndex((first + i) % handSize);
+        if (BattleActions::CheckPlayCard(player, card) != ePlayCardErrorCode::Sus) continue;
         dearestCost = std::max(dearestCost, card->GetUseValueHaveActor(player, false));
         ++playsThisRound;
-        Battle().PlayCard(player, card, BattleActorCtr::kPaidPlay, false);
+        BattleActions::PlayCard(player, card, PlayKind::Paid);
         return true;
     }
     return false;
@@ -201,11 +202,12 @@ void AutoPlayer::CheckSides() const {
         const auto require = [&](bool holds, std::string_view what, int value) {
             if (!holds) throw Error("the {} has {} {}", isLeft ? "player" : "enemy", what, value);
         };
-        require(side.GetCurHp() <= side.GetMaxHp(), "the health", side.GetCurHp());
-        require(side.GetExtraHp() >= 0, "the armour", side.GetExtraHp());
-        require(side.GetLan() >= -dearestCost && side.GetLan() <= DreamPlayerMng::LanMaxValue, "the energy",
-                side.GetLan());
-        require(side.GetListHandCount() <= BattleActorModel::MaxHandCard, "a hand of", side.GetListHandCount());
+        require(side.Health().GetCurHp() <= side.Health().GetMaxHp(), "the health", side.Health().GetCurHp());
+        require(side.Health().GetExtraHp() >= 0, "the armour", side.Health().GetExtraHp());
+        require(side.Energy().GetLan() >= -dearestCost && side.Energy().GetLan() <= DreamPlayerMng::LanMaxValue,
+                "the energy", side.Energy().GetLan());
+        require(side.Cards().GetListHandCount() <= BattleActorModel::MaxHandCard, "a hand of",
+                side.Cards().GetListHandCount());
         for (const Shared<JsonCardModel>& card : GetAllCards(side)) {
             require(seen.insert(card.Get()).second, "in two places the card", card->GetTid());
             require(!card->isPlaying, "still marked as being played the card", card->GetTid());

@@ -1,5 +1,6 @@
 #include "tests/client/battle/support/BattleTest.h"
 
+#include "client/battle/BattleActions.h"
 #include "client/battle/BattleInitData.h"
 #include "client/battle/CardModel.h"
 #include "client/battle/SkillModel.h"
@@ -43,8 +44,8 @@ void BattleTest::Settle() {
     int quietFrames = 0;
     StepUntil(Unowned([&] {
         if (!Battle().IsBattling() || Battle().BattleIsOver()) return true;
-        const bool isQuiet = Battle().IsGameState(eBattleState::LeftCtr) && screen->IsIdle() && !Left().IsAttacking() &&
-                             !Right().IsAttacking();
+        const bool isQuiet = Battle().IsGameState(eBattleState::LeftCtr) && screen->IsIdle() &&
+                             !Left().Figures().IsAttacking() && !Right().Figures().IsAttacking();
         quietFrames = isQuiet ? quietFrames + 1 : 0;
         return quietFrames > kQuietFrames;
     }));
@@ -65,8 +66,8 @@ void BattleTest::Play(int cardId) {
 
 ePlayCardErrorCode BattleTest::TryPlay(int cardId) {
     const Shared<JsonCardModel> card = InHand(cardId);
-    const ePlayCardErrorCode answer = Battle().CheckPlayCard(&Left(), card);
-    if (answer == ePlayCardErrorCode::Sus) Battle().PlayCard(&Left(), card, BattleActorCtr::kPaidPlay, false);
+    const ePlayCardErrorCode answer = BattleActions::CheckPlayCard(&Left(), card);
+    if (answer == ePlayCardErrorCode::Sus) BattleActions::PlayCard(&Left(), card, PlayKind::Paid);
     return answer;
 }
 
@@ -74,14 +75,15 @@ void BattleTest::EnemyPlays(int cardId) {
     const Shared<JsonCardModel> card = MakeShared<CardModel>(cardId);
     Right().Model()->AddHandCard(card);
     card->isPlaying = true;
-    Battle().PlayCardOnData(&Right(), card, nullptr, BattleActorCtr::kFreePlay, true, false);
+    if (const auto result = BattleActions::PlayCardOnData(&Right(), card, PlayKind::Free))
+        BattleActions::UpdateHudInfo(result, 1, 1);
     Settle();
 }
 
 void BattleTest::UseSkill(int index) {
     const Shared<SkillModel> skill = Left().Model()->skills.at(index);
-    if (skill->Use()) Battle().PlaySkillNoAnim(&Left(), skill, index, {}, false, {});
-    Battle().PlaySkillHaveAnim(&Left(), skill, false, index, true, {});
+    if (skill->Use()) BattleActions::PlaySkillNoAnim(&Left(), skill, index, {}, {});
+    BattleActions::PlaySkillHaveAnim(&Left(), skill, {.index = index});
     Settle();
 }
 
@@ -100,7 +102,7 @@ void BattleTest::AddCard(int id, std::string_view script, std::string_view card)
 }
 
 Shared<JsonCardModel> BattleTest::InHand(int cardId) {
-    for (const Shared<JsonCardModel>& card : Left().GetListHand()) {
+    for (const Shared<JsonCardModel>& card : Left().Cards().GetListHand()) {
         if (card->GetTid() == cardId) return card;
     }
     throw Error("card {} is not in the hand", cardId);

@@ -24,15 +24,15 @@ void Apply(eSelectCardType type, const Shared<JsonCardModel>& card, const Shared
     switch (type) {
         case GiveUp:
         case GiveUpAndAdd:
-            player->GiveUpCard(card, true, true);
+            player->Cards().GiveUpCard(card);
             break;
         case Save:
-            player->EndRoundSaveHand(card);
+            player->Cards().EndRoundSaveHand(card);
             break;
         case Copy:
             if (const Shared<JsonCardModel> copy = CardLoadMng::Instance().CopyOneCard(card)) {
                 copy->SetHaveLevel(card->GetHaveLevel());
-                player->AddHandConCard(copy, SideCards::kDrawn);
+                player->Cards().AddHandConCard(copy, SideCards::Arrival::Drawn);
             }
             break;
         case AddPower:
@@ -48,7 +48,7 @@ void Apply(eSelectCardType type, const Shared<JsonCardModel>& card, const Shared
         case RemoveCard:
         case EndRoundRemoveCard:
         case Burn2Cards:
-            player->RemoveHandCard(card, true, SideCards::kFireBoth);
+            player->Cards().RemoveHandCard(card, {.mayEmptyHand = true, .leavesBattle = true});
             break;
         case None:
             break;
@@ -80,12 +80,12 @@ void UnseenScreen::InitBattleInfo(const Shared<BattleInitData>&) {
     choices.clear();
     banners.clear();
     plays.clear();
-    UpdateAllUIInfo(true);
+    UpdateAllUIInfo(BarMove::Jump);
     answers.emplace_back([] { Manager().RealStart(); });
 }
 
 void UnseenScreen::LeftStartRound(bool isFirst) {
-    if (isFirst) UpdateAllUIInfo(false);
+    if (isFirst) UpdateAllUIInfo(BarMove::Slide);
 }
 
 void UnseenScreen::StartRoundAnim(bool isLeft, Action<> finish) {
@@ -93,23 +93,23 @@ void UnseenScreen::StartRoundAnim(bool isLeft, Action<> finish) {
     answers.push_back(std::move(finish));
 }
 
-void UnseenScreen::OpUserHp(int hp, bool isLeft, bool) {
+void UnseenScreen::OpUserHp(int hp, bool isLeft, BarMove) {
     const Ref<BattleActorCtr> side = Manager().GetActorCtr(isLeft);
     Health& health = isLeft ? leftHealth : rightHealth;
     if (hp != 0) health.changes.push_back(hp);
-    health.shown = std::clamp(health.shown + hp, 0, side->GetMaxHp());
-    if (health.shown == 0 && side->GetCurHp() < 1) Manager().ActorDead(isLeft);
+    health.shown = std::clamp(health.shown + hp, 0, side->Health().GetMaxHp());
+    if (health.shown == 0 && side->Health().GetCurHp() < 1) Manager().ActorDead(isLeft);
 }
 
-void UnseenScreen::UpdateAllUIInfo(bool now) {
-    leftHealth.shown = Manager().Left()->GetCurHp();
-    rightHealth.shown = Manager().Right()->GetCurHp();
-    OpUserHp(0, false, now);
-    OpUserHp(0, true, now);
+void UnseenScreen::UpdateAllUIInfo(BarMove move) {
+    leftHealth.shown = Manager().Left()->Health().GetCurHp();
+    rightHealth.shown = Manager().Right()->Health().GetCurHp();
+    OpUserHp(0, false, move);
+    OpUserHp(0, true, move);
 }
 
-void UnseenScreen::StartPlayCard(const Ref<BattleActorCtr>&, const Shared<JsonCardModel>& card,
-                                 const Ref<BattleCardUICtr>&, bool, bool) {
+void UnseenScreen::StartPlayCard(const Ref<BattleActorCtr>&, const Shared<JsonCardModel>& card, const Ref<ICardView>&,
+                                 bool, bool) {
     plays.push_back(card->GetTid());
 }
 
@@ -130,7 +130,7 @@ void UnseenScreen::Ask(eSelectCardType type, int cardType, const Shared<BattleEf
 
 void UnseenScreen::Choose(eSelectCardType type, int cardType, const Shared<BattleEffectModel>& power) {
     const Ref<BattleActorCtr> player = Manager().Left();
-    CardList picked = player->GetListHandNotPlaying();
+    CardList picked = player->Cards().GetListHandNotPlaying();
     std::erase_if(picked, [&](const Shared<JsonCardModel>& card) { return !card->IsBelongType(cardType); });
     if (pickCards && !picked.empty()) {
         picked = pickCards(type, picked);
@@ -138,7 +138,7 @@ void UnseenScreen::Choose(eSelectCardType type, int cardType, const Shared<Battl
         picked.resize(std::min<size_t>(picked.size(), type == eSelectCardType::Burn2Cards ? 2 : 1));
     }
     for (const Shared<JsonCardModel>& card : picked) Apply(type, card, power);
-    if (type == eSelectCardType::GiveUpAndAdd) player->AddHandCardByCount(static_cast<int>(picked.size()), true);
+    if (type == eSelectCardType::GiveUpAndAdd) player->Cards().AddHandCardByCount(static_cast<int>(picked.size()));
 
     // Outside the player's round either of these would end the enemy's.
     if (!Manager().IsGameState(eBattleState::LeftCtr) && !Manager().IsGameState(eBattleState::LeftStartRound)) return;
@@ -154,7 +154,7 @@ void UnseenScreen::OpenZhenFa(const Shared<CardModel>& card, const Ref<BattleAct
         const Shared<TplCardFormation> row = TplCardFormation::GetTpl(card->GetTid());
         const bool upgraded = card->GetHaveLevel();
         const int count = row->GetMin(upgraded) + formationSteps * row->GetInterval();
-        side->AddZhenFa(card, row, std::min(count, row->GetMax(upgraded)));
+        side->GetTrigger().AddZhenFa(card, row, std::min(count, row->GetMax(upgraded)));
     });
 }
 

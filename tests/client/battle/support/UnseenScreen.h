@@ -46,14 +46,14 @@ public:
     int GetActionHeight() const override { return 0; }
     void InitBattleInfo(const Shared<BattleInitData>& data) override;
     void LeftStartRound(bool isFirst) override;
-    void LeftCtr() override { UpdateAllUIInfo(true); }
+    void LeftCtr() override { UpdateAllUIInfo(BarMove::Jump); }
     void StartRoundAnim(bool isLeft, Action<> finish) override;
     void Escaping() override { answers.clear(); }
     void EndUIInfo() override { answers.clear(); }
-    void OpUserHp(int hp, bool isLeft, bool now) override;
-    void UpdateAllUIInfo(bool now) override;
-    void StartPlayCard(const Ref<BattleActorCtr>& side, const Shared<JsonCardModel>& card,
-                       const Ref<BattleCardUICtr>& view, bool needRemove, bool enterWait) override;
+    void OpUserHp(int hp, bool isLeft, BarMove move) override;
+    void UpdateAllUIInfo(BarMove move) override;
+    void StartPlayCard(const Ref<BattleActorCtr>& side, const Shared<JsonCardModel>& card, const Ref<ICardView>& view,
+                       bool needRemove, bool enterWait) override;
     void PlayerStartSelectCard(eSelectCardType type, int cardType) override;
     void PlayerSelectCardAddPower(int cardType, const Shared<BattleEffectModel>& power) override;
     void OpenZhenFa(const Shared<CardModel>& card, const Ref<BattleActorCtr>& side) override;
@@ -66,13 +66,14 @@ public:
     void RightPlayCard() override {}
     void RightEndRound() override {}
     void LeftReviving() override {}
+    void ShowDefeat() override {}
     void UpdateUserNormalInfo() override {}
     void UpdatePowerInfo() override {}
     void UpdateCardNumInfo() override {}
     void UpdateAITopNum() override {}
     void OnePlayCardEnd(const Ref<BattleActorCtr>&, bool) override {}
     void AddCardAnim(const Ref<BattleActorCtr>&, const Shared<JsonCardModel>&) override {}
-    void GiveupCardAnim(const Ref<BattleActorCtr>&, const Ref<BattleCardUICtr>&, bool) override {}
+    void GiveupCardAnim(const Ref<BattleActorCtr>&, const Ref<ICardView>&, bool) override {}
     void AddTrapAnim(bool, const Shared<JsonCardModel>&) override {}
     void ShuffleCard(bool) override {}
     void AddZhenFaAnim(const Shared<BattleZhenFaCtr>&) override {}

@@ -33,8 +33,8 @@ protected:
 
     static Shared<BattleZhenFaCtr> Lay(int start,
                                        const Shared<CardModel>& card = MakeShared<CardModel>(kOtherFormation)) {
-        Left().AddZhenFa(card, TplCardFormation::GetTpl(kOtherFormation), start);
-        return Left().GetZhenFaCount() > 0 ? Left().GetZhenFa().back() : nullptr;
+        Left().GetTrigger().AddZhenFa(card, TplCardFormation::GetTpl(kOtherFormation), start);
+        return Left().GetTrigger().GetZhenFaCount() > 0 ? Left().GetTrigger().GetNewAllZhenFa().back() : nullptr;
     }
 
     /// It stays three rounds, and deals 1 damage.
@@ -44,16 +44,16 @@ protected:
                                                   id, ToInt(timing), value));
     }
 
-    static void Summon(int id, int star = 1) { Left().GetTrigger()->AddPet(id, star, false); }
+    static void Summon(int id, int star = 1) { Left().GetTrigger().AddPet(id, star, false); }
 
     /// The numbers on the player's strip.
     static Numbers Strip() {
         Numbers numbers;
-        for (const auto& card : Left().GetTriggerIds()) numbers.push_back(card->GetNum());
+        for (const auto& card : Left().GetTrigger().GetTriggerIds()) numbers.push_back(card->GetNum());
         return numbers;
     }
 
-    static int Dealt() { return 100 - Right().GetCurHp(); }
+    static int Dealt() { return 100 - Right().Health().GetCurHp(); }
 };
 
 TEST_F(BoardCardsTest, AFormationCountsDownFiresByItsStartAndGivesItsCardBack) {
@@ -62,7 +62,7 @@ TEST_F(BoardCardsTest, AFormationCountsDownFiresByItsStartAndGivesItsCardBack) {
     screen->formationSteps = 1;
     Play(kOtherFormation);
     EnemyPlays(kHit);
-    EXPECT_EQ(Left().GetZhenFa().at(0)->GetCurInfo(), "<color=#d0c140FF>【当前:4】</color>");
+    EXPECT_EQ(Left().GetTrigger().GetNewAllZhenFa().at(0)->GetCurInfo(), "<color=#d0c140FF>【当前:4】</color>");
     for (int played = 0; played < 3; ++played) Play(kGuard);
     EXPECT_EQ(Dealt(), 0);
     EXPECT_EQ(Discards(), 3);
@@ -70,7 +70,7 @@ TEST_F(BoardCardsTest, AFormationCountsDownFiresByItsStartAndGivesItsCardBack) {
     Play(kGuard);
     EXPECT_EQ(Dealt(), 20);
     EXPECT_EQ(Strip(), Numbers{});
-    EXPECT_EQ(Left().GetPoolCard(eCardPoolType::Giveup).back()->GetTid(), kOtherFormation);
+    EXPECT_EQ(Left().Cards().GetPoolCard(eCardPoolType::Giveup).back()->GetTid(), kOtherFormation);
 }
 
 TEST_F(BoardCardsTest, AnUpgradedFormationMayFireAtOnceAndItsCardDecidesWhereItGoes) {
@@ -88,7 +88,7 @@ TEST_F(BoardCardsTest, AnUpgradedFormationMayFireAtOnceAndItsCardDecidesWhereItG
     formation->CutNum();
     formation->CutNum();
     EXPECT_EQ(Dealt(), 20);
-    EXPECT_EQ(Ids(Left().GetPoolCard(eCardPoolType::Pool)), (Numbers{kOtherFormation, kHit}));
+    EXPECT_EQ(Ids(Left().Cards().GetPoolCard(eCardPoolType::Pool)), (Numbers{kOtherFormation, kHit}));
     EXPECT_EQ(Discards(), 0);
 }
 
@@ -96,7 +96,7 @@ TEST_F(BoardCardsTest, NeitherACopyNorAFormationThatHasLeftYieldsACard) {
     SetFormation(eTimingType::RoundStart);
     Start();
     const auto killed = Lay(2);
-    Left().RangeKillZhenFa();
+    Left().GetTrigger().RangeKillZhenFa();
     killed->CutNum();
     killed->CutNum();
     EXPECT_EQ(Dealt(), 0);
@@ -104,8 +104,8 @@ TEST_F(BoardCardsTest, NeitherACopyNorAFormationThatHasLeftYieldsACard) {
 
     const auto original = Lay(2);
     original->CutNum();
-    Left().RangeCopyZhenFa(5);
-    Left().CopyAllZhenFa();
+    Left().GetTrigger().RangeCopyZhenFa(5);
+    Left().GetTrigger().CopyAllZhenFa();
     EXPECT_EQ(Strip(), (Numbers{1, 1, 1}));
     EndRound();
     original->CutNum();
@@ -173,48 +173,48 @@ TEST_F(BoardCardsTest, EachCounterAnswersTheEnemysRoundInItsOwnWay) {
     counter(DouZhuan);
     EndRound();
     EXPECT_EQ(Dealt(), 20);
-    EXPECT_EQ(Left().GetCurHp(), 80);
+    EXPECT_EQ(Left().Health().GetCurHp(), 80);
     EXPECT_EQ(Strip(), Numbers{});
     EnemyPlays(kHit);
     EXPECT_EQ(Dealt(), 20);
 
     counter(QiangKun, {kHit, kHit, kHit, kHit});
     EndRound();
-    EXPECT_EQ(Left().GetCurHp(), 90);
-    EXPECT_EQ(Right().GetAllCardsCount(), 2);
+    EXPECT_EQ(Left().Health().GetCurHp(), 90);
+    EXPECT_EQ(Right().Cards().GetAllCardsCount(), 2);
 
     counter(LinBo);
-    Right().AddHandCardByCount(1, true);
-    EXPECT_EQ(Ids(Right().GetListHand()), (Numbers{kHit, kHit}));
-    EXPECT_EQ(Right().GetAllCardsCount(), 2);
+    Right().Cards().AddHandCardByCount(1);
+    EXPECT_EQ(Ids(Right().Cards().GetListHand()), (Numbers{kHit, kHit}));
+    EXPECT_EQ(Right().Cards().GetAllCardsCount(), 2);
 
     counter(XiaoYao);
     twoHits();
-    EXPECT_EQ(Left().GetCurHp(), 90);
+    EXPECT_EQ(Left().Health().GetCurHp(), 90);
 
     counter(TianLuo);
     EndRound();
-    EXPECT_EQ(Left().GetCurHp(), 90);
-    EXPECT_EQ(Right().GetAllCardsCount(), 3);
+    EXPECT_EQ(Left().Health().GetCurHp(), 90);
+    EXPECT_EQ(Right().Cards().GetAllCardsCount(), 3);
 
     counter(DengPin);
-    Left().GetTrigger()->AddFanZhi(MakeShared<CardModel>(ToInt(DengPin)));
+    Left().GetTrigger().AddFanZhi(MakeShared<CardModel>(ToInt(DengPin)));
     twoHits();
-    EXPECT_EQ(Left().GetListHandCount(), 2);
+    EXPECT_EQ(Left().Cards().GetListHandCount(), 2);
 
     counter(ShenXing, {kHit, kGuard});
     twoHits();
-    EXPECT_EQ(Right().GetListHand().at(0)->GetUseValueHaveActor(&Right(), false), 2);
-    EXPECT_EQ(Right().GetListHand().at(1)->GetUseValueHaveActor(&Right(), false), 0);
+    EXPECT_EQ(Right().Cards().GetListHand().at(0)->GetUseValueHaveActor(&Right(), false), 2);
+    EXPECT_EQ(Right().Cards().GetListHand().at(1)->GetUseValueHaveActor(&Right(), false), 0);
 
     counter(SiXiang);
     EnemyPlays(kGuard);
     EnemyPlays(kGuard);
-    EXPECT_EQ(Left().GetBuffStack(1), 2);
+    EXPECT_EQ(Left().Buffs().GetBuffStack(1), 2);
 
     counter(TiYun);
     twoHits();
-    EXPECT_EQ(Ids(Left().GetListHand()), (Numbers{kHit, kHit}));
+    EXPECT_EQ(Ids(Left().Cards().GetListHand()), (Numbers{kHit, kHit}));
     EXPECT_TRUE(InHand(kHit)->HaveBattleSpeicalEffect(eCardSpeicalType::BoningUp));
 }
 
@@ -228,19 +228,19 @@ TEST_F(BoardCardsTest, ACounterAnswersWhatItsOwnSideHasLostToACardThatHurtsBoth)
         AddCard(kHurtsBoth, script);
         for (const bool isOurs : {true, false}) {
             Start({.hand = {kHurtsBoth}});
-            (isOurs ? Left() : Right()).GetTrigger()->AddFanZhi(MakeShared<CardModel>(ToInt(eFanZhiType::DouZhuan)));
+            (isOurs ? Left() : Right()).GetTrigger().AddFanZhi(MakeShared<CardModel>(ToInt(eFanZhiType::DouZhuan)));
             Play(kHurtsBoth);
-            EXPECT_EQ(100 - (isOurs ? Right() : Left()).GetCurHp(), bothLosses)
+            EXPECT_EQ(100 - (isOurs ? Right() : Left()).Health().GetCurHp(), bothLosses)
                 << "its own, and the one that came back";
         }
     }
 
     AddCard(kHurtsBoth, cases[0].first);
     Start({.hand = {kHurtsBoth}});
-    Left().OpExtraHp(11, true);
-    Right().GetTrigger()->AddFanZhi(MakeShared<CardModel>(ToInt(eFanZhiType::DouZhuan)));
+    Left().Health().OpExtraHp(11, Change::Set);
+    Right().GetTrigger().AddFanZhi(MakeShared<CardModel>(ToInt(eFanZhiType::DouZhuan)));
     Play(kHurtsBoth);
-    EXPECT_EQ(Left().GetCurHp(), 100 - 3) << "what comes back pierces armour no more than it did";
+    EXPECT_EQ(Left().Health().GetCurHp(), 100 - 3) << "what comes back pierces armour no more than it did";
 }
 
 TEST_F(BoardCardsTest, ASummonLosesARoundAsItArrivesAndActsUntilItsLastRoundEnds) {
@@ -269,27 +269,27 @@ TEST_F(BoardCardsTest, ASideHoldsThreeSummonsAndTheSameCardOnlyAddsRounds) {
     Summon(kHit);
     for (const int id : {kLynx, kFalcon, kPuppet, kSnake}) Summon(id);
     Summon(kFalcon, 9);
-    Left().PetAddRound(1);
+    Left().GetTrigger().PetAddRound(1);
     EXPECT_EQ(Strip(), (Numbers{3, 3 + 5, 3}));
 
     // One that comes again has its old place in the order, and the lowest free slot.
-    Left().GetTriggerIds().at(1).As<BattlePetCtr>()->RemoveSelf();
-    Left().GetTriggerIds().at(0).As<BattlePetCtr>()->RemoveSelf();
+    Left().GetTrigger().GetTriggerIds().at(1).As<BattlePetCtr>()->RemoveSelf();
+    Left().GetTrigger().GetTriggerIds().at(0).As<BattlePetCtr>()->RemoveSelf();
     Summon(kFalcon);
-    EXPECT_EQ(Left().GetPets(), (Numbers{kFalcon, kPuppet}));
-    EXPECT_EQ(Left().GetTriggerIds().at(0).As<BattlePetCtr>()->GetIndex(), 0);
-    Left().RangeKillPet();
-    EXPECT_EQ(Left().GetPetCount(), 1);
+    EXPECT_EQ(Left().GetTrigger().getPetList(), (Numbers{kFalcon, kPuppet}));
+    EXPECT_EQ(Left().GetTrigger().GetTriggerIds().at(0).As<BattlePetCtr>()->GetIndex(), 0);
+    Left().GetTrigger().RangeKillPet();
+    EXPECT_EQ(Left().GetTrigger().GetPetCount(), 1);
 }
 
 TEST_F(BoardCardsTest, ASummonActsAtMostThreeTimesBetweenTwoCards) {
     SetSummon(kLynx, eTimingType::AddHandCard);
     Start({.pool = Numbers(8, kGuard)});
     Summon(kLynx);
-    Left().AddHandCardByCount(5, true);
+    Left().Cards().AddHandCardByCount(5);
     EXPECT_EQ(Dealt(), 3);
     Play(kGuard);
-    Left().AddHandCardByCount(1, true);
+    Left().Cards().AddHandCardByCount(1);
     EXPECT_EQ(Dealt(), 4);
 }
 
@@ -298,10 +298,10 @@ TEST_F(BoardCardsTest, ThePlayersSkillDoublesTheSummonsOfBothSidesButNotTheOneTh
     SetSummon(TplCardSummon::wanzi, eTimingType::RoundStart);
     Start({.skills = {16}});
     Summon(kLynx);
-    Right().GetTrigger()->AddPet(kLynx, 1, false);
+    Right().GetTrigger().AddPet(kLynx, 1, false);
     Summon(TplCardSummon::wanzi);
     EXPECT_EQ(Dealt(), 2);
-    EXPECT_EQ(Left().GetCurHp(), 98);
+    EXPECT_EQ(Left().Health().GetCurHp(), 98);
 
     Left().StartRound(false);
     EXPECT_EQ(Dealt(), 2);
@@ -319,8 +319,8 @@ TEST_F(BoardCardsTest, ASummonsFigureArrivesInSmokeAndGoesWithIt) {
 
     // This one goes before its smoke is due.
     Summon(kFalcon);
-    Left().RangeKillPet();
-    Left().RangeKillPet();
+    Left().GetTrigger().RangeKillPet();
+    Left().GetTrigger().RangeKillPet();
     Settle();
     EXPECT_FALSE(smoke);
     EXPECT_FALSE(Find("anim"));

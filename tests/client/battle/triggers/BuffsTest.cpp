@@ -1,5 +1,5 @@
-#include "client/battle/triggers/DreamBuff.h"
 #include "client/battle/triggers/TriggerInfo.h"
+#include "client/screens/battle/fighters/DreamBuff.h"
 #include "client/ui/messages/KHudTextMng.h"
 #include "engine/base/Strings.h"
 #include "tests/client/battle/triggers/TriggerTest.h"
@@ -15,9 +15,9 @@ protected:
     /// The stacks, rounds and count text of each of the player's buffs: "3/-1 30%, 1/2 ".
     static std::string Bar() {
         std::string bar;
-        for (const auto& buff : Left().GetBuffs(BACTriggerCtr::kAnyBuff)) {
+        for (const auto& buff : Left().Buffs().GetBuffs(SideBuffs::kAnyBuff)) {
             if (!bar.empty()) bar += ", ";
-            bar += fmt::format("{}/{} {}", buff->GetStack(Side::kPeek), buff->GetRound(), buff->GetBuffCountInfo());
+            bar += fmt::format("{}/{} {}", buff->GetStack(BuffUse::Peek), buff->GetRound(), buff->GetBuffCountInfo());
         }
         return bar;
     }
@@ -96,32 +96,32 @@ TEST_F(BuffsTest, OnlyAUseSpendsStacksAndALaterHitSeesTheValueOfTheFirst) {
         SCOPED_TRACE(row.type);
         Start();
         Give(Left(), row);
-        EXPECT_FLOAT_EQ(Left().GetBuffNowValue(row.type, Side::kPeek), value);
-        EXPECT_FLOAT_EQ(Left().GetBuffNowValue(row.type, Side::kUse), value);
-        EXPECT_FLOAT_EQ(Left().GetBuffNowValue(row.type, Side::kUsedAlready), laterHit);
-        EXPECT_EQ(Left().GetBuffStack(row.type), stacksLeft);
+        EXPECT_FLOAT_EQ(Left().Buffs().GetBuffNowValue(row.type, BuffUse::Peek), value);
+        EXPECT_FLOAT_EQ(Left().Buffs().GetBuffNowValue(row.type, BuffUse::Use), value);
+        EXPECT_FLOAT_EQ(Left().Buffs().GetBuffNowValue(row.type, BuffUse::UsedAlready), laterHit);
+        EXPECT_EQ(Left().Buffs().GetBuffStack(row.type), stacksLeft);
     }
 }
 
 TEST_F(BuffsTest, StacksStayWithinTheirBoundsAndNeverReachTheTable) {
     Start();
     BuffTool::AddBuffPower(TplBuff::Drug, true, 3);
-    const Shared<Buff> poison = Left().GetBuffs(TplBuff::drugType).at(0);
+    const Shared<Buff> poison = Left().Buffs().GetBuffs(TplBuff::drugType).at(0);
     poison->StackAddScale(0.5f);
-    EXPECT_EQ(poison->GetStack(Side::kPeek), 5);
+    EXPECT_EQ(poison->GetStack(BuffUse::Peek), 5);
     poison->StackAddScale(1e12f);
-    EXPECT_EQ(poison->GetStack(Side::kPeek), Buff::MaxStack);
+    EXPECT_EQ(poison->GetStack(BuffUse::Peek), Buff::MaxStack);
     EXPECT_EQ(TplBuff::GetTpl(TplBuff::Drug)->stack, 1);
-    EXPECT_TRUE(Left().RemoveBuffByType(TplBuff::drugType, Buff::MaxStack + 5));
-    EXPECT_FALSE(Left().RemoveBuffByType(TplBuff::drugType, 1));
+    EXPECT_TRUE(Left().Buffs().RemoveBuffByType(TplBuff::drugType, Buff::MaxStack + 5));
+    EXPECT_FALSE(Left().Buffs().RemoveBuffByType(TplBuff::drugType, 1));
 
     Give(Left(), {1, 25});
     EXPECT_TRUE(Left().CheckDodge());
     EXPECT_EQ(Bar(), "15/-1 150%");
-    Left().ClearBuffInfo();
+    Left().Buffs().ClearBuffInfo();
 
     Give(Left(), {1, -1});
-    const Shared<Buff> endless = Left().GetBuffs(1).at(0);
+    const Shared<Buff> endless = Left().Buffs().GetBuffs(1).at(0);
     endless->AddStack(4);
     endless->StackAddScale(1);
     EXPECT_TRUE(Left().CheckDodge());
@@ -141,32 +141,32 @@ TEST_F(BuffsTest, DebuffsAgeAtTheEndOfTheirBearersRoundAndOthersAtItsStart) {
     Give(Right(), {8, 1, 2});
 
     EndRound();
-    EXPECT_EQ(Left().GetAtk(false), 3);
-    EXPECT_EQ(Left().GetCurHp(), 54);
-    EXPECT_EQ(Left().GetLan(), 5);
-    EXPECT_EQ(Left().GetExtraHp(), 6);
+    EXPECT_EQ(Left().Damage().GetAtk(false), 3);
+    EXPECT_EQ(Left().Health().GetCurHp(), 54);
+    EXPECT_EQ(Left().Energy().GetLan(), 5);
+    EXPECT_EQ(Left().Health().GetExtraHp(), 6);
     EXPECT_EQ(Bar(), "-1/2 3, 1/-1 6");
-    EXPECT_FALSE(Right().IsHaveBuff(9));
-    EXPECT_EQ(Right().GetBuffs(8).at(0)->GetRound(), 1);
+    EXPECT_FALSE(Right().Buffs().IsHaveBuff(9));
+    EXPECT_EQ(Right().Buffs().GetBuffs(8).at(0)->GetRound(), 1);
 
     EndRound();
-    EXPECT_EQ(Left().GetAtk(false), 6);
+    EXPECT_EQ(Left().Damage().GetAtk(false), 6);
     EndRound();
-    EXPECT_EQ(Left().GetAtk(false), 0);
+    EXPECT_EQ(Left().Damage().GetAtk(false), 0);
     EXPECT_EQ(Bar(), "");
 
     // The battle's very first round start takes no round.
     Start({.buffs = {1800}});
-    EXPECT_EQ(Left().GetBuffs(18).at(0)->GetRound(), TplBuff::GetTpl(1800)->round);
+    EXPECT_EQ(Left().Buffs().GetBuffs(18).at(0)->GetRound(), TplBuff::GetTpl(1800)->round);
 }
 
 TEST_F(BuffsTest, PoisonTicksAtEachCardAndWeakensWithEachTick) {
     Start({.hand = {kHit}});
     Give(Left(), {9, 4, -1, 2});
     Play(kHit);
-    EXPECT_EQ(Left().GetCurHp(), 100 - 8);
-    Left().DealDrugBuff(5, nullptr);
-    EXPECT_EQ(Left().GetCurHp(), 92 - (6 + 4 + 2));
+    EXPECT_EQ(Left().Health().GetCurHp(), 100 - 8);
+    Left().Buffs().DealDrugBuff(5, nullptr);
+    EXPECT_EQ(Left().Health().GetCurHp(), 92 - (6 + 4 + 2));
     EXPECT_EQ(Bar(), "");
 }
 
@@ -182,9 +182,9 @@ TEST_F(BuffsTest, ABuffThatGrantsAConditionIsSpentOnlyByItsBearersPowersWithThat
         Play(kGuard);
         Play(card);
         Play(card);
-        EXPECT_EQ(Right().GetCurHp(), 93);
-        EXPECT_FALSE(Left().IsHaveBuff(type));
-        EXPECT_TRUE(Right().IsHaveBuff(type));
+        EXPECT_EQ(Right().Health().GetCurHp(), 93);
+        EXPECT_FALSE(Left().Buffs().IsHaveBuff(type));
+        EXPECT_TRUE(Right().Buffs().IsHaveBuff(type));
     }
 }
 
@@ -193,10 +193,10 @@ TEST_F(BuffsTest, MarksAreUndoneWhenTheBuffRunsOutButNotByCleansing) {
         Start({.hand = {kGuard, kCleanse}, .pool = {kHit}});
         Give(Left(), {23, 1});
         Give(Left(), {27, 1});
-        Left().AddHandCardByCount(1, true);
+        Left().Cards().AddHandCardByCount(1);
         if (cleansed) Play(kCleanse);
-        Left().RemoveBuffByType(23, 1);
-        Left().RemoveBuffByType(27, 1);
+        Left().Buffs().RemoveBuffByType(23, 1);
+        Left().Buffs().RemoveBuffByType(27, 1);
 
         EXPECT_EQ(Bar(), "");
         EXPECT_EQ(InHand(kGuard)->HaveBattleSpeicalEffect(eCardSpeicalType::IsAllType), cleansed);
@@ -209,9 +209,9 @@ TEST_F(BuffsTest, AnEchoPlaysOneFreeCopyThatThenLeavesTheBattle) {
     Start({.hand = {kHit}});
     Give(Left(), {26, 2});
     Play(kHit);
-    EXPECT_EQ(Right().GetCurHp(), 80);
-    EXPECT_EQ(Left().GetLan(), 9);
-    EXPECT_EQ(Left().GetAllCardsCount(), 1);
+    EXPECT_EQ(Right().Health().GetCurHp(), 80);
+    EXPECT_EQ(Left().Energy().GetLan(), 9);
+    EXPECT_EQ(Left().Cards().GetAllCardsCount(), 1);
     EXPECT_EQ(Bar(), "1/-1 1");
 }
 
@@ -225,17 +225,17 @@ TEST_F(BuffsTest, BuffsThatAreCleansedInTheMiddleOfAPassAreNotVisited) {
 
     Give(Left(), {17, 1, -1, 4});
     EndRound();
-    EXPECT_EQ(Left().GetExtraHp(), 4);
+    EXPECT_EQ(Left().Health().GetExtraHp(), 4);
     EXPECT_EQ(Bar(), "");
 }
 
 TEST_F(BuffsTest, TheLastChangeOfDamageKindWins) {
     Start();
-    EXPECT_EQ(Left().GetTrigger()->GetHurtChangeBuff(true), eHurtType::None);
+    EXPECT_EQ(Left().Buffs().GetHurtChangeBuff(BuffUse::Peek), eHurtType::None);
     Give(Left(), {5, 1, 1, 3});
     Give(Left(), {5, 1, 2, 2});
-    EXPECT_EQ(Left().GetTrigger()->GetHurtChangeBuff(false), eHurtType::Ice);
-    EXPECT_EQ(Left().GetBuffs(5).at(0)->GetIconStr(), "5_Fire");
+    EXPECT_EQ(Left().Buffs().GetHurtChangeBuff(BuffUse::Use), eHurtType::Ice);
+    EXPECT_EQ(Left().Buffs().GetBuffs(5).at(0)->GetIconStr(), "5_Fire");
 }
 
 TEST_F(BuffsTest, TheTooltipSaysHowABuffWearsOff) {
@@ -248,20 +248,21 @@ TEST_F(BuffsTest, TheTooltipSaysHowABuffWearsOff) {
     for (const auto& [row, note] : cases) {
         Start();
         Give(Left(), row);
-        const Shared<Buff> buff = Left().GetBuffs(row.type).at(0);
+        const Shared<Buff> buff = Left().Buffs().GetBuffs(row.type).at(0);
         EXPECT_EQ(buff->GetDesc(), buff->tpl->GetExplainInfo(1) + note);
     }
 
     constexpr int kMpShield = 2500;
     Start();
     for (int round = 0; round < 2; ++round) BuffTool::AddBuff(kMpShield, true);
-    EXPECT_THAT(Left().GetBuffs(25).at(0)->GetDesc(), testing::HasSubstr("持续2回合(每触发1次减1层；剩余:2回合)"));
+    EXPECT_THAT(Left().Buffs().GetBuffs(25).at(0)->GetDesc(),
+                testing::HasSubstr("持续2回合(每触发1次减1层；剩余:2回合)"));
 }
 
 TEST_F(BuffsTest, ALandedBuffCanFloatItsPlainName) {
     Start();
     BuffTool::AddBuffPower(TplBuff::Drug, true, 3);
-    KHudTextMng::Instance().ShowIconInfoByBuff(screen->GetNode(), Left().GetBuffs(TplBuff::drugType).at(0), {});
+    Left().Buffs().GetBuffs(TplBuff::drugType).at(0)->FloatName(screen->GetNode(), {});
     EXPECT_TRUE(Shows("中毒"));
     EXPECT_FALSE(Shows("中毒3"));
 }
@@ -271,7 +272,7 @@ TEST_F(BuffsTest, EveryTypeAndEveryStateOfARunHasARowOrAnIcon) {
         SCOPED_TRACE(type);
         Start();
         BuffTool::AddBuff(TplBuff::GetTplByType(type)->id, true);
-        const Shared<Buff> buff = Left().GetBuffs(type).at(0);
+        const Shared<Buff> buff = Left().Buffs().GetBuffs(type).at(0);
         EXPECT_TRUE(buff->GetIcon());
         EXPECT_FALSE(Contains(buff->GetDesc(), "["));
         EXPECT_EQ(buff->IsDebuff(), type >= 9 && type <= 11);

@@ -5,13 +5,13 @@
 
 #include "client/battle/actors/SideCards.h"
 #include "client/battle/triggers/BattleSuitEffectCtr.h"
+#include "client/battle/triggers/IOtherCard.h"
 #include "client/battle/triggers/TriggerInfo.h"
 #include "client/dreamland/party/DreamHeroModel.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/dreamland/party/EquipModel.h"
 #include "client/tables/dreamland/TplSuit.h"
 #include "client/tables/heroes/TplHero.h"
-#include "client/widgets/cards/IOtherCard.h"
 #include "engine/base/Random.h"
 #include "tests/client/battle/support/SampleCards.h"
 #include "tests/client/battle/triggers/TriggerTest.h"
@@ -57,23 +57,23 @@ protected:
     }
 
     Facts Observe() const {
-        Facts facts = {{"hp", Left().GetCurHp()},
-                       {"armour", Left().GetExtraHp()},
-                       {"energy", Left().GetLan()},
-                       {"atk", Left().GetAtk(false)},
-                       {"def", Left().GetDef()},
-                       {"hand", Left().GetListHandCount()},
+        Facts facts = {{"hp", Left().Health().GetCurHp()},
+                       {"armour", Left().Health().GetExtraHp()},
+                       {"energy", Left().Energy().GetLan()},
+                       {"atk", Left().Damage().GetAtk(false)},
+                       {"def", Left().Damage().GetDef()},
+                       {"hand", Left().Cards().GetListHandCount()},
                        {"discard", Discards()},
-                       {"foeHp", Right().GetCurHp()},
+                       {"foeHp", Right().Health().GetCurHp()},
                        {"choices", static_cast<int>(screen->choices.size())}};
-        for (const auto& buff : Left().GetBuffs(BACTriggerCtr::kAnyBuff)) {
-            facts[fmt::format("buff{}", buff->GetBuffType())] += buff->GetStack(BattleActorCtr::kPeek);
+        for (const auto& buff : Left().Buffs().GetBuffs(SideBuffs::kAnyBuff)) {
+            facts[fmt::format("buff{}", buff->GetBuffType())] += buff->GetStack(BuffUse::Peek);
         }
-        for (const auto& buff : Right().GetBuffs(BACTriggerCtr::kAnyBuff)) {
-            facts[fmt::format("foeBuff{}", buff->GetBuffType())] += buff->GetStack(BattleActorCtr::kPeek);
+        for (const auto& buff : Right().Buffs().GetBuffs(SideBuffs::kAnyBuff)) {
+            facts[fmt::format("foeBuff{}", buff->GetBuffType())] += buff->GetStack(BuffUse::Peek);
         }
         for (const eBattleSpecialType flag : Left().Model()->listSpeical) ++facts[std::string(EnumName(flag))];
-        for (const auto& card : Left().GetListHand()) {
+        for (const auto& card : Left().Cards().GetListHand()) {
             facts["frozen"] += card->HaveBattleSpeicalEffect(eCardSpeicalType::Ice);
             facts["free"] += card->HaveBattleSpeicalEffect(eCardSpeicalType::NoUse);
             facts["conjured"] += card->HaveBattleSpeicalEffect(eCardSpeicalType::BoningUp);
@@ -81,8 +81,9 @@ protected:
             facts["cost"] += card->GetExtraUse();
             if (card->GetTid() == kHit) facts["overdraft"] += card->HaveBattleEffect(eCardSpecialPower::TouZhi);
         }
-        for (const auto& card : Left().GetPoolCard(eCardPoolType::Giveup)) facts["plays"] += card->GetPlayCount();
-        for (const auto& card : Left().GetTriggerIds()) facts["board"] += card->GetNum();
+        for (const auto& card : Left().Cards().GetPoolCard(eCardPoolType::Giveup))
+            facts["plays"] += card->GetPlayCount();
+        for (const auto& card : Left().GetTrigger().GetTriggerIds()) facts["board"] += card->GetNum();
         return facts;
     }
 
@@ -119,7 +120,7 @@ protected:
         return [=] { BuffTool::AddBuffPower(buffId, isLeft, stacks); };
     }
     static Step Removes(int cardId) {
-        return [=] { Left().RemoveHandCard(InHand(cardId), true, SideCards::kFireRemoveCard); };
+        return [=] { Left().Cards().RemoveHandCard(InHand(cardId), {.leavesBattle = true}); };
     }
     static Step Both(Step first, Step second) {
         return [=] {
@@ -134,11 +135,11 @@ TEST_F(SuitsTest, EachSetChangesExactlyWhatItsBonusSays) {
     const Step hit = [this] { EnemyPlays(kHit); };
     const Step roundEnd = Timing(RoundEndFont);
     const Step endRound = [this] { EndRound(); };
-    const Step discard = [] { Left().GiveUpCard(InHand(kGuard), true, true); };
-    const Step shuffle = [] { Left().MoveCardFromGiveUpToPool(); };
-    const Step conjure = [] { Left().FindHandCardById(kHit, 1); };
-    const Step freezeTwo = [] { Left().IceCard(2); };
-    const Step draw = [] { Left().AddHandCardByCount(2, true); };
+    const Step discard = [] { Left().Cards().GiveUpCard(InHand(kGuard)); };
+    const Step shuffle = [] { Left().Cards().MoveCardFromGiveUpToPool(); };
+    const Step conjure = [] { Left().Cards().FindHandCardById(kHit, 1); };
+    const Step freezeTwo = [] { Left().Cards().IceCard(2); };
+    const Step draw = [] { Left().Cards().AddHandCardByCount(2); };
     const Step typeless = [] { Give(Left(), {27, 1}); };
     const Step poison = Lands(false, TplBuff::Drug, 3);
     const Step burn = Lands(false, TplBuff::Fire, 3);
@@ -173,7 +174,7 @@ TEST_F(SuitsTest, EachSetChangesExactlyWhatItsBonusSays) {
         {13, 2, Plays({kGuard, kHit, kHit}), "energy+1"},
         {14, 0.125f, {}, "armour+13"},
         {15, 0.25f, Plays({kHit}), "hp+3"},
-        {15, 0.25f, Both(poison, [] { Right().DealDrugBuff(1, nullptr); }), ""},
+        {15, 0.25f, Both(poison, [] { Right().Buffs().DealDrugBuff(1, nullptr); }), ""},
         {16, 2, Both(poison, burn), "foeBuff9+2"},
         {16, 2, Lands(true, TplBuff::Drug, 3), ""},
         {17, 2, {}, "hand+2"},
@@ -227,7 +228,7 @@ TEST_F(SuitsTest, EachSetChangesExactlyWhatItsBonusSays) {
         {55, 2, Plays({kHit}), "foeBuff10+2"},
         {56, 2, Removes(kHit), "hand+2"},
         {57, 0, Both(Removes(kHit), Removes(kTrap)), "discard+1", Player({kHit, kTrap})},
-        {57, 0, [] { Timing(RemoveCard, Left().GetPoolCard(eCardPoolType::Giveup).at(0))(); }, ""},
+        {57, 0, [] { Timing(RemoveCard, Left().Cards().GetPoolCard(eCardPoolType::Giveup).at(0))(); }, ""},
         {58, 2, Removes(kHit), "energy+2"},
         {59, 5, {}, "atk+3 hand-3"},
         {60, 2, hit, "conjured+2 hand+2"},
@@ -236,8 +237,8 @@ TEST_F(SuitsTest, EachSetChangesExactlyWhatItsBonusSays) {
         {63, 0, Both(freeze, hit), "foeBuff11+1"},
         {64, 0, Both(poison, hit), "foeBuff9+1"},
         {64, 0, Both(Lands(true, TplBuff::Drug, 3), Plays({kHit})), ""},
-        {65, 2, [] { Left().OpMp(4, false); }, "foeBuff9+2"},
-        {66, 2, [] { Left().OpLan(-10, false); }, "energy+2"},
+        {65, 2, [] { Left().Energy().OpMp(4); }, "foeBuff9+2"},
+        {66, 2, [] { Left().Energy().OpLan(-10); }, "energy+2"},
         {67, 2, Plays({kOtherFormation, kHit}), "hand+2", Player({kOtherFormation, kHit})},
         {68, 5, Both(freeze, burn), "atk+1"},
         {69, 1, {}, "free+1", Player({kHit, kGuard})},
@@ -265,14 +266,14 @@ TEST_F(SuitsTest, EachSetChangesExactlyWhatItsBonusSays) {
 TEST_F(SuitsTest, ALimitCountsFromOneOfThePlayersRoundEndsToTheNext) {
     Tune(12, 2, 2);
     Start({.hand = std::vector(5, kGuard), .suits = {12}});
-    Left().GiveUpCard(3);
-    EXPECT_EQ(Left().GetExtraHp(), 4);
+    Left().Cards().GiveUpCard(3);
+    EXPECT_EQ(Left().Health().GetExtraHp(), 4);
     Right().Trigger(eTimingType::RoundEndFont, eActorType::Self, {}, true);
-    Left().GiveUpCard(1);
-    EXPECT_EQ(Left().GetExtraHp(), 4);
+    Left().Cards().GiveUpCard(1);
+    EXPECT_EQ(Left().Health().GetExtraHp(), 4);
     Left().Trigger(eTimingType::RoundEndFont, eActorType::Self, {}, true);
-    Left().GiveUpCard(1);
-    EXPECT_EQ(Left().GetExtraHp(), 6);
+    Left().Cards().GiveUpCard(1);
+    EXPECT_EQ(Left().Health().GetExtraHp(), 6);
 }
 
 TEST_F(SuitsTest, ASetFiresOnceInAChain) {
@@ -287,11 +288,11 @@ TEST_F(SuitsTest, ASetFiresOnceInAChain) {
 
 TEST_F(SuitsTest, AFormationsCardThatWasRescuedIsNotDiscardedTwice) {
     Start({.suits = {57}});
-    Left().FindHandCardById(kOtherFormation, 1);
+    Left().Cards().FindHandCardById(kOtherFormation, 1);
     Play(kOtherFormation);
     EXPECT_EQ(Discards(), 1);
     EndRound();
-    EXPECT_EQ(Left().GetZhenFaCount(), 0);
+    EXPECT_EQ(Left().GetTrigger().GetZhenFaCount(), 0);
     EXPECT_EQ(Discards(), 1);
 }
 
@@ -300,7 +301,7 @@ TEST_F(SuitsTest, AStepOfEnergyIsFourInARunThatPaysWithInnerEnergy) {
     Start({.mp = 1, .faction = eHeroFaction::QiZong, .hand = {kHit}, .suits = {58}});
     DreamPlayerMng::Instance().GetHeroes() = {MakeShared<DreamHeroModel>(TplHero::GetTpl(kInnerArtist))};
     Removes(kHit)();
-    EXPECT_EQ(Left().GetLan(), 1 + 2 * 4);
+    EXPECT_EQ(Left().Energy().GetLan(), 1 + 2 * 4);
 }
 
 TEST_F(SuitsTest, ThePiecesOfASetThatChangesANumberMayBeSpreadOverTheTeam) {
@@ -328,7 +329,7 @@ TEST_F(SuitsTest, TheNameOfASetFloatsOverItsWearerWhenItFires) {
     const std::string name = TplSuit::GetTpl(12)->name;
     EXPECT_EQ(Left().GetSuits(0), fmt::format("<color=#F475BCFF>{}</color>:{}", name, TplSuit::GetTpl(12)->effect));
     EXPECT_FALSE(Shows(name));
-    Left().GiveUpCard(1);
+    Left().Cards().GiveUpCard(1);
     EXPECT_TRUE(Shows(name));
 }
 

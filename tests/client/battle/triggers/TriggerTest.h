@@ -43,7 +43,7 @@ protected:
         BuffTool::AddBuff(row, side.IsUser());
     }
 
-    static int Discards() { return Left().GetPoolCardCount(eCardPoolType::Giveup); }
+    static int Discards() { return Left().Cards().GetPoolCardCount(eCardPoolType::Giveup); }
 };
 
 }  // namespace selvarn

@@ -1,3 +1,4 @@
+#include "client/battle/powers/CardTexts.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/net/records/JsonCardModel.h"
 #include "tests/client/support/ClientTest.h"
@@ -96,7 +97,7 @@ TEST_F(JsonCardModelTest, TheNextStarTakesItsFragments) {
 }
 
 TEST_F(JsonCardModelTest, Texts) {
-    EXPECT_EQ(Card(11)->GetSpecialDesc({}, {}), "<color=#d38058FF>num1</color>伤<size=10>\r\n\r\n</size>害");
+    EXPECT_EQ(CardTexts::GetSpecialDesc(*Card(11), {}), "<color=#d38058FF>num1</color>伤<size=10>\r\n\r\n</size>害");
     EXPECT_EQ(JsonCardModel::GetCardTypeDesc(1), "外功牌");
     EXPECT_EQ(JsonCardModel::GetCardTypeDesc(101), "豪侠牌");
     EXPECT_EQ(JsonCardModel::GetCardTypeDesc(0), "牌");

@@ -89,7 +89,7 @@ protected:
     }
     /// On the strip that its neighbour leaves free.
     static Vec2 PointOnCard(const JsonCardModel& card) {
-        return Screen::WorldToScreen(card.GetCardUICtr()->GetNode()->LocalToWorld({-70, 70}));
+        return Screen::WorldToScreen(card.GetCardUICtr().As<BattleCardUICtr>()->GetNode()->LocalToWorld({-70, 70}));
     }
     void DragOut(const JsonCardModel& card) {
         Press(PointOnCard(card));
@@ -124,7 +124,7 @@ TEST_F(BattleScreenTest, TheClashPlaysOnlyWhenAnAttackMeetsADefence) {
 
 TEST_F(BattleScreenTest, OneBarJumpsAndTheOtherFollows) {
     Fight();
-    Panel().OpUserHp(-30, true, false);
+    Panel().OpUserHp(-30, true, BarMove::Slide);
     StepSeconds(0.4f);
     EXPECT_EQ(Says("texLeftHp"), "70/100");
     EXPECT_FLOAT_EQ(Fill("imgLeftHp"), 0.7f);
@@ -132,12 +132,12 @@ TEST_F(BattleScreenTest, OneBarJumpsAndTheOtherFollows) {
     StepSeconds(0.5f);
     EXPECT_FLOAT_EQ(Fill("imgLeftHp2"), 0.7f);
 
-    Panel().OpUserHp(500, true, false);
+    Panel().OpUserHp(500, true, BarMove::Slide);
     EXPECT_EQ(Says("texLeftHp"), "100/100");
     EXPECT_FLOAT_EQ(Fill("imgLeftHp"), 0.7f);
     EXPECT_FLOAT_EQ(Fill("imgLeftHp2"), 1);
     // A jump ends the gain that was still to be shown.
-    Panel().OpUserHp(-50, true, true);
+    Panel().OpUserHp(-50, true, BarMove::Jump);
     StepSeconds(2);
     EXPECT_FLOAT_EQ(Fill("imgLeftHp"), 0.5f);
 }
@@ -148,20 +148,20 @@ TEST_F(BattleScreenTest, HealingThatWasWastedDoesNotHideTheBlowThatItsCardProvok
     Fight({.hand = {kGuard, kStrike, kStrike, kStrike, kHitAndHeal}}, {.skills = {kFourDamageAtFourthCard}});
     for (const int card : {kStrike, kStrike, kStrike, kHitAndHeal}) Play(card);
     Rest();
-    EXPECT_EQ(Left().GetCurHp(), 96);
+    EXPECT_EQ(Left().Health().GetCurHp(), 96);
     EXPECT_EQ(Says("texLeftHp"), "96/100");
 }
 
 TEST_F(BattleScreenTest, ADeathNeedsBothTheShownAndTheRealHealthAndTheEnemysComesFirst) {
     Fight({}, {.hand = {kHit8}});
-    Panel().OpUserHp(-500, false, false);
+    Panel().OpUserHp(-500, false, BarMove::Slide);
     EXPECT_EQ(Says("texRightHp"), "0/100");
     EXPECT_FALSE(Battle().BattleIsOver());
 
-    Right().OpCurHp(0, true);
-    Panel().OpUserHp(10, false, false);
+    Right().Health().OpCurHp(0, Change::Set);
+    Panel().OpUserHp(10, false, BarMove::Slide);
     EXPECT_FALSE(Battle().BattleIsOver());
-    Panel().UpdateAllUIInfo(false);
+    Panel().UpdateAllUIInfo(BarMove::Slide);
     EXPECT_TRUE(Battle().IsGameState(eBattleState::BattleResult));
     EXPECT_FALSE(Find("ImgAtk")) << "the fallen have no intents";
 }
@@ -185,7 +185,7 @@ TEST_F(BattleScreenTest, TheSpeedIsKeptButNotInTheTutorial) {
 TEST_F(BattleScreenTest, TheEnemysHandShowsAsIntentsAndOnItsFigure) {
     Fight({}, {.hand = {kHit8, kArmour, kHit4}});
     const float oneRow = Panel().GetAiAction()->GetNode()->GetLocalPosition().y;
-    Press(PointOn(Right().GetFirstOne()->GetNode()));
+    Press(PointOn(Right().Figures().GetFirstOne()->GetNode()));
     EXPECT_TRUE(Shows("敌人将对你造成伤害") && Shows("敌人将获得护甲"));
     EXPECT_EQ(Find("imgSuitBg")->GetSize().y, 150);
     Release();
@@ -231,14 +231,14 @@ TEST_F(BattleScreenTest, BuffsLineUpFromTheHeadAndAreListedWhileItIsHeld) {
     EXPECT_FALSE(Find("BuffConUICtr"));
 
     // Its spark is still flying, and must not bring the entry back.
-    Right().RemoveBuffByType(kPoison / 100, 99);
+    Right().Buffs().RemoveBuffByType(kPoison / 100, 99);
     Rest();
     EXPECT_EQ(CountShown<BuffItemUICtr>(Panel().GetGo("RightBuffInfo")), 1);
 }
 
 TEST_F(BattleScreenTest, TrapsAndCountersFlyHomeOrAreCutShortByTheEnd) {
     Fight();
-    for (int i = 0; i < 3; ++i) Left().AddTrapCard(MakeShared<CardModel>(kTrap));
+    for (int i = 0; i < 3; ++i) Left().Cards().AddTrapCard(MakeShared<CardModel>(kTrap));
     StepSeconds(0.5f);
     EXPECT_EQ(CountCardViews(), 1);
     EnemyPlays(kCounter);
@@ -248,7 +248,7 @@ TEST_F(BattleScreenTest, TrapsAndCountersFlyHomeOrAreCutShortByTheEnd) {
     EXPECT_EQ(Says("texPoolCards"), "3");
     CheckBattleScreen();
 
-    for (int i = 0; i < 3; ++i) Left().AddTrapCard(MakeShared<CardModel>(kTrap));
+    for (int i = 0; i < 3; ++i) Left().Cards().AddTrapCard(MakeShared<CardModel>(kTrap));
     EnemyPlays(kCounter + 2);
     StepSeconds(0.5f);
     Fight();
@@ -261,13 +261,13 @@ TEST_F(BattleScreenTest, TheOutermostCardOfAFullHandStaysUnderTheFinger) {
     const Shared<JsonCardModel> first = InHand(kStrike);
     Press(PointOnCard(*first));
     for (int frame = 0; frame < 5; ++frame, StepFrames())
-        EXPECT_EQ(first->GetCardUICtr()->GetNode()->GetParent(), Panel().GetDragParent());
+        EXPECT_EQ(first->GetCardUICtr().As<BattleCardUICtr>()->GetNode()->GetParent(), Panel().GetDragParent());
 }
 
 TEST_F(BattleScreenTest, AnEscapeInMidAttackLeavesNothingBehind) {
     Fight({.draws = 3, .pool = std::vector(5, kStrike)});
     DragOut(*InHand(kStrike));
-    Left().AddTrapCard(MakeShared<CardModel>(kTrap));
+    Left().Cards().AddTrapCard(MakeShared<CardModel>(kTrap));
     Left().WantEscape();
     Left().WantEndRound(false);
     Press(PointOn(Panel().GetLeftHead()));
@@ -318,7 +318,7 @@ TEST_F(BattleScreenTest, AHundredBattlesLeaveTheSceneAsItWas) {
             Open({.draws = 3, .pool = {kStrike, kGuard, kStrike, kGuard}}, {.hand = {kPoisonCard, kHit4}});
             Settle();
             TryPlay(kStrike);
-            Left().AddTrapCard(MakeShared<CardModel>(kTrap));
+            Left().Cards().AddTrapCard(MakeShared<CardModel>(kTrap));
             Left().WantEndRound(true);
             // Each ends at another moment of the two rounds.
             for (int frame = 0; frame < i % 10 * 5; ++frame) engine.Step(0.1f);

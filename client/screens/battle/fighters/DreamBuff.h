@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "client/battle/triggers/Buff.h"
 #include "engine/base/Enum.h"
 
@@ -13,6 +15,9 @@ SELVARN_ENUM(eDreamBuffType, None = 0, FoodZero = 1, Affix = 2, HuaShan = 3, DaM
 class DreamBuff : public Buff {
 public:
     explicit DreamBuff(eDreamBuffType type);
+
+    /// What the side's buff bar shows: for the player the states of the run come first.
+    static std::vector<Shared<Buff>> GetBuffAddSpecial(const BattleActorCtr& side, bool haveAffix);
 
     std::string GetDesc() const override;
     /// Blanks, which keep the next entry clear of the icon.

@@ -1,9 +1,12 @@
-#include "client/battle/triggers/DreamBuff.h"
+#include "client/screens/battle/fighters/DreamBuff.h"
 
 #include "client/assets/KLoad.h"
+#include "client/battle/actors/BattleActorCtr.h"
+#include "client/dreamland/DreamMapMng.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/i18n/I18n.h"
 #include "client/screens/dreamland/map/MapSelectUICtr.h"
+#include "client/tables/dreamland/TplDreamland.h"
 
 namespace selvarn {
 namespace {
@@ -14,9 +17,38 @@ std::string DescribeExtraStacks() {
     return I18n::GetText("冰火莲：敌我双方获得灼烧或冰冻时，额外获得") + std::to_string(stacks) + I18n::GetText("层");
 }
 
+/// The status that stands for the rule of the run's dreamland.
+eDreamBuffType GetClimate() {
+    switch (DreamMapMng::Instance().GetDreamId()) {
+        case TplDreamland::HuaShan:
+            return eDreamBuffType::HuaShan;
+        case TplDreamland::DaMo:
+            return eDreamBuffType::DaMo;
+        case TplDreamland::BingHuoDao:
+            return DreamPlayerMng::Instance().GetExtraBuffStack() >= 1 ? eDreamBuffType::BingHuoDao
+                                                                       : eDreamBuffType::None;
+        case TplDreamland::ZhuLin:
+            return eDreamBuffType::ZhuLin;
+        default:
+            return eDreamBuffType::None;
+    }
+}
+
 }  // namespace
 
 DreamBuff::DreamBuff(eDreamBuffType type) : curType(type) {}
+
+std::vector<Shared<Buff>> DreamBuff::GetBuffAddSpecial(const BattleActorCtr& side, bool haveAffix) {
+    std::vector<Shared<Buff>> shown;
+    if (side.IsUser()) {
+        const auto show = [&](eDreamBuffType status) { shown.push_back(MakeShared<DreamBuff>(status)); };
+        if (haveAffix && DreamMapMng::Instance().HaveMapAffix()) show(eDreamBuffType::Affix);
+        if (const eDreamBuffType climate = GetClimate(); climate != eDreamBuffType::None) show(climate);
+        if (DreamPlayerMng::Instance().GetFoodState() != 0) show(eDreamBuffType::FoodZero);
+    }
+    for (Shared<Buff>& buff : side.Buffs().GetBuffs(SideBuffs::kAnyBuff)) shown.push_back(std::move(buff));
+    return shown;
+}
 
 std::string DreamBuff::GetDesc() const {
     switch (curType) {

@@ -1,4 +1,4 @@
-// How cards, skills and effects without a card are played, and how their results reach the screen.
+#include "client/battle/BattleActions.h"
 
 #include <algorithm>
 
@@ -14,7 +14,6 @@
 #include "client/core/KEventSingleton.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/net/records/JsonCardModel.h"
-#include "client/screens/battle/BattleCardUICtr.h"
 #include "client/tables/cards/BoardCardRows.h"
 #include "client/tables/cards/TplGeneralCard.h"
 #include "engine/base/Lists.h"
@@ -24,14 +23,16 @@
 namespace selvarn {
 namespace {
 
+DreamBattleMng& Battle() { return DreamBattleMng::Instance(); }
+
 bool CanPayFor(const Ref<BattleActorCtr>& side, JsonCardModel& card) {
     const int cost = card.GetUseValueHaveActor(side, false);
-    const int energy = side->GetLan();
+    const int energy = side->Energy().GetLan();
     return cost == 0 || energy >= cost || (energy >= 0 && card.HaveBattleEffect(eCardSpecialPower::TouZhi));
 }
 
 bool HasRoomForSummon(const BattleActorCtr& side, int cardId) {
-    const std::vector<int> summons = side.GetPets();
+    const std::vector<int> summons = side.GetTrigger().getPetList();
     return std::ssize(summons) < TplCardSummon::MaxCount || Contains(summons, cardId);
 }
 
@@ -42,116 +43,101 @@ const Ref<BattleActorCtr>& GetSide(const DealPowerResultModel& result, eActorTyp
 }
 
 void ShowHit(const Shared<DealPowerResultModel>& result, int comboCount, int comboIndex) {
-    DreamBattleMng::Instance().UpdateHudInfo(result, comboCount, comboIndex);
+    BattleActions::UpdateHudInfo(result, comboCount, comboIndex);
 }
 
 }  // namespace
 
-ePlayCardErrorCode DreamBattleMng::CheckPlayCard(const Ref<BattleActorCtr>& ctr,
-                                                 const Shared<JsonCardModel>& card) const {
+ePlayCardErrorCode BattleActions::CheckPlayCard(const Ref<BattleActorCtr>& ctr, const Shared<JsonCardModel>& card) {
     using enum ePlayCardErrorCode;
-    if (BattleIsOver() || !IsBattling()) return BattleEnd;
-    if (leftCtr->GetCurHp() < 1) return PlayerDead;
-    if (rightCtr->GetCurHp() < 1) return NpcDead;
+    const DreamBattleMng& battle = DreamBattleMng::Instance();
+    if (battle.BattleIsOver() || !battle.IsBattling()) return BattleEnd;
+    if (battle.Left()->Health().GetCurHp() < 1) return PlayerDead;
+    if (battle.Right()->Health().GetCurHp() < 1) return NpcDead;
     const bool isUser = ctr->IsUser();
-    if (curState != (isUser ? eBattleState::LeftCtr : eBattleState::RightCtr)) return NoCtr;
+    if (!battle.IsGameState(isUser ? eBattleState::LeftCtr : eBattleState::RightCtr)) return NoCtr;
     if (isUser && ctr.As<LeftBAC>()->IsWantToEnd()) return WantToEnd;
     if (card->HaveBattleSpeicalEffect(eCardSpeicalType::Ice)) return IceLimit;
     if (card->isPlaying) return Playing;
-    if (isUser && rightCtr->IsChangingState()) return AIChanging;
-    if (ctr->GetListHandCount() == 0) return HandCardLimit;
+    if (isUser && battle.Right()->IsChangingState()) return AIChanging;
+    if (ctr->Cards().GetListHandCount() == 0) return HandCardLimit;
     if (!CanPayFor(ctr, *card)) return PowerLimit;
     if (card->GetCardType() == eCardType::ZhaoHuan && !HasRoomForSummon(*ctr, card->GetTid())) return SummonLimit;
     if (card->GetCardType() == eCardType::XianJin) return XianJinNoPlay;
     return ctr->HaveSpecialEffect(eBattleSpecialType::EndRoundNow) ? WaitChanging : Sus;
 }
 
-void DreamBattleMng::PlayCard(const Ref<BattleActorCtr>& actor, const Ref<BattleCardUICtr>& view,
-                              Shared<JsonCardModel> card, int use, bool enterWait) {
-    if (BattleIsOver() || card->isPlaying) return;
+void BattleActions::PlayCard(const Ref<BattleActorCtr>& actor, Shared<JsonCardModel> card, PlayKind kind) {
+    if (Battle().BattleIsOver() || card->isPlaying) return;
     // Cleared as the card leaves the hand.
     card->isPlaying = true;
-    const Shared<DealPowerResultModel> result = PlayCardOnData(actor, card, view, use, false, enterWait);
+    const Shared<DealPowerResultModel> result = PlayCardOnData(actor, card, kind);
     if (card->GetTid() <= 0) return;
 
     const auto onBack = [](const Shared<DealPowerResultModel>& played) { played->AttackEnd(); };
     const auto attack = MakeShared<ActorAttackInfo>(result, &ShowHit, onBack);
-    if (result->other->GetCurHp() < 1) attack->SetLastAtk();
-    result->attacker->PlayAttack(attack);
+    if (result->other->Health().GetCurHp() < 1) attack->SetLastAtk();
+    result->attacker->Figures().PlayAttack(attack);
 }
 
-void DreamBattleMng::PlayCard(const Ref<BattleActorCtr>& actor, const Ref<BattleCardUICtr>& view, int use,
-                              bool enterWait) {
-    const Shared<JsonCardModel> card = view->Card();
-    PlayCard(actor, view, card, use, enterWait);
-    Log::Info("play card id: {}", card->GetTid());
-}
-
-void DreamBattleMng::PlayCard(const Ref<BattleActorCtr>& actor, const Shared<JsonCardModel>& card, int use,
-                              bool enterWait) {
-    PlayCard(actor, nullptr, card, use, enterWait);
-}
-
-Shared<DealPowerResultModel> DreamBattleMng::PlayCardOnData(const Ref<BattleActorCtr>& actor,
-                                                            Shared<JsonCardModel> card, Ref<BattleCardUICtr> view,
-                                                            int useState, bool updateHudNow, bool enterWait) {
-    if (BattleIsOver()) return nullptr;
+Shared<DealPowerResultModel> BattleActions::PlayCardOnData(const Ref<BattleActorCtr>& actor, Shared<JsonCardModel> card,
+                                                           PlayKind kind) {
+    const DreamBattleMng& battle = DreamBattleMng::Instance();
+    if (battle.BattleIsOver()) return nullptr;
     if (actor->IsUser()) DreamPlayerMng::Instance().RecordPlayCard(card);
     const bool hasDamage = card->HaveDamage();
     const auto result = MakeShared<DealPowerResultModel>(actor);
     result->isPlayCard = true;
     // A card that is going to be cancelled costs the other side no dodge.
-    if (result->other->GetBuffNowValue(BuffType::kCancel, BattleActorCtr::kPeek) <= 0 && card->ToOtherDamge()) {
+    if (result->other->Buffs().GetBuffNowValue(BuffType::kCancel, BuffUse::Peek) <= 0 && card->ToOtherDamge()) {
         RollDodge(*result);
     }
-    if (!view) view = card->GetCardUICtr();
+    const Ref<ICardView> view = card->GetCardUICtr();
 
-    actor->PlayCard(card, useState, result);
+    actor->Plays().PlayCard(card, kind, result);
     actor->GetNode()->MoveToFront();
     result->SetState(hasDamage ? eAnimState::Attack : eAnimState::Buff);
-    uiCtr->StartPlayCard(actor, card, view, result->isNeedRemove, enterWait);
-    if (updateHudNow) UpdateHudInfo(result, 1, 1);
+    battle.UICtr()->StartPlayCard(actor, card, view, result->isNeedRemove, kind == PlayKind::Queued);
     return result;
 }
 
-void DreamBattleMng::PlaySkillHaveAnim(const Ref<BattleActorCtr>& self, const Shared<SkillModel>& skill, bool must,
-                                       int index, bool normalAttackEnd, Action<> finish) {
-    if (BattleIsOver()) return;
+void BattleActions::PlaySkillHaveAnim(const Ref<BattleActorCtr>& self, const Shared<SkillModel>& skill,
+                                      const SkillAttack& how) {
+    if (Battle().BattleIsOver()) return;
     const bool hasDamage = skill->HaveDamage();
     const auto result = MakeShared<DealPowerResultModel>(self);
     const eAnimState plainAnim = hasDamage ? eAnimState::SkillNormal : eAnimState::Buff;
     result->SetState(skill->IsSkillExtraDeal() ? skill->GetSkillAnim() : plainAnim);
     if (hasDamage) RollDodge(*result);
     const bool wasStunned = self->HaveSpecialEffect(eBattleSpecialType::EndRoundNow);
-    self->PlaySkill(skill, result, must, {}, {});
+    self->Plays().PlaySkill(skill, result, how.must, {}, {});
 
-    const auto onBack = [normalAttackEnd, finish](const Shared<DealPowerResultModel>& played) {
+    const auto onBack = [normalAttackEnd = how.normalAttackEnd,
+                         finish = how.finish](const Shared<DealPowerResultModel>& played) {
         if (normalAttackEnd) played->AttackEnd();
         finish();
     };
     const auto attack = MakeShared<ActorAttackInfo>(result, &ShowHit, Unowned(onBack));
     // A side that was stunned makes no attack, but one that its skill has stunned still shows what the skill has done.
-    if (!wasStunned) return self->PlayAttack(attack, index);
-    // The player can still end the round, and an enemy that began its round stunned ends it anyway; in every other case
-    // the battle would wait for ever.
-    const bool roundEndsAnyway = self->IsUser() || (curState == eBattleState::RightStartRound && rightBeganStunned);
-    if (!roundEndsAnyway) attack->DelBack();
+    if (!wasStunned) return self->Figures().PlayAttack(attack, how.index);
+    // In every other case the battle would wait for ever.
+    if (!Battle().RoundEndsAnyway(self)) attack->DelBack();
 }
 
-void DreamBattleMng::PlaySkillNoAnim(const Ref<BattleActorCtr>& self, const Shared<SkillModel>& skill, int index,
-                                     const Value& timingInfo, bool buffAnim, const TriggerChain& chain) {
+void BattleActions::PlaySkillNoAnim(const Ref<BattleActorCtr>& self, const Shared<SkillModel>& skill, int index,
+                                    const Value& timingInfo, const TriggerChain& chain) {
     if (!TriggerInfo::HaveTrigger(chain, TriggerInfo::kSkill, skill->id)) return;
     const TriggerChain marked = TriggerInfo::Mark(chain, TriggerInfo::kSkill, skill->id);
-    self->PlaySkillAnim(index);
+    self->Figures().PlaySkillAnim(index);
     const auto result = MakeShared<DealPowerResultModel>(self);
     if (skill->ToOtherDamge()) RollDodge(*result);
-    self->PlaySkill(skill, result, true, timingInfo, marked);
-    if (buffAnim) self->PlayAnim(0, eAnimState::Buff);
+    self->Plays().PlaySkill(skill, result, true, timingInfo, marked);
+    if (!self->IsUser()) self->Figures().PlayAnim(0, eAnimState::Buff);
     UpdateHudInfo(result, 1, 1);
 }
 
-void DreamBattleMng::PlaySpecialBattleEffects(bool isLeft, std::vector<Shared<BattleEffectModel>> effects) {
-    const Ref<BattleActorCtr> actor = GetActorCtr(isLeft);
+void BattleActions::PlaySpecialBattleEffects(bool isLeft, std::vector<Shared<BattleEffectModel>> effects) {
+    const Ref<BattleActorCtr> actor = Battle().GetActorCtr(isLeft);
     const auto result = MakeShared<DealPowerResultModel>(actor);
     for (const Shared<BattleEffectModel>& effect : effects) {
         if (effect->HaveDamage()) RollDodge(*result);
@@ -161,7 +147,7 @@ void DreamBattleMng::PlaySpecialBattleEffects(bool isLeft, std::vector<Shared<Ba
     UpdateHudInfo(result, 1, 1);
 }
 
-void DreamBattleMng::PlayScript(bool isLeft, int scriptId) {
+void BattleActions::PlayScript(bool isLeft, int scriptId) {
     if (const Shared<TplGeneralCard> script = TplGeneralCard::GetTpl(scriptId)) {
         PlaySpecialBattleEffects(isLeft, script->GetBattleEffect(1, false));
     } else {
@@ -169,7 +155,7 @@ void DreamBattleMng::PlayScript(bool isLeft, int scriptId) {
     }
 }
 
-void DreamBattleMng::UpdateHudInfo(const Shared<DealPowerResultModel>& result, int comboCount, int comboIndex) {
+void BattleActions::UpdateHudInfo(const Shared<DealPowerResultModel>& result, int comboCount, int comboIndex) {
     OpHp(*result, eActorType::Self, comboCount, comboIndex);
     OpHp(*result, eActorType::Other, comboCount, comboIndex);
     if (comboIndex != comboCount) return;
@@ -178,36 +164,25 @@ void DreamBattleMng::UpdateHudInfo(const Shared<DealPowerResultModel>& result, i
         result->SetDodge(false);
     }
     for (const DealPowerResultModel::Entry& entry : result->GetInfo()) {
-        if (entry.kind != eBattleResoultType::Hp)
-            GetSide(*result, entry.side)->ShowHudInfo(entry.kind, entry.value, true);
+        if (entry.kind != eBattleResoultType::Hp) GetSide(*result, entry.side)->ShowHudInfo(entry.kind, entry.value);
     }
-    uiCtr->OnePlayCardEnd(result->attacker, result->isPlayCard);
+    Battle().UICtr()->OnePlayCardEnd(result->attacker, result->isPlayCard);
 }
 
-void DreamBattleMng::OpHp(const DealPowerResultModel& result, eActorType side, int comboCount, int comboIndex) {
+void BattleActions::OpHp(const DealPowerResultModel& result, eActorType side, int comboCount, int comboIndex) {
     const int hp = result.GetInfo(side, eBattleResoultType::Hp);
     if (hp == 0) return;
-    GetSide(result, side)->ShowHudInfo(eBattleResoultType::Hp, GetEachComboHp(hp, comboCount, comboIndex), true);
+    GetSide(result, side)->ShowHudInfo(eBattleResoultType::Hp, GetEachComboHp(hp, comboCount, comboIndex));
     if (comboIndex == comboCount) KEventSingleton::Instance().RunEvent(KEventName::NpcChangeStart);
 }
 
-int DreamBattleMng::GetEachComboHp(int hp, int count, int index) {
+int BattleActions::GetEachComboHp(int hp, int count, int index) {
     int share = 0;
     for (int hit = 1; hit <= std::min(index, count); ++hit) {
         share = hp / (count - hit + 1);
         hp -= share;
     }
     return share;
-}
-
-DreamBattleMng::AtkDefInfo DreamBattleMng::GetRealAtkDefInfo() const {
-    return {leftCtr->GetAtk(false), leftCtr->GetDef(), rightCtr->GetAtk(false), rightCtr->GetDef()};
-}
-
-DreamBattleMng::AtkDefInfo DreamBattleMng::GetCalAtkDefInfo() const {
-    const auto [leftAtk, leftDef, rightAtk, rightDef] = GetRealAtkDefInfo();
-    return {std::max(leftAtk - rightDef, 0), std::max(leftDef - rightAtk, 0), std::max(rightAtk - leftDef, 0),
-            std::max(rightDef - leftAtk, 0)};
 }
 
 }  // namespace selvarn

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/base/lifetime/Object.h"
+#include "engine/base/lifetime/Shared.h"
 
 namespace selvarn {
 
@@ -13,6 +14,14 @@ public:
     virtual int GetNum() const = 0;
     /// Whether it is upgraded.
     virtual bool GetHaveLevel() const = 0;
+};
+
+/// What shows such a card.
+class IOtherCardView {
+public:
+    virtual ~IOtherCardView() = default;
+
+    virtual void ShowInfo(const Shared<IOtherCard>& shown) = 0;
 };
 
 }  // namespace selvarn
