@@ -5,6 +5,7 @@
 #include "client/tables/HeroEnums.h"
 #include "client/tables/QualityEnums.h"
 #include "client/tables/cards/TplCard.h"
+#include "engine/render/Image.h"
 
 namespace selvarn {
 namespace {
@@ -67,6 +68,11 @@ Shared<Sprite> SpriteGetTool::GetStarBgSprGouYu(eThreeQuationType quality) {
 
 Shared<Sprite> SpriteGetTool::GetStarBgSprGouYu(eFiveQuationType quality) {
     return KLoad::LoadSprite(eABType::UnlessLoginSpriteCommon, EnumName(quality));
+}
+
+void SpriteGetTool::ShowStarInfo(std::span<const Ref<Image>> images, int level, eThreeQuationType quality) {
+    for (int i = 0; i < std::ssize(images); ++i)
+        images[i]->SetSprite(GetStarBgSprGouYu(i < level ? quality : eThreeQuationType::None));
 }
 
 Shared<Sprite> SpriteGetTool::GetStarMaskBgSpr(int quality) {

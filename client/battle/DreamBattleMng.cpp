@@ -1,5 +1,6 @@
 #include "client/battle/DreamBattleMng.h"
 
+#include "client/assets/KLoad.h"
 #include "client/assets/audio/KAudioSingleton.h"
 #include "client/assets/figures/KSkelPeopleCtr.h"
 #include "client/battle/BattleInitData.h"
@@ -187,7 +188,7 @@ Ref<IBattleScreen> DreamBattleMng::OpenScreen() const {
 
 Ref<BattleActorCtr> DreamBattleMng::GenerateBattleActor(bool isLeft, const Shared<BattleActorModel>& model,
                                                         const std::vector<Ref<KSkelPeopleCtr>>& skels) {
-    const Ref<Node> node = KTool::GetNoneUIGo(isLeft ? "ActorCtr_left" : "ActorCtr_right");
+    const Ref<Node> node = KLoad::GetNoneUIGo(isLeft ? "ActorCtr_left" : "ActorCtr_right");
     // Before the figures come, which keep their places: the screen may be smaller than the canvas.
     node->SetParent(uiCtr->GetActorParent());
     using Side = Ref<BattleActorCtr>;

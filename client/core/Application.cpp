@@ -1,10 +1,10 @@
 #include "client/core/Application.h"
 
-#include "client/core/AppState.h"
 #include "client/core/KApp.h"
 #include "client/core/tools/KTool.h"
 #include "client/game/LogoSceneCtr.h"
 #include "client/i18n/I18n.h"
+#include "engine/base/lifetime/AppState.h"
 #include "engine/bundle/Assets.h"
 #include "engine/bundle/Template.h"
 #include "engine/platform/Platform.h"
@@ -14,7 +14,7 @@ namespace selvarn {
 
 Application::Application(AppSettings settings) {
     if (AppState<AppSettings>::Find()) throw Error("an Application is running already");
-    I18n::LoadTable(Platform::GetPackagedFolder() / "translations.json");
+    I18n::LoadTable(Platform::GetPackagedFolder() / "translations.json", &KApp::GetRegionType);
     AppState<AppSettings>::Adopt(std::make_shared<AppSettings>(std::move(settings)));
     Template::SetTranslator(&I18n::GetText);
     // Its pictures with characters in them have variants.

@@ -10,11 +10,17 @@
 #include "client/dreamland/DreamMapMng.h"
 #include "client/game/GameMng.h"
 #include "client/game/LoginMng.h"
-#include "client/i18n/KLangeage.h"
+#include "client/i18n/I18n.h"
 #include "client/net/KSDKManager.h"
 #include "client/robot/RobotMng.h"
 #include "client/store/draw/DrawMng.h"
+#include "client/tables/KLangeage.h"
+#include "client/tables/TplTool.h"
+#include "client/tutorial/KGuideManager.h"
 #include "client/tutorial/TutorialLevelMng.h"
+#include "client/ui/dialogs/DialogMng.h"
+#include "client/ui/dialogs/KCommonViewMng.h"
+#include "client/ui/lists/RecyclingScrollCellPools.h"
 #include "client/ui/messages/KMoveInfoMng.h"
 #include "client/ui/panels/KUISingleton.h"
 #include "engine/input/Input.h"
@@ -126,6 +132,9 @@ void KApp::StartUp() {
     LoadingMng::Instance().Init();
     MatchCanvases();
     StartClock();
+    KGameSetupSingleton::Instance().onSaveFailed.Add(
+        {this, [] { KMoveInfoMng::Instance().ShowInfo(I18n::GetText("磁盘无法写入，设置没有保存")); }});
+    KResourceMng::Instance().onSceneLeft.Add({this, &KApp::ClearScene});
     CrashReporter::CaptureExceptions(AppSettings::Current().crashReporterAppId);
     InitGame();
 }
@@ -141,7 +150,24 @@ void KApp::InitGame() {
     KTool::ShowOrHideMask(false);
     if (KPlatform::IsSimple()) return DownFinsh();
     LoadingMng::Instance().StartLoading(true);
-    KDownHelp::Instance().StartDown({this, &KApp::DownFinsh});
+    KDownHelp::Instance().StartDown(
+        {.upToDate = {this, &KApp::DownFinsh}, .failed = &OfferUpdateAgain, .tooOld = &AskForNewApplication});
+}
+
+void KApp::OfferUpdateAgain() {
+    KCommonViewMng::Instance()
+        .ShowInfo(I18n::GetText("下载资源文件失败，请重新下载"))
+        .SetBtnInfo(I18n::GetText("重新下载"), [] { Instance().InitGame(); });
+}
+
+void KApp::AskForNewApplication() {
+    KCommonViewMng::Instance()
+        .ShowInfo(I18n::GetText("游戏版本有更新，请下载最新的版本"))
+        .SetBtnInfo(I18n::GetText("退出"), [] {
+            KSDKManager& sdk = KSDKManager::Instance();
+            sdk.StartQuitGame();
+            if (sdk.CanQuitGame) sdk.RealQuitGame();
+        });
 }
 
 void KApp::DownFinsh() {
@@ -158,6 +184,16 @@ void KApp::EnterScene(eSceneType scene, Shared<ISceneData> data) {
     type = scene;
     if (FindController(scene)) nowCtr = scene;
     if (ISceneCtr* next = FindController(nowCtr)) next->Enter(std::move(data));
+}
+
+void KApp::ClearScene(eSceneType entered) {
+    RecyclingScrollCellPools::ClearPool();
+    if (entered == eSceneType::Login) {
+        KGuideManager::Instance().ClearScene();
+        DialogMng::Instance().ClearUI();
+        TplTool::Instance().ClearInfo();
+    }
+    KUISingleton::Instance().ClearAllGo();
 }
 
 eSceneType KApp::GetCurSceneType() const { return type; }

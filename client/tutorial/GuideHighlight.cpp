@@ -1,6 +1,6 @@
 #include "client/tutorial/GuideHighlight.h"
 
-#include "client/ui/CanvasSortOrder.h"
+#include "client/core/CanvasSortOrder.h"
 #include "client/ui/KEventTriggerListener.h"
 #include "engine/render/canvas/Canvas.h"
 #include "engine/scene/Node.h"

@@ -1,10 +1,10 @@
 #include "client/ui/KUIBase.h"
 
-#include "client/core/AppState.h"
 #include "client/core/KEventSingleton.h"
 #include "client/net/KNetMng.h"
 #include "client/ui/KButton.h"
 #include "client/ui/KExtend.h"
+#include "engine/base/lifetime/AppState.h"
 #include "engine/input/EventTrigger.h"
 #include "engine/render/Image.h"
 #include "engine/text/Text.h"

@@ -211,7 +211,7 @@ void Driver::LogInUnseen() {
                     }));
     if (!StepUntil(hasRole, kLongestLoad)) throw Error("the server makes no account");
     net.RemoveEvent(KNetName::CallBack::LoginRes, noteLogin);
-    KGameSetupSingleton::Instance().SetPlayer(player);
+    KGameSetupSingleton::Instance().SetPlayer(player->Id);
     GamePlayerMng::Instance().Init(player);
 }
 

@@ -11,8 +11,6 @@
 #include "client/core/tools/KIOHelper.h"
 #include "client/core/tools/KTool.h"
 #include "client/i18n/I18n.h"
-#include "client/net/KSDKManager.h"
-#include "client/ui/dialogs/KCommonViewMng.h"
 #include "engine/base/Log.h"
 #include "engine/base/Strings.h"
 #include "engine/platform/Crypto.h"
@@ -75,29 +73,13 @@ bool NeedsNewBundles(const KVersionInfo& local, const KVersionInfo& server) {
     return server.SmallVersion > local.SmallVersion && server.BigVersion >= local.BigVersion;
 }
 
-void AskForNewApplication() {
-    KCommonViewMng::Instance()
-        .ShowInfo(I18n::GetText("游戏版本有更新，请下载最新的版本"))
-        .SetBtnInfo(I18n::GetText("退出"), [] {
-            KSDKManager& sdk = KSDKManager::Instance();
-            sdk.StartQuitGame();
-            if (sdk.CanQuitGame) sdk.RealQuitGame();
-        });
-}
-
-void OfferRetry() {
-    KCommonViewMng::Instance()
-        .ShowInfo(I18n::GetText("下载资源文件失败，请重新下载"))
-        .SetBtnInfo(I18n::GetText("重新下载"), [] { KApp::Instance().InitGame(); });
-}
-
 }  // namespace
 
 KDownHelp::KDownHelp() = default;
 
 void KDownHelp::Init() {}
 
-void KDownHelp::StartDown(Action<> finish) {
+void KDownHelp::StartDown(Outcome next) {
     sus = true;
     allDonwLength = 0;
     curLength = 0;
@@ -105,7 +87,7 @@ void KDownHelp::StartDown(Action<> finish) {
     localUrl.clear();
     expectedMd5.clear();
     maxSizes.clear();
-    delFinsh = std::move(finish);
+    outcome = std::move(next);
     localPath = KTool::GetPersistentPath() + "/";
     StartRoutine(Check());
 }
@@ -135,7 +117,7 @@ Routine KDownHelp::Check() {
     LoadingMng::Instance().SetDescInfo(I18n::GetText("正在进入游戏，请稍候..."));
     LoadingMng::Instance().UpdateProgress(0.0f, "");
     if (sus && NeedsNewApplication(*localVersion, *server)) {
-        AskForNewApplication();
+        outcome.tooOld();
         co_return;
     }
     if (sus && NeedsNewBundles(*localVersion, *server)) {
@@ -246,7 +228,7 @@ void KDownHelp::DownOneFile(const std::string& path, const HttpRequest& response
 }
 
 void KDownHelp::DownFinsh() {
-    if (!sus) return OfferRetry();
+    if (!sus) return outcome.failed();
     try {
         MarkPackage();
         UpdateLocalFleInfo(*fileInfos);
@@ -256,7 +238,7 @@ void KDownHelp::DownFinsh() {
         // A full disk. All that the game needs is there, and the next start repeats the rest.
         Log::Warning("the version is not recorded: {}", error.what());
     }
-    delFinsh();
+    outcome.upToDate();
 }
 
 bool KDownHelp::CheckIsNeedUpdate(const Shared<KVersionInfo>& server) {

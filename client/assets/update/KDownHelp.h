@@ -21,9 +21,16 @@ public:
     /// Only brings the manager into being.
     void Init();
 
-    /// Starts a check behind the loading screen. `finish` runs when the bundles are up to date; otherwise the player is
-    /// asked to try again, or to install a newer application.
-    void StartDown(Action<> finish);
+    /// What follows a check.
+    struct Outcome {
+        Action<> upToDate;
+        /// The server or a download could not be reached, or was wrong.
+        Action<> failed;
+        /// The server's bundles need a newer application.
+        Action<> tooOld;
+    };
+    /// Starts a check behind the loading screen.
+    void StartDown(Outcome next);
 
     /// Whether the server's version is newer than the local version file.
     bool CheckIsNeedUpdate(const Shared<KVersionInfo>& server);
@@ -71,7 +78,7 @@ private:
     std::string GetLocalFolder() const;
     std::string GetPackageMark() const;
 
-    Action<> delFinsh;
+    Outcome outcome;
     /// The persistent folder, ending in "/".
     std::string localPath;
     /// Whether every step of the current check has succeeded.

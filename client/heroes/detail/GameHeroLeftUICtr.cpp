@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "client/assets/KLoad.h"
+#include "client/assets/SpriteGetTool.h"
 #include "client/assets/audio/KAudioName.h"
 #include "client/assets/audio/KAudioSingleton.h"
 #include "client/assets/figures/KSkelMng.h"
@@ -72,7 +73,7 @@ void GameHeroLeftUICtr::ShowHeroInfo(int shownId) {
     heroId = shownId;
     tpl = TplHero::GetTpl(heroId);
     texName->SetText(tpl->GetName());
-    KTool::ShowStarInfo(imgStarArray, player.GetHeroStar(heroId), tpl->GetQuality());
+    SpriteGetTool::ShowStarInfo(imgStarArray, player.GetHeroStar(heroId), tpl->GetQuality());
     imgFaction->SetSprite(KLoad::LoadSprite(eABType::DreamAndGameSpriteCommon, EnumName(tpl->faction)));
     figure->Show(tpl);
     UpdateSouls();

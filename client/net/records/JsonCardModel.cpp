@@ -13,8 +13,8 @@
 #include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/i18n/I18n.h"
-#include "client/i18n/KLangeage.h"
 #include "client/net/records/JsonItemModel.h"
+#include "client/tables/KLangeage.h"
 #include "client/tables/cards/BoardCardRows.h"
 #include "client/tables/cards/EffectChange.h"
 #include "client/tables/cards/TplCard.h"
@@ -22,6 +22,7 @@
 #include "client/tables/dreamland/TplMapEvent.h"
 #include "client/tables/heroes/HeroGrowthRows.h"
 #include "client/ui/ColorConst.h"
+#include "client/ui/messages/KMoveInfoMng.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Log.h"
 #include "engine/base/Strings.h"
@@ -252,6 +253,14 @@ std::vector<std::string> JsonCardModel::GetCardConDesc(const Shared<JsonCardMode
 
 std::string JsonCardModel::GetCardDesc(const Shared<JsonCardModel>& card, const Ref<BattleActorCtr>& actor) {
     return DealCardPowerFactroy::TranConToDesc(GetCardConDesc(card, actor, nullptr));
+}
+
+std::string JsonCardModel::TranInfoToStr(const Shared<JsonCardModel>& card) {
+    return card ? I18n::GetText("卡牌: ") + KTool::ChangeStrColor(card->GetName(), ColorConst::GreenLow) : "";
+}
+
+void JsonCardModel::ShowInfo(const Shared<JsonCardModel>& card) {
+    KMoveInfoMng::Instance().ShowInfo(TranInfoToStr(card));
 }
 
 std::string JsonCardModel::GetCardExploreDesc(const Shared<JsonCardModel>& card, const Ref<BattleActorCtr>& actor) {

@@ -127,6 +127,10 @@ public:
     static std::vector<std::string> GetCardConDesc(const Shared<JsonCardModel>& card, const Ref<BattleActorCtr>& actor,
                                                    const Shared<BattleZhenFaCtr>& formation);
     static std::string GetCardDesc(const Shared<JsonCardModel>& card, const Ref<BattleActorCtr>& actor);
+    /// The message that names it; empty for none.
+    static std::string TranInfoToStr(const Shared<JsonCardModel>& card);
+    /// Floats that message.
+    static void ShowInfo(const Shared<JsonCardModel>& card);
     /// The explanations of its keywords.
     static std::string GetCardExploreDesc(const Shared<JsonCardModel>& card, const Ref<BattleActorCtr>& actor);
     /// The numbers of its value panel, summed over its powers. Only its own kinds, as they are first met.

@@ -1,9 +1,9 @@
 #include "client/screens/battle/BattleCardInfoShowUICtr.h"
 
-#include "client/core/AppState.h"
 #include "client/core/tools/KTool.h"
 #include "client/ui/panels/KUISingleton.h"
 #include "client/widgets/cards/CardUICtr.h"
+#include "engine/base/lifetime/AppState.h"
 #include "engine/scene/ComponentRegistry.h"
 #include "engine/tween/Tweens.h"
 

@@ -1,5 +1,6 @@
 #include "client/services/reviews/ScoreUICtr.h"
 
+#include "client/assets/BannedWords.h"
 #include "client/assets/KLoad.h"
 #include "client/battle/CardModel.h"
 #include "client/core/tools/KTool.h"
@@ -185,7 +186,7 @@ void ScoreUICtr::BtnComment() {
     const std::string& comment = input->GetText();
     if (comment.empty()) return refuse("请输入评论");
     if (curStar < 1) return refuse("请选择评分");
-    if (!KTool::NameIsSuitable(comment)) return refuse("评论中存在敏感词，请少年斟酌");
+    if (!BannedWords::NameIsSuitable(comment)) return refuse("评论中存在敏感词，请少年斟酌");
     // What was typed stays until it is stored.
     SetReview(heroId, cardId, curStar, comment,
               {this, [this, hero = heroId, card = cardId](const Shared<JsonReviewModel>& stored) {

@@ -6,7 +6,7 @@
 #include "client/game/GameHeroModel.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/i18n/I18n.h"
-#include "client/i18n/KLangeage.h"
+#include "client/tables/KLangeage.h"
 #include "client/tables/cards/EffectChange.h"
 #include "client/tables/heroes/HeroGrowthRows.h"
 #include "engine/base/Log.h"

@@ -2,7 +2,6 @@
 
 #include "client/assets/KLoad.h"
 #include "client/core/tools/KTool.h"
-#include "client/i18n/KLangeage.h"
 #include "client/ui/ColorConst.h"
 #include "client/ui/messages/IconMoveInfoItem.h"
 #include "client/ui/messages/NormalMoveInfoItem.h"
@@ -60,8 +59,6 @@ void KMoveInfoMng::ShowInfo(std::string text) {
     queNomralInfo.push_back(std::move(text));
     if (!corStr.IsRunning()) corStr = StartRoutine(IeNormalAnim());
 }
-
-void KMoveInfoMng::ShowInfo(const Shared<JsonCardModel>& card) { ShowInfo(KLangeage::TranInfoToStr(card)); }
 
 void KMoveInfoMng::ShowSprAnim(Shared<Sprite> spr, int num, std::string color, float scale, bool haveBg) {
     Init();

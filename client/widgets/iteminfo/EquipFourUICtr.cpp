@@ -1,9 +1,9 @@
 #include "client/widgets/iteminfo/EquipFourUICtr.h"
 
 #include "client/i18n/I18n.h"
-#include "client/i18n/KLangeage.h"
 #include "client/net/records/JsonMapModel.h"
 #include "client/screens/dreamland/lobby/DreamModelSelectUICtr.h"
+#include "client/tables/KLangeage.h"
 #include "client/ui/KExtend.h"
 #include "client/widgets/GoodUICtr.h"
 #include "engine/base/Lists.h"

@@ -6,7 +6,7 @@
 #include "client/dreamland/DreamMapMng.h"
 #include "client/dreamland/SavedRun.h"
 #include "client/dreamland/floor/MapEventSelectData.h"
-#include "client/i18n/KLangeage.h"
+#include "client/tables/KLangeage.h"
 #include "client/tables/dreamland/TplDreamland.h"
 #include "client/tables/dreamland/TplSuit.h"
 #include "client/tables/goods/TplItem.h"

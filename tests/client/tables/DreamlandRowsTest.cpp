@@ -1,6 +1,6 @@
 #include "client/core/tools/KTool.h"
-#include "client/i18n/KLangeage.h"
 #include "client/tables/HeroEnums.h"
+#include "client/tables/KLangeage.h"
 #include "client/tables/TplTool.h"
 #include "client/tables/dreamland/LevelRows.h"
 #include "client/tables/dreamland/TplDreamland.h"

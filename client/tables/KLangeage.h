@@ -16,8 +16,66 @@
 namespace selvarn {
 
 class EquipModel;
-class JsonCardModel;
 class MapEventSelectData;
+
+/// The messages of `KLangeage::GetStr`, each with its text. Scripts know them all, and their numbers, from 0.
+// clang-format off
+#define SELVARN_MESSAGES(Message) \
+    Message(ShiBei_Qua, "品质") \
+    Message(ShiBei_Fac, "职业") \
+    Message(Common_Need, "需要") \
+    Message(ShiBei_Hero, "武侠") \
+    Message(ShiBei_Error_HeroSame, "不能选择相同武侠") \
+    Message(Common_ExitGame, "双击退出游戏") \
+    Message(Formula_Fail, "合成失败") \
+    Message(Common_NameNoSuit, "名字不合法，请重新输入") \
+    Message(Login_NoName, "请输入名字") \
+    Message(Hero_Mai_Fail, "打通经脉失败") \
+    Message(Hero_Mai_Sus, "打通经脉成功") \
+    Message(Common_NoOpen, "施工中，暂未开放") \
+    Message(Army_ChangeFail, "更换阵容失败") \
+    Message(Hero_ItemNoEnough, "武魂不足，无法突破") \
+    Message(Common_Yes, "是") \
+    Message(Common_No, "否") \
+    Message(Hero_SureUpgrade, "确认突破武侠?") \
+    Message(Hero_NoHero, "未拥有武侠") \
+    Message(Hero_Equip, "装备") \
+    Message(Hero_DisEquip, "卸下") \
+    Message(Hero_Change, "替换") \
+    Message(ShiBei_RefeshFail, "正在参悟，无法刷新") \
+    Message(ShiBei_SureUse, "刷新参悟信息吗？") \
+    Message(Common_Diammon, "金叶") \
+    Message(Common_SureUse, "确认花费") \
+    Message(Dream_Continu, "继续") \
+    Message(Dream_End, "结束") \
+    Message(Dream_ContineTitle, "是否继续上次幻境探险?") \
+    Message(Army_NoMainHero, "请先配置主战武侠") \
+    Message(Login_NoUserName, "请输入账号") \
+    Message(Dream, "幻境") \
+    Message(ShiBei_SelectHero, "请选择武侠") \
+    Message(ShiBei_Study, "参悟") \
+    Message(ShiBei_Error_Studying, "正在参悟中") \
+    Message(Common_Qua_Orange, "传奇") \
+    Message(Common_Qua_Purple, "史诗") \
+    Message(Common_Qua_Blue, "稀有") \
+    Message(ShiBei_QuickFinsh, "快速完成吗?") \
+    Message(DreamSelect_Army, "请选择阵容") \
+    Message(Common_NoEnough, "不足") \
+    Message(Common_Error_GeFail, "领取失败") \
+    Message(Common_Food, "食物") \
+    Message(Common_Gold, "铜钱") \
+    Message(Common_Hp, "气血") \
+    Message(Common_NoHave, "未拥有") \
+    Message(Common_HeroDead, "您已经死亡") \
+    Message(Battling_ShiZiJia, "失去十字架，满血复活") \
+    Message(Battling_Guide_NoDead, "新手引导无敌") \
+    Message(Battling_Bofire_Fail, "祈福失败") \
+    Message(Battling_Bofire_Thank, "拜受") \
+    Message(Battling_Common_Leave, "绕过去") \
+    Message(Battling_WeaponDeal, "神兵效果触发") \
+    Message(Battling_SuitDeal, "套装效果触发") \
+    Message(Hero_Mai_AllOpen, "全通")
+// clang-format on
 
 /// What floats over a combatant. An empty text shows nothing.
 struct HudText {
@@ -34,63 +92,9 @@ class KLangeage {
 public:
     KLangeage() = delete;
 
-    /// The messages of `GetStr`.
-    enum Message : int {
-        ShiBei_Qua,
-        ShiBei_Fac,
-        Common_Need,
-        ShiBei_Hero,
-        ShiBei_Error_HeroSame,
-        Common_ExitGame,
-        Formula_Fail,
-        Common_NameNoSuit,
-        Login_NoName,
-        Hero_Mai_Fail,
-        Hero_Mai_Sus,
-        Common_NoOpen,
-        Army_ChangeFail,
-        Hero_ItemNoEnough,
-        Common_Yes,
-        Common_No,
-        Hero_SureUpgrade,
-        Hero_NoHero,
-        Hero_Equip,
-        Hero_DisEquip,
-        Hero_Change,
-        ShiBei_RefeshFail,
-        ShiBei_SureUse,
-        Common_Diammon,
-        Common_SureUse,
-        Dream_Continu,
-        Dream_End,
-        Dream_ContineTitle,
-        Army_NoMainHero,
-        Login_NoUserName,
-        Dream,
-        ShiBei_SelectHero,
-        ShiBei_Study,
-        ShiBei_Error_Studying,
-        Common_Qua_Orange,
-        Common_Qua_Purple,
-        Common_Qua_Blue,
-        ShiBei_QuickFinsh,
-        DreamSelect_Army,
-        Common_NoEnough,
-        Common_Error_GeFail,
-        Common_Food,
-        Common_Gold,
-        Common_Hp,
-        Common_NoHave,
-        Common_HeroDead,
-        Battling_ShiZiJia,
-        Battling_Guide_NoDead,
-        Battling_Bofire_Fail,
-        Battling_Bofire_Thank,
-        Battling_Common_Leave,
-        Battling_WeaponDeal,
-        Battling_SuitDeal,
-        Hero_Mai_AllOpen,
-    };
+#define SELVARN_MESSAGE_NAME(name, text) name,
+    enum Message : int { SELVARN_MESSAGES(SELVARN_MESSAGE_NAME) };
+#undef SELVARN_MESSAGE_NAME
 
     /// Empty past the last message; throws for a negative index.
     static std::string GetStr(int index);
@@ -155,7 +159,6 @@ public:
     static std::string GetExplainInfo(eTriggerCondition condition, std::string_view soFar);
     static std::string TranInfoToStr(eCardSpecialPower power);
     static std::string TranInfoToStr(ePlayCardErrorCode code, bool isMp);
-    static std::string TranInfoToStr(const Shared<JsonCardModel>& card);
     static HudText GetHudInfo(eBattleResoultType type, int value);
 
     // Dreamland runs. Some of these depend on the run in progress.

@@ -1,4 +1,4 @@
-#include "client/ui/messages/ScrollMsgUICtr.h"
+#include "client/game/ScrollMsgUICtr.h"
 
 #include "client/core/KApp.h"
 #include "client/game/GamePlayerMng.h"

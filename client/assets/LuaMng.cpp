@@ -1,4 +1,4 @@
-#include "client/core/LuaMng.h"
+#include "client/assets/LuaMng.h"
 
 #include "client/assets/KResourceMng.h"
 #include "client/core/settings/AppSettings.h"

@@ -4,9 +4,8 @@
 #include "client/battle/powers/handlers/DrawPowers.h"
 #include "client/battle/powers/handlers/KeywordPowers.h"
 #include "client/battle/powers/handlers/NumberPowers.h"
-#include "client/i18n/KLangeage.h"
 #include "client/i18n/NameOf.h"
-#include "client/net/records/JsonCardModel.h"
+#include "client/tables/KLangeage.h"
 #include "client/ui/ColorConst.h"
 #include "client/ui/KExtend.h"
 
@@ -81,10 +80,6 @@ std::string KLangeage::TranInfoToStr(ePlayCardErrorCode code, bool isMp) {
                          {SummonLimit, "最多同时存在三个宠物"},
                          {IceLimit, "卡牌被冻结，无法打出"},
                          {XianJinNoPlay, "陷阱卡无法打出"}});
-}
-
-std::string KLangeage::TranInfoToStr(const Shared<JsonCardModel>& card) {
-    return card ? I18n::GetText("卡牌: ") + KExtend::ChangeStrColor(card->GetName(), ColorConst::GreenLow) : "";
 }
 
 HudText KLangeage::GetHudInfo(eBattleResoultType type, int value) {

@@ -1,15 +1,15 @@
-#include "client/i18n/KLangeage.h"
+#include "client/tables/KLangeage.h"
 
 #include <algorithm>
 #include <initializer_list>
 
-#include "client/core/AppState.h"
 #include "client/i18n/I18n.h"
 #include "client/tables/cards/TplBuff.h"
 #include "client/ui/ColorConst.h"
 #include "client/ui/KExtend.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Strings.h"
+#include "engine/base/lifetime/AppState.h"
 
 namespace selvarn {
 namespace {
@@ -24,62 +24,9 @@ Texts Translated(std::initializer_list<std::string_view> sources) {
 
 /// Translated at their first use, when the region is known.
 struct Lists {
-    Texts info = Translated({
-        "品质",                    // ShiBei_Qua
-        "职业",                    // ShiBei_Fac
-        "需要",                    // Common_Need
-        "武侠",                    // ShiBei_Hero
-        "不能选择相同武侠",        // ShiBei_Error_HeroSame
-        "双击退出游戏",            // Common_ExitGame
-        "合成失败",                // Formula_Fail
-        "名字不合法，请重新输入",  // Common_NameNoSuit
-        "请输入名字",              // Login_NoName
-        "打通经脉失败",            // Hero_Mai_Fail
-        "打通经脉成功",            // Hero_Mai_Sus
-        "施工中，暂未开放",        // Common_NoOpen
-        "更换阵容失败",            // Army_ChangeFail
-        "武魂不足，无法突破",      // Hero_ItemNoEnough
-        "是",                      // Common_Yes
-        "否",                      // Common_No
-        "确认突破武侠?",           // Hero_SureUpgrade
-        "未拥有武侠",              // Hero_NoHero
-        "装备",                    // Hero_Equip
-        "卸下",                    // Hero_DisEquip
-        "替换",                    // Hero_Change
-        "正在参悟，无法刷新",      // ShiBei_RefeshFail
-        "刷新参悟信息吗？",        // ShiBei_SureUse
-        "金叶",                    // Common_Diammon
-        "确认花费",                // Common_SureUse
-        "继续",                    // Dream_Continu
-        "结束",                    // Dream_End
-        "是否继续上次幻境探险?",   // Dream_ContineTitle
-        "请先配置主战武侠",        // Army_NoMainHero
-        "请输入账号",              // Login_NoUserName
-        "幻境",                    // Dream
-        "请选择武侠",              // ShiBei_SelectHero
-        "参悟",                    // ShiBei_Study
-        "正在参悟中",              // ShiBei_Error_Studying
-        "传奇",                    // Common_Qua_Orange
-        "史诗",                    // Common_Qua_Purple
-        "稀有",                    // Common_Qua_Blue
-        "快速完成吗?",             // ShiBei_QuickFinsh
-        "请选择阵容",              // DreamSelect_Army
-        "不足",                    // Common_NoEnough
-        "领取失败",                // Common_Error_GeFail
-        "食物",                    // Common_Food
-        "铜钱",                    // Common_Gold
-        "气血",                    // Common_Hp
-        "未拥有",                  // Common_NoHave
-        "您已经死亡",              // Common_HeroDead
-        "失去十字架，满血复活",    // Battling_ShiZiJia
-        "新手引导无敌",            // Battling_Guide_NoDead
-        "祈福失败",                // Battling_Bofire_Fail
-        "拜受",                    // Battling_Bofire_Thank
-        "绕过去",                  // Battling_Common_Leave
-        "神兵效果触发",            // Battling_WeaponDeal
-        "套装效果触发",            // Battling_SuitDeal
-        "全通",                    // Hero_Mai_AllOpen
-    });
+#define SELVARN_MESSAGE_TEXT(name, text) text,
+    Texts info = Translated({SELVARN_MESSAGES(SELVARN_MESSAGE_TEXT)});
+#undef SELVARN_MESSAGE_TEXT
     Texts skillTiming = Translated({
         "主动打出",             // Normal
         "回合开始",             // RoundStart

@@ -1,4 +1,4 @@
-#include "client/core/AppState.h"
+#include "engine/base/lifetime/AppState.h"
 
 #include <vector>
 

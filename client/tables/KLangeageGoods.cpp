@@ -1,7 +1,7 @@
 // The texts of goods and heroes.
 
-#include "client/i18n/KLangeage.h"
 #include "client/i18n/NameOf.h"
+#include "client/tables/KLangeage.h"
 #include "client/ui/ColorConst.h"
 #include "client/ui/KExtend.h"
 #include "engine/base/Strings.h"

@@ -1,5 +1,5 @@
+#include "client/assets/LuaMng.h"
 #include "client/core/KEventSingleton.h"
-#include "client/core/LuaMng.h"
 #include "client/core/settings/KGameSetupSingleton.h"
 #include "client/i18n/I18n.h"
 #include "client/ui/messages/NormalMoveInfoItem.h"

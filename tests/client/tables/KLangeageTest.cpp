@@ -1,5 +1,5 @@
 #include "client/dreamland/floor/MapEventSelectData.h"
-#include "client/i18n/KLangeage.h"
+#include "client/tables/KLangeage.h"
 #include "client/tables/cards/TplBuff.h"
 #include "tests/client/support/ClientTest.h"
 
