@@ -4,6 +4,8 @@
 #include "client/core/tools/KTool.h"
 #include "client/game/LogoSceneCtr.h"
 #include "client/i18n/I18n.h"
+#include "client/net/KNetMng.h"
+#include "client/ui/KUIBase.h"
 #include "engine/base/lifetime/AppState.h"
 #include "engine/bundle/Assets.h"
 #include "engine/bundle/Template.h"
@@ -17,6 +19,9 @@ Application::Application(AppSettings settings) {
     I18n::LoadTable(Platform::GetPackagedFolder() / "translations.json", &KApp::GetRegionType);
     AppState<AppSettings>::Adopt(std::make_shared<AppSettings>(std::move(settings)));
     Template::SetTranslator(&I18n::GetText);
+    KUIBase::HearServerThrough([](const char* message, Action<const Json&> handler) {
+        KNetMng::Instance().OpEvent(message, std::move(handler), false);
+    });
     // Its pictures with characters in them have variants.
     if (KApp::IsRegionType(eRegionType::TW)) Assets::SetVariant(EnumName(eRegionType::TW));
 }

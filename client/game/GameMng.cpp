@@ -17,6 +17,7 @@
 #include "client/net/KNetMng.h"
 #include "client/net/records/HeroRecords.h"
 #include "client/net/records/JsonApModel.h"
+#include "client/net/records/JsonMapModel.h"
 #include "client/net/records/JsonPlayerModel.h"
 #include "client/net/records/JsonWeaponModel.h"
 #include "client/screens/dreamland/lobby/DreamModelSelectUICtr.h"
@@ -159,7 +160,7 @@ void GameMng::WantStartDream(const Shared<IDreamData>& run) {
 void GameMng::RealEnterDream(const Shared<IDreamData>& run) { KApp::Instance().EnterScene(eSceneType::Dream, run); }
 
 int GameMng::GetNeedAp(const Shared<IDreamData>& run) const {
-    if (run->Map) return DreamModelSelectUICtr::GetNeedAp(run->Map);
+    if (run->Map) return run->Map->GetNeedAp();
     const Shared<TplDreamlandProgress> step = run->GetProgress();
     return step ? step->ap * run->ApRatio : kDefaultRunAp;
 }

@@ -70,9 +70,7 @@ int GameWeaponInfoUICtr::GetNeedOreCount(int star, int oreId, bool repair) {
 }
 
 void GameWeaponInfoUICtr::ShowInfo(const Shared<JsonWeaponModel>& weapon) {
-    if (KUISingleton::Instance().OpenPopupNormal(KUIName_Game::GameWeaponInfoUICtr, {weapon})) return;
-    // The popup that explains a drawing also leads here from a run, whose scene doesn't have this panel.
-    KMoveInfoMng::Instance().ShowInfo(I18n::GetText("离开幻境后方可查看"));
+    KUISingleton::Instance().OpenPopupNormal(KUIName_Game::GameWeaponInfoUICtr, {weapon});
 }
 
 void GameWeaponInfoUICtr::Init() {

@@ -5,11 +5,11 @@
 #include "client/net/KNetMng.h"
 #include "client/net/records/robot/MachineRecords.h"
 #include "client/robot/equipment/MoreDecomposeUICtr.h"
-#include "client/robot/equipment/RobotBaseInfoUI.h"
 #include "client/robot/equipment/RobotPageUICtr.h"
 #include "client/ui/ColorConst.h"
 #include "client/ui/KExtend.h"
 #include "client/ui/dialogs/CommonSureUICtr.h"
+#include "client/widgets/iteminfo/RobotBaseInfoUI.h"
 #include "engine/scene/ComponentRegistry.h"
 
 namespace selvarn {
@@ -19,7 +19,6 @@ SELVARN_COMPONENT(RobotPageLeftUICtr);
 void RobotPageLeftUICtr::Init(Ref<RobotPageUICtr> owner) {
     rootInfo = std::move(owner);
     baseInfo = GetNode()->GetComponent<RobotBaseInfoUI>();
-    if (!rootInfo) return;
     InitBtnHaveSound("btnDecompose", {this, &RobotPageLeftUICtr::BtnDecomposeClick});
     InitBtnHaveSound("btnMoreDe", {this, &RobotPageLeftUICtr::BtnMoreDecomposeClick});
     Hear(KNetName::CallBack::RecastEquipRes, {this, &RobotPageLeftUICtr::RefreshEquipRes});
@@ -29,11 +28,7 @@ void RobotPageLeftUICtr::End() {}
 
 void RobotPageLeftUICtr::Show(int bagSlotId) {
     slotId = bagSlotId;
-    Show(GamePlayerMng::Instance().GetRobotEquipBySlotId(slotId));
-}
-
-void RobotPageLeftUICtr::Show(Shared<JsonEquipModel> piece) {
-    model = std::move(piece);
+    model = GamePlayerMng::Instance().GetRobotEquipBySlotId(slotId);
     GetNode()->SetActive(true);
     baseInfo->ShowInfo(0, model, RobotBaseInfoUI::eShowType::Bag);
 }

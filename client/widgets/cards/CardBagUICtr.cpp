@@ -2,7 +2,7 @@
 
 #include "client/assets/KLoad.h"
 #include "client/battle/CardModel.h"
-#include "client/screens/battle/BattleCardInfoUICtr.h"
+#include "client/widgets/cards/BattleCardInfoUICtr.h"
 #include "engine/bundle/Template.h"
 #include "engine/scene/ComponentRegistry.h"
 #include "engine/scene/Fields.h"

@@ -2,12 +2,13 @@
 
 #include "client/assets/KLoad.h"
 #include "client/assets/SpriteGetTool.h"
+#include "client/assets/figures/KSkelMng.h"
+#include "client/assets/figures/KSkelNormalCtr.h"
 #include "client/battle/actors/BattleActorCtr.h"
 #include "client/dreamland/DreamMapMng.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/i18n/I18n.h"
 #include "client/net/records/JsonCardModel.h"
-#include "client/screens/battle/BattleCardInfoUICtr.h"
 #include "client/tables/BattleEnums.h"
 #include "client/tables/EffectEnums.h"
 #include "client/tables/GuideEnums.h"
@@ -17,6 +18,7 @@
 #include "client/ui/ColorConst.h"
 #include "client/ui/KExtend.h"
 #include "client/ui/NativeSize.h"
+#include "client/widgets/cards/BattleCardInfoUICtr.h"
 #include "client/widgets/cards/CardRightItemUICtr.h"
 #include "client/widgets/cards/GenreTag.h"
 #include "engine/bundle/Template.h"
@@ -27,6 +29,11 @@
 #include "engine/widgets/Button.h"
 
 namespace selvarn {
+namespace {
+
+constexpr float kFlashScale = 1.7f;
+
+}  // namespace
 
 SELVARN_COMPONENT(CardUICtr);
 
@@ -35,6 +42,13 @@ bool CardUICtr::HaveGetCard(int cardId, bool getCard) {
     if (getCard || guide.IsGetCard(cardId)) return true;
     if (guide.GetCurProgress() == GuideStage::kOver && DreamPlayerMng::Instance().HaveCard(cardId)) return true;
     return DreamMapMng::Instance().OnDreaming();
+}
+
+Ref<KSkelNormalCtr> CardUICtr::MakeFlash(const Ref<Node>& face) {
+    const auto flash =
+        KSkelMng::Instance().GetNormalAnimObj(eABType::DreamAndGameSkelCommon, "card_effect_SkeletonData", face);
+    flash->SetScale(Vec2(kFlashScale));
+    return flash;
 }
 
 void CardUICtr::Init() {
@@ -89,6 +103,8 @@ int CardUICtr::UpdateUse() {
     ShowAtNativeSize(imgPrice, KLoad::LoadSprite(eABType::DreamAndGameSpriteCommon, isMp ? "useMp" : "useAp"));
     return cost;
 }
+
+bool CardUICtr::IsBattleCard() const { return false; }
 
 const Ref<BattleActorCtr>& CardUICtr::Actor() const { return actor; }
 

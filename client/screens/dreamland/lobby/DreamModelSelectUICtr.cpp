@@ -12,6 +12,7 @@
 #include "client/dreamland/IDreamData.h"
 #include "client/game/GameMng.h"
 #include "client/game/GamePlayerMng.h"
+#include "client/heroes/teams/ArmyCommon.h"
 #include "client/heroes/teams/ArmySelectUICtr.h"
 #include "client/i18n/I18n.h"
 #include "client/net/KNetMng.h"
@@ -32,7 +33,6 @@
 #include "client/widgets/ItemSelectUICtr.h"
 #include "client/widgets/iteminfo/EquipItemUICtr.h"
 #include "client/widgets/iteminfo/EquipItemUIMng.h"
-#include "client/widgets/team/ArmyCommon.h"
 #include "engine/platform/Platform.h"
 #include "engine/render/Image.h"
 #include "engine/scene/ComponentRegistry.h"
@@ -60,8 +60,6 @@ SELVARN_COMPONENT(DreamModelSelectUICtr);
 void DreamModelSelectUICtr::ShowInfo(int dreamlandId, bool tutorPanel) {
     KUISingleton::Instance().OpenPopupNormal(KUIName_Game::DreamModelSelectUICtr, {dreamlandId, tutorPanel});
 }
-
-int DreamModelSelectUICtr::GetNeedAp(const Shared<JsonMapModel>& map) { return map->Star + 1; }
 
 void DreamModelSelectUICtr::Init() {
     KUIPanel::Init();

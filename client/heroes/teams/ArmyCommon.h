@@ -4,8 +4,8 @@
 #include <string>
 #include <vector>
 
+#include "client/heroes/teams/ArmyHeroHeadUICtr.h"
 #include "client/ui/Child.h"
-#include "client/widgets/team/ArmyHeroHeadUICtr.h"
 
 namespace selvarn {
 

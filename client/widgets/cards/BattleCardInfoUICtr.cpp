@@ -1,4 +1,4 @@
-#include "client/screens/battle/BattleCardInfoUICtr.h"
+#include "client/widgets/cards/BattleCardInfoUICtr.h"
 
 #include <algorithm>
 
@@ -11,8 +11,6 @@
 #include "client/dreamland/DreamMapMng.h"
 #include "client/net/KNetMng.h"
 #include "client/net/KNetName.h"
-#include "client/screens/battle/BattleCardUICtr.h"
-#include "client/services/reviews/ScoreUICtr.h"
 #include "client/tables/cards/BoardCardRows.h"
 #include "client/tables/cards/TplCard.h"
 #include "client/tutorial/KGuideManager.h"
@@ -20,6 +18,7 @@
 #include "client/ui/KExtend.h"
 #include "client/ui/NativeSize.h"
 #include "client/ui/panels/KUISingleton.h"
+#include "client/widgets/cards/CardUICtr.h"
 #include "engine/input/EventTrigger.h"
 #include "engine/input/PointerDispatcher.h"
 #include "engine/render/Image.h"
@@ -124,10 +123,11 @@ void BattleCardInfoUICtr::Exit() {
 void BattleCardInfoUICtr::AccountReplaced() { CloseNow(); }
 
 void BattleCardInfoUICtr::OnPointerClick(const PointerEvent& event) {
-    const auto handCard = FindFaceAt(event.position).As<BattleCardUICtr>();
-    if (!handCard || DreamBattleMng::Instance().IsGameState(eBattleState::BattleResult)) return ReadClose();
+    const Ref<CardUICtr> face = FindFaceAt(event.position);
+    if (!face || !face->IsBattleCard() || DreamBattleMng::Instance().IsGameState(eBattleState::BattleResult))
+        return ReadClose();
     ClearInfo();
-    handCard->BtnClick();
+    face->BtnClick();
 }
 
 void BattleCardInfoUICtr::ShowInfoByModel(const Shared<JsonCardModel>& shown, const Look& look) {
@@ -260,7 +260,7 @@ void BattleCardInfoUICtr::BtnNexDownClick(const PointerEvent&) { UpdateInfo(fals
 void BattleCardInfoUICtr::BtnNexUpClick(const PointerEvent&) { UpdateInfo(true); }
 
 void BattleCardInfoUICtr::BtnScoreClick() {
-    if (card) ScoreUICtr::OpenCard(card->GetTid());
+    if (card) KUISingleton::Instance().OpenPopupNormal(KUIName_DreamAndGame::ScoreUICtr, {/*hero=*/0, card->GetTid()});
 }
 
 }  // namespace selvarn

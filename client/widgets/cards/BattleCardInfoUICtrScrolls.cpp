@@ -1,8 +1,8 @@
 // The card popup's two texts, each on a sheet that is pulled out to the right from behind the card. A sheet's own mask
 // opens at once, and its text's follows the sheet's edge.
 
-#include "client/screens/battle/BattleCardInfoUICtr.h"
 #include "client/widgets/DarkGround.h"
+#include "client/widgets/cards/BattleCardInfoUICtr.h"
 #include "engine/render/Image.h"
 #include "engine/text/Text.h"
 #include "engine/tween/Tweens.h"

@@ -1,4 +1,4 @@
-#include "client/widgets/team/ArmyCommon.h"
+#include "client/heroes/teams/ArmyCommon.h"
 
 #include <numeric>
 

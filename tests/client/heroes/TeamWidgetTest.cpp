@@ -2,9 +2,9 @@
 #include "client/core/tools/KTool.h"
 #include "client/game/GameHeroModel.h"
 #include "client/game/GamePlayerMng.h"
+#include "client/heroes/teams/ArmyCommon.h"
 #include "client/net/records/HeroRecords.h"
 #include "client/net/records/JsonWeaponModel.h"
-#include "client/widgets/team/ArmyCommon.h"
 #include "engine/bundle/Template.h"
 #include "tests/client/support/PanelTest.h"
 

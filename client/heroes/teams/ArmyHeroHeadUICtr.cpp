@@ -1,4 +1,4 @@
-#include "client/widgets/team/ArmyHeroHeadUICtr.h"
+#include "client/heroes/teams/ArmyHeroHeadUICtr.h"
 
 #include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/game/GameHeroModel.h"

@@ -1,4 +1,4 @@
-#include "client/robot/equipment/RobotBaseInfoUI.h"
+#include "client/widgets/iteminfo/RobotBaseInfoUI.h"
 
 #include <algorithm>
 
@@ -6,7 +6,6 @@
 #include "client/game/GamePlayerMng.h"
 #include "client/i18n/I18n.h"
 #include "client/net/records/robot/MachineRecords.h"
-#include "client/robot/equipment/MachineEquipUICtr.h"
 #include "client/tables/robot/RobotEquipRows.h"
 #include "client/ui/ColorConst.h"
 #include "client/ui/KExtend.h"
@@ -19,7 +18,7 @@ int GetHighestLevel(int type) {
     const Shared<JsonMachineModel> machine = GamePlayerMng::Instance().GetMachine();
     int highest = 0;
     if (!machine) return highest;
-    for (const int position : MachineEquipUICtr::tranTypeToIndex(type)) {
+    for (const int position : TplRobotEquip::tranTypeToIndex(type)) {
         highest = std::max(highest, machine->GetLevelByPos(position));
     }
     return highest;

@@ -1,4 +1,4 @@
-#include "client/widgets/team/PortraitButton.h"
+#include "client/widgets/PortraitButton.h"
 
 #include "engine/widgets/Button.h"
 

@@ -12,8 +12,6 @@
 #include "client/i18n/I18n.h"
 #include "client/net/KNetMng.h"
 #include "client/net/KNetName.h"
-#include "client/screens/battle/BattleCardInfoUICtr.h"
-#include "client/screens/battle/BattleCardUICtr.h"
 #include "client/tables/cards/TplCard.h"
 #include "client/tables/heroes/HeroGrowthRows.h"
 #include "client/tutorial/KGuideManager.h"
@@ -21,6 +19,8 @@
 #include "client/ui/KExtend.h"
 #include "client/ui/NativeSize.h"
 #include "client/ui/messages/KMoveInfoMng.h"
+#include "client/widgets/cards/BattleCardInfoUICtr.h"
+#include "client/widgets/cards/CardUICtr.h"
 #include "engine/text/Text.h"
 #include "engine/tween/Tweens.h"
 #include "engine/widgets/Slider.h"
@@ -155,7 +155,7 @@ void BattleCardInfoUICtr::CallBackUpgradeCardStarRes(const Json& body) {
 }
 
 void BattleCardInfoUICtr::CheckCardAnim() {
-    if (!skelEffect) skelEffect = BattleCardUICtr::MakeFlash(uiCtr->GetNode());
+    if (!skelEffect) skelEffect = CardUICtr::MakeFlash(uiCtr->GetNode());
 }
 
 void BattleCardInfoUICtr::ReadClose() {
