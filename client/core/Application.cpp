@@ -47,6 +47,7 @@ void Application::BuildMainScene() {
     for (const Ref<Node>& child : scene->GetChildren()) child->SetParent({});
     scene->DestroyImmediate();
     KApp::Instance().MatchCanvases();
+    KApp::Instance().JoinLayers();
 }
 
 void Application::EnterMain() {

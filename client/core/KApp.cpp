@@ -3,6 +3,7 @@
 #include "client/assets/KResourceMng.h"
 #include "client/assets/LoadingMng.h"
 #include "client/assets/update/KDownHelp.h"
+#include "client/battle/teaching/TutorialLevelMng.h"
 #include "client/core/KPlatform.h"
 #include "client/core/settings/AppSettings.h"
 #include "client/core/settings/KGameSetupSingleton.h"
@@ -13,11 +14,11 @@
 #include "client/i18n/I18n.h"
 #include "client/net/KSDKManager.h"
 #include "client/robot/RobotMng.h"
+#include "client/screens/tutorial/TutorialGuide.h"
 #include "client/store/draw/DrawMng.h"
 #include "client/tables/KLangeage.h"
 #include "client/tables/TplTool.h"
 #include "client/tutorial/KGuideManager.h"
-#include "client/tutorial/TutorialLevelMng.h"
 #include "client/ui/dialogs/DialogMng.h"
 #include "client/ui/dialogs/KCommonViewMng.h"
 #include "client/ui/lists/RecyclingScrollCellPools.h"
@@ -126,15 +127,20 @@ Vec2 KApp::GetSuitScale() {
     return Vec2(reference.y * GetScreenRatio() / reference.x);
 }
 
+void KApp::JoinLayers() {
+    KGameSetupSingleton::Instance().onSaveFailed.Add(
+        {this, [] { KMoveInfoMng::Instance().ShowInfo(I18n::GetText("磁盘无法写入，设置没有保存")); }});
+    KResourceMng::Instance().onSceneLeft.Add({this, &KApp::ClearScene});
+    TutorialGuide& guide = TutorialGuide::Instance();
+    KGuideManager::Instance().UseGuide(Ref<IGuide>(&guide, guide));
+}
+
 void KApp::StartUp() {
     Time::SetTargetFrameRate(kFramesPerSecond);
     KDownHelp::Instance().Init();
     LoadingMng::Instance().Init();
     MatchCanvases();
     StartClock();
-    KGameSetupSingleton::Instance().onSaveFailed.Add(
-        {this, [] { KMoveInfoMng::Instance().ShowInfo(I18n::GetText("磁盘无法写入，设置没有保存")); }});
-    KResourceMng::Instance().onSceneLeft.Add({this, &KApp::ClearScene});
     CrashReporter::CaptureExceptions(AppSettings::Current().crashReporterAppId);
     InitGame();
 }

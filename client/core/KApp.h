@@ -51,6 +51,8 @@ public:
 
     // Start-up and scenes.
 
+    /// Lets what the lower layers announce reach the higher ones. `Application` calls it once the main scene stands.
+    void JoinLayers();
     /// Everything up to the Login scene. `Application` calls it once the main scene stands.
     void StartUp();
     /// Starts the hot update, or starts it again after a failure or for a newer version. The login follows.

@@ -17,9 +17,9 @@
 #include "client/screens/battle/LeftWaitPlayCtr.h"
 #include "client/screens/battle/MapBattlingUICtr.h"
 #include "client/screens/battle/hand/SelectCardUICtr.h"
+#include "client/screens/tutorial/TutorialGuide.h"
 #include "client/tables/DreamEnums.h"
 #include "client/tables/KLangeage.h"
-#include "client/tutorial/KGuideManager.h"
 #include "client/ui/KExtend.h"
 #include "client/ui/NativeSize.h"
 #include "client/ui/messages/KMoveInfoMng.h"
@@ -261,7 +261,7 @@ void BattleActorLeftUICtr::FollowTouch(Vec2 position) {
         if (isDragOut) SetCardSelect(nullptr);
         return;
     }
-    if (!KGuideManager::Instance().CardCanDrag()) return;
+    if (!TutorialGuide::CardCanDrag()) return;
     isDragOut = true;
     cardSelect->SetDraggedPosition(position);
     BattleCardInfoShowUICtr::close();

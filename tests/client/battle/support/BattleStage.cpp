@@ -4,10 +4,10 @@
 #include "client/assets/figures/KSkelPeopleCtr.h"
 #include "client/battle/BattleInitData.h"
 #include "client/battle/DreamBattleMng.h"
+#include "client/battle/teaching/TutorialLevelMng.h"
 #include "client/dreamland/DreamMapMng.h"
 #include "client/screens/dreamland/map/DreamlandUICtr.h"
 #include "client/tables/dreamland/TplDreamland.h"
-#include "client/tutorial/TutorialLevelMng.h"
 #include "client/ui/panels/KUISingleton.h"
 #include "engine/Engine.h"
 

@@ -1,4 +1,4 @@
-#include "client/tutorial/overlay/GuideTwoUICtr.h"
+#include "client/screens/tutorial/GuideTwoUICtr.h"
 
 #include <algorithm>
 

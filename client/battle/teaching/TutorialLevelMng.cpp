@@ -1,4 +1,4 @@
-#include "client/tutorial/TutorialLevelMng.h"
+#include "client/battle/teaching/TutorialLevelMng.h"
 
 #include <algorithm>
 
@@ -11,6 +11,7 @@
 #include "client/battle/BattleInitData.h"
 #include "client/battle/DreamBattleMng.h"
 #include "client/battle/actors/BattleActorModel.h"
+#include "client/battle/teaching/ITutorialData.h"
 #include "client/core/KApp.h"
 #include "client/dreamland/DreamMapMng.h"
 #include "client/dreamland/NpcLoadMng.h"
@@ -28,7 +29,6 @@
 #include "client/tables/dreamland/TplNpc.h"
 #include "client/tables/heroes/TplHero.h"
 #include "client/tables/tutorial/TutorialRows.h"
-#include "client/tutorial/ITutorialData.h"
 #include "client/ui/dialogs/KWaitSerUIMng.h"
 #include "client/ui/panels/KUISingleton.h"
 #include "engine/json/Json.h"

@@ -1,4 +1,4 @@
-#include "client/tutorial/overlay/GuideThreeUICtr.h"
+#include "client/screens/tutorial/GuideThreeUICtr.h"
 
 #include "client/tables/tutorial/TutorialRows.h"
 #include "engine/scene/ComponentRegistry.h"

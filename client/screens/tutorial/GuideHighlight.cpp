@@ -1,4 +1,4 @@
-#include "client/tutorial/GuideHighlight.h"
+#include "client/screens/tutorial/GuideHighlight.h"
 
 #include "client/core/CanvasSortOrder.h"
 #include "client/ui/KEventTriggerListener.h"

@@ -1,4 +1,4 @@
-// How the tutorial finds the target of a step, and shows the step on it.
+#include "client/screens/tutorial/TutorialGuide.h"
 
 #include "client/assets/KLoad.h"
 #include "client/battle/DreamBattleMng.h"
@@ -11,11 +11,11 @@
 #include "client/game/GameMng.h"
 #include "client/game/menu/MainMenuUICtr.h"
 #include "client/screens/battle/hand/BattleActorLeftUICtr.h"
+#include "client/screens/tutorial/KGuideUICtr.h"
 #include "client/store/draw/DrawUICtr.h"
 #include "client/tables/tutorial/TutorialRows.h"
 #include "client/tutorial/KGuideHelp.h"
 #include "client/tutorial/KGuideManager.h"
-#include "client/tutorial/overlay/KGuideUICtr.h"
 #include "client/ui/dialogs/DialogMng.h"
 #include "client/ui/panels/KUISingleton.h"
 #include "engine/base/Lists.h"
@@ -92,45 +92,62 @@ bool IsTimeFor(const TplTutorial& step) {
     const DreamBattleMng& battle = DreamBattleMng::Instance();
     if (step.winEventType != eMapEventType::None && !battle.IsWinType(step.winEventType)) return false;
     return step.fightingEvent.empty() ||
-           !KGuideManager::GetIsNeedWait(step.fightingEvent.at(0), step.fightingEvent.at(1),
+           !TutorialGuide::GetIsNeedWait(step.fightingEvent.at(0), step.fightingEvent.at(1),
                                          DreamPlayerMng::Instance().GetFightingCount(), battle.GetCurRound());
 }
 
+/// The table of steps that is running.
+eTplType GetTable() { return KGuideManager::Instance().GetHelpInfo()->guideType; }
+
 }  // namespace
 
-void KGuideManager::MakeOverlay() {
+TutorialGuide::TutorialGuide() = default;
+
+void TutorialGuide::Prepare() {
     if (uiCtr) return;
     const Shared<Template> prefab = KLoad::LoadGo(eABType::DreamAndGamePrefab, "GuideUICtr");
     if (!prefab) return;
     uiCtr = prefab->Instantiate(KTool::GetUIParent())->GetComponent<KGuideUICtr>();
-    uiCtr->Init({this, &KGuideManager::SaveProfress});
+    uiCtr->Init({&KGuideManager::Instance(), &KGuideManager::SaveProfress});
 }
 
-void KGuideManager::ClearScene() {
-    StopGuide();
-    if (uiCtr) uiCtr->GetNode()->Destroy();
-    uiCtr = nullptr;
+void TutorialGuide::Lead(const Shared<TplTutorial>& step) {
+    current = step;
+    StartRoutine(FindUI(step));
 }
 
-bool KGuideManager::CheckIsActive(const Ref<Node>& target) { return target && target->IsActiveInHierarchy(); }
-
-bool KGuideManager::GetIsNeedWait(int figthCount, int figthRound, int nowFightingCount, int nowRound) {
-    return (figthCount != -1 && nowFightingCount < figthCount) || (figthRound != -1 && nowRound < figthRound);
-}
-
-void KGuideManager::StopGuide() {
+void TutorialGuide::Stop() {
     StopAllRoutines();
     current = nullptr;
     ClearGuide();
 }
 
-void KGuideManager::ClearGuide() {
+void TutorialGuide::ClearScene() {
+    if (uiCtr) uiCtr->GetNode()->Destroy();
+    uiCtr = nullptr;
+}
+
+bool TutorialGuide::CardCanDrag() {
+    const KGuideManager& tutorial = KGuideManager::Instance();
+    const auto step = tutorial.GetTutorial(tutorial.GetHelpInfo()->guideId);
+    if (!step || step->noDrag != 1) return true;
+    // A step that waits for another battle must not make this one unwinnable.
+    return step->winEventType != eMapEventType::None && !DreamBattleMng::Instance().IsWinType(step->winEventType);
+}
+
+bool TutorialGuide::CheckIsActive(const Ref<Node>& target) { return target && target->IsActiveInHierarchy(); }
+
+bool TutorialGuide::GetIsNeedWait(int figthCount, int figthRound, int nowFightingCount, int nowRound) {
+    return (figthCount != -1 && nowFightingCount < figthCount) || (figthRound != -1 && nowRound < figthRound);
+}
+
+void TutorialGuide::ClearGuide() {
     highlight.Drop();
     traCur = nullptr;
     if (uiCtr) uiCtr->Hide();
 }
 
-Routine KGuideManager::FindUI(Shared<TplTutorial> step) {
+Routine TutorialGuide::FindUI(Shared<TplTutorial> step) {
     for (;;) {
         co_await AwaitTarget(step);
         ShowNormalGuide(step);
@@ -149,12 +166,12 @@ Routine KGuideManager::FindUI(Shared<TplTutorial> step) {
             screen = Screen::Size();
         }
         // After this call the next step may already show.
-        if (highlight.WasTappedAway()) co_return SaveProfress();
+        if (highlight.WasTappedAway()) co_return KGuideManager::Instance().SaveProfress();
         ClearGuide();
     }
 }
 
-Routine KGuideManager::MakeRoom(Shared<TplTutorial> step) {
+Routine TutorialGuide::MakeRoom(Shared<TplTutorial> step) {
     highlight.Drop();
     uiCtr->HideWidget();
     while (IsAsking(*step)) co_await Seconds(speed);
@@ -163,7 +180,7 @@ Routine KGuideManager::MakeRoom(Shared<TplTutorial> step) {
     ShowHighInfo(*step, traCur);
 }
 
-Routine KGuideManager::AwaitTarget(Shared<TplTutorial> step) {
+Routine TutorialGuide::AwaitTarget(Shared<TplTutorial> step) {
     const float start = Time::Now();
     bool isReported = false;
     bool hasDelay = step->waitTime > 0;
@@ -182,27 +199,28 @@ Routine KGuideManager::AwaitTarget(Shared<TplTutorial> step) {
         }
         if (!isReported && Time::Now() - start > kLongSearchSeconds) {
             isReported = true;
-            Log::Warning("step {} of {} still waits for {}", step->id, EnumName(help->guideType), step->path);
+            Log::Warning("step {} of {} still waits for {}", step->id, EnumName(GetTable()), step->path);
         }
         co_await Seconds(speed);
     }
 }
 
-void KGuideManager::ShowNormalGuide(const Shared<TplTutorial>& step) {
-    const eTplType table = help->guideType;
+void TutorialGuide::ShowNormalGuide(const Shared<TplTutorial>& step) {
+    const eTplType table = GetTable();
     uiCtr->Show(step, traCur);
     if (table == eTplType::Tutorial) KEventSingleton::Instance().RunEvent(KEventName::GuideStart, step->id);
     if (current == step && IsLifting(*step)) ShowHighInfo(*step, traCur);
 }
 
-void KGuideManager::ShowHighInfo(const TplTutorial& step, const Ref<Node>& target) {
+void TutorialGuide::ShowHighInfo(const TplTutorial& step, const Ref<Node>& target) {
     const auto gesture = step.type == kDragType ? GuideHighlight::Gesture::Drag : GuideHighlight::Gesture::Tap;
-    highlight.Lift(target, gesture, {this, &KGuideManager::PointClick});
+    highlight.Lift(target, gesture, {this, &TutorialGuide::PointClick});
 }
 
-void KGuideManager::PointClick(const PointerEvent& event) {
+void TutorialGuide::PointClick(const PointerEvent& event) {
     const bool isDrag = current->type == kDragType;
-    if (!isDrag || event.position.y - event.pressPosition.y > BattleActorLeftUICtr::DragLength) SaveProfress();
+    if (!isDrag || event.position.y - event.pressPosition.y > BattleActorLeftUICtr::DragLength)
+        KGuideManager::Instance().SaveProfress();
 }
 
 }  // namespace selvarn

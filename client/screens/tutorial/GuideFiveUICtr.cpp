@@ -1,4 +1,4 @@
-#include "client/tutorial/overlay/GuideFiveUICtr.h"
+#include "client/screens/tutorial/GuideFiveUICtr.h"
 
 #include "client/assets/KLoad.h"
 #include "client/assets/figures/KTexsCtr.h"

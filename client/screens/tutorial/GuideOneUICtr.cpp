@@ -1,4 +1,4 @@
-#include "client/tutorial/overlay/GuideOneUICtr.h"
+#include "client/screens/tutorial/GuideOneUICtr.h"
 
 #include "client/tables/tutorial/TutorialRows.h"
 #include "client/ui/dialogs/DialogUICtr.h"

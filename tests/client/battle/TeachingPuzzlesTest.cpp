@@ -1,6 +1,6 @@
+#include "client/battle/teaching/ITutorialData.h"
+#include "client/battle/teaching/TutorialLevelMng.h"
 #include "client/tables/tutorial/TutorialRows.h"
-#include "client/tutorial/ITutorialData.h"
-#include "client/tutorial/TutorialLevelMng.h"
 #include "tests/client/battle/support/BattleTest.h"
 
 namespace selvarn {

@@ -1,4 +1,4 @@
-#include "client/tutorial/overlay/GuideSixUICtr.h"
+#include "client/screens/tutorial/GuideSixUICtr.h"
 
 #include "client/tables/tutorial/TutorialRows.h"
 #include "engine/scene/ComponentRegistry.h"

@@ -1,4 +1,4 @@
-#include "client/tutorial/overlay/GuideUICommon.h"
+#include "client/screens/tutorial/GuideUICommon.h"
 
 #include "client/tables/tutorial/TutorialRows.h"
 #include "client/ui/effects/TypeWriterEffect.h"

@@ -1,4 +1,4 @@
-#include "client/tutorial/overlay/GuideFourUICtr.h"
+#include "client/screens/tutorial/GuideFourUICtr.h"
 
 #include "client/tables/tutorial/TutorialRows.h"
 #include "client/ui/dialogs/DialogUICtr.h"

@@ -1,4 +1,4 @@
-#include "client/tutorial/overlay/KGuideUICtr.h"
+#include "client/screens/tutorial/KGuideUICtr.h"
 
 #include "client/core/KApp.h"
 #include "client/dreamland/DreamMapMng.h"
@@ -7,9 +7,9 @@
 #include "client/net/KNetName.h"
 #include "client/net/records/HeroRecords.h"
 #include "client/net/records/JsonPlayerModel.h"
+#include "client/screens/tutorial/GuideSixUICtr.h"
 #include "client/tables/tutorial/TutorialRows.h"
 #include "client/tutorial/KGuideManager.h"
-#include "client/tutorial/overlay/GuideSixUICtr.h"
 #include "client/ui/panels/KUISingleton.h"
 #include "engine/json/Json.h"
 #include "engine/scene/ComponentRegistry.h"

@@ -1,4 +1,4 @@
-#include "client/tutorial/ITutorialData.h"
+#include "client/battle/teaching/ITutorialData.h"
 
 #include "client/tables/tutorial/TutorialRows.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/tutorial/overlay/GuideUICommon.h"
+#include "client/screens/tutorial/GuideUICommon.h"
 #include "engine/tween/Tween.h"
 
 namespace selvarn {
