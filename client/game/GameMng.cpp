@@ -120,7 +120,8 @@ void GameMng::CheckVersion() {
 }
 
 Routine GameMng::IeCheckVersion() {
-    const auto request = Http::Fetch(KDownHelp::Instance().GetVersionFilePath(true, true));
+    const auto request =
+        Http::Fetch(KDownHelp::Instance().GetVersionFilePath(KDownHelp::Place::Server, KDownHelp::File::Version));
     co_await Finished(request);
     if (request->Failed()) {
         Log::Warning("{}", request->GetError());
@@ -153,8 +154,10 @@ void GameMng::WantStartDream(const Shared<IDreamData>& run) {
     const int wornId = GetWeaponDu(run);
     if (wornId == kNoWeapon) return RealEnterDream(run);
     const std::string weapon = KExtend::ChangeStrColor(player.GetWeapon(wornId)->GetName(), ColorConst::GreenHigh);
-    CommonSureUICtr::ShowInfo(weapon + I18n::GetText("的耐久度不足,是否继续?"), I18n::GetText("继续"),
-                              {this, [this, run] { RealEnterDream(run); }}, true, I18n::GetText("取消"));
+    CommonSureUICtr::ShowInfo({.info = weapon + I18n::GetText("的耐久度不足,是否继续?"),
+                               .oneInfo = I18n::GetText("继续"),
+                               .delOne = {this, [this, run] { RealEnterDream(run); }},
+                               .twoInfo = I18n::GetText("取消")});
 }
 
 void GameMng::RealEnterDream(const Shared<IDreamData>& run) { KApp::Instance().EnterScene(eSceneType::Dream, run); }

@@ -426,7 +426,8 @@ TEST_F(HandTest, ThePopupPreviewsAnUpgradeWhileHeldAndThenCarriesItOut) {
     const Shared<JsonCardModel> card = Fan()[0]->Card();
     std::vector<std::string> messages;
     const auto done = [&](const Shared<JsonCardModel>&, const std::string& message) { messages.push_back(message); };
-    const auto popup = BattleCardInfoUICtr::ShowInfo(Fan()[0], BattleCardInfoUICtr::kNextLevel, true);
+    const auto popup =
+        BattleCardInfoUICtr::ShowInfo(Fan()[0], {.showNext = BattleCardInfoUICtr::kNextLevel, .have = true});
     popup->ShowExtraInfo(eCardPageType::UpgradeLevel, Unowned(done), 0);
     const std::string plain = popup->GetTex("TexInfo1")->GetText();
 

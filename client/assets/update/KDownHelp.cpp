@@ -94,7 +94,7 @@ void KDownHelp::StartDown(Outcome next) {
 
 Routine KDownHelp::Check() {
     Shared<KVersionInfo> server;
-    const std::string address = GetVersionFilePath(true, true);
+    const std::string address = GetVersionFilePath(Place::Server, File::Version);
     Shared<HttpRequest> request = Http::Fetch(address, kMaxListSize);
     co_await Finished(request);
     if (const std::string other = GetPackagedVersionUrl(); request->Failed() && other != address) {
@@ -137,8 +137,8 @@ Routine KDownHelp::Check() {
 }
 
 void KDownHelp::ReadLocalFiles() {
-    localVersion = ReadRecord<KVersionInfo>(GetVersionFilePath(false, true));
-    localFiles = ReadRecord<KFileInfos>(GetVersionFilePath(false, false));
+    localVersion = ReadRecord<KVersionInfo>(GetVersionFilePath(Place::Device, File::Version));
+    localFiles = ReadRecord<KFileInfos>(GetVersionFilePath(Place::Device, File::List));
     if (!localFiles) localFiles = MakeShared<KFileInfos>();
 }
 
@@ -155,14 +155,14 @@ void KDownHelp::MarkPackage() {
 }
 
 void KDownHelp::DropDownloadsOfWrongVersion(const KVersionInfo& server) {
-    const auto packaged = ReadRecord<KVersionInfo>(GetDefaultPath(true));
+    const auto packaged = ReadRecord<KVersionInfo>(GetDefaultPath(File::Version));
     if (!packaged) throw Error(I18n::GetText("找不到默认的versionInfo"));
     const bool isOld = !localVersion || localVersion->SmallVersion < packaged->SmallVersion ||
                        localVersion->BigVersion < packaged->BigVersion;
     const bool isForged = !isOld && localVersion->SmallVersion > packaged->SmallVersion &&
                           localVersion->SmallVersion - kMostVersionsBack > server.SmallVersion;
     if (!isOld && !isForged) return;
-    if (!ReadRecord<KFileInfos>(GetDefaultPath(false))) throw Error("cannot read: {}", GetDefaultPath(false));
+    if (!ReadRecord<KFileInfos>(GetDefaultPath(File::List))) throw Error("cannot read: {}", GetDefaultPath(File::List));
     StartOver();
 }
 
@@ -184,7 +184,7 @@ void KDownHelp::StartOver() {
 }
 
 Routine KDownHelp::DownloadChangedFiles() {
-    const Shared<HttpRequest> listRequest = Http::Fetch(GetVersionFilePath(true, false), kMaxListSize);
+    const Shared<HttpRequest> listRequest = Http::Fetch(GetVersionFilePath(Place::Server, File::List), kMaxListSize);
     co_await Finished(listRequest);
     const auto serverFiles = ParseReply<KFileInfos>(*listRequest, "info");
     const std::string mark = Md5Hex(listRequest->GetBody());
@@ -242,7 +242,7 @@ void KDownHelp::DownFinsh() {
 }
 
 bool KDownHelp::CheckIsNeedUpdate(const Shared<KVersionInfo>& server) {
-    versionInfo = ReadRecord<KVersionInfo>(GetVersionFilePath(false, true));
+    versionInfo = ReadRecord<KVersionInfo>(GetVersionFilePath(Place::Device, File::Version));
     if (!server || !versionInfo) return false;
     return NeedsNewApplication(*versionInfo, *server) || NeedsNewBundles(*versionInfo, *server);
 }
@@ -253,26 +253,26 @@ std::string KDownHelp::GetVersionInfo() const {
 
 std::string KDownHelp::GetUpdateUrl() const {
     Shared<KVersionInfo> version =
-        versionInfo ? versionInfo : ReadRecord<KVersionInfo>(GetVersionFilePath(false, true));
-    if (!version || version->realUrl.empty()) version = ReadRecord<KVersionInfo>(GetDefaultPath(true));
+        versionInfo ? versionInfo : ReadRecord<KVersionInfo>(GetVersionFilePath(Place::Device, File::Version));
+    if (!version || version->realUrl.empty()) version = ReadRecord<KVersionInfo>(GetDefaultPath(File::Version));
     return (version ? version->realUrl : "") + "AssetBundles/";
 }
 
 std::string KDownHelp::GetPackagedVersionUrl() const {
-    const auto packaged = ReadRecord<KVersionInfo>(GetDefaultPath(true));
+    const auto packaged = ReadRecord<KVersionInfo>(GetDefaultPath(File::Version));
     return (packaged ? packaged->realUrl : "") + "AssetBundles/" + KPlatform::GetPlatformName() + "/" +
-           KPlatform::GetVersionFileName(true);
+           KPlatform::GetVersionFileName(File::Version);
 }
 
-std::string KDownHelp::GetVersionFilePath(bool isOnLine, bool isVersion) const {
-    const std::string name = KPlatform::GetVersionFileName(isVersion);
-    if (isOnLine) return GetUpdateUrl() + KPlatform::GetPlatformName() + "/" + name;
+std::string KDownHelp::GetVersionFilePath(Place place, File file) const {
+    const std::string name = KPlatform::GetVersionFileName(file);
+    if (place == Place::Server) return GetUpdateUrl() + KPlatform::GetPlatformName() + "/" + name;
     const std::string recorded = GetLocalFolder() + "/" + name;
-    return KIOHelper::IsFileExists(recorded) ? recorded : GetDefaultPath(isVersion);
+    return KIOHelper::IsFileExists(recorded) ? recorded : GetDefaultPath(file);
 }
 
-std::string KDownHelp::GetDefaultPath(bool isVersion) const {
-    return KTool::GetStreamAssetsPath(true) + "/" + KPlatform::GetVersionFileName(isVersion);
+std::string KDownHelp::GetDefaultPath(File file) const {
+    return KTool::GetStreamAssetsPath(true) + "/" + KPlatform::GetVersionFileName(file);
 }
 
 std::string KDownHelp::GetPathUrl() const {
@@ -291,11 +291,11 @@ void KDownHelp::DropDamaged(const std::string& name) {
 }
 
 void KDownHelp::UpdateLocalFleInfo(const KFileInfos& info) {
-    KIOHelper::SetFileData(GetLocalFolder(), KPlatform::GetVersionFileName(false), info);
+    KIOHelper::SetFileData(GetLocalFolder(), KPlatform::GetVersionFileName(File::List), info);
 }
 
 void KDownHelp::UpdateLocalVersionInfo(const KVersionInfo& info) {
-    KIOHelper::SetFileData(GetLocalFolder(), KPlatform::GetVersionFileName(true), info);
+    KIOHelper::SetFileData(GetLocalFolder(), KPlatform::GetVersionFileName(File::Version), info);
 }
 
 Shared<KVersionInfo> KDownHelp::CreatOneLocalFile() {
@@ -312,8 +312,8 @@ std::string KDownHelp::GetLocalFolder() const {
 }
 
 std::string KDownHelp::GetPackageMark() const {
-    return Md5Hex(KIOHelper::LoadFromStreamAssets(GetDefaultPath(true)) +
-                  KIOHelper::LoadFromStreamAssets(GetDefaultPath(false)));
+    return Md5Hex(KIOHelper::LoadFromStreamAssets(GetDefaultPath(File::Version)) +
+                  KIOHelper::LoadFromStreamAssets(GetDefaultPath(File::List)));
 }
 
 }  // namespace selvarn

@@ -116,9 +116,11 @@ void MainMenuRightUICtr::OpenClick(int id) {
         DreamMapMng::Instance().SetWantDreamId(id);
     });
     const bool mayGiveUp = KGuideManager::Instance().GetCurProgress() >= GuideStage::kOver;
-    const auto dialog = CommonSureUICtr::ShowInfo(
-        KLangeage::GetStr(KLangeage::Dream_ContineTitle), KLangeage::GetStr(KLangeage::Dream_Continu), resume, true,
-        mayGiveUp ? KLangeage::GetStr(KLangeage::Dream_End) : "", mayGiveUp ? giveUp : Action<>());
+    const auto dialog = CommonSureUICtr::ShowInfo({.info = KLangeage::GetStr(KLangeage::Dream_ContineTitle),
+                                                   .oneInfo = KLangeage::GetStr(KLangeage::Dream_Continu),
+                                                   .delOne = resume,
+                                                   .twoInfo = mayGiveUp ? KLangeage::GetStr(KLangeage::Dream_End) : "",
+                                                   .delTwo = mayGiveUp ? giveUp : Action<>()});
     if (dialog) dialog->WarnOfTwo();
 }
 

@@ -58,7 +58,7 @@ void GameHeroRightCardUICtr::BtnHelpClick() {
 }
 
 void GameHeroRightCardUICtr::BtnCardUIClick(Ref<CardUICtr> face) {
-    BattleCardInfoUICtr::ShowInfo(face, /*showNext=*/0, /*have=*/true);
+    BattleCardInfoUICtr::ShowInfo(face, {.have = true});
 }
 
 }  // namespace selvarn

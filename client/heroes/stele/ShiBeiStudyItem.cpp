@@ -203,9 +203,11 @@ void ShiBeiStudyItem::BtnRefreshClick() {
         KNetMng::Instance().RequireInfo(KNetName::Require::RefreshSteleReq, Json::Object({{"SteleIndex", index}}),
                                         true);
     };
-    CommonSureUICtr::ShowInfo(fmt::format("{}{}{}{}", Say(KLangeage::Common_SureUse), refreshPrice,
-                                          Say(KLangeage::Common_Diammon), Say(KLangeage::ShiBei_SureUse)),
-                              Say(KLangeage::Common_Yes), {this, refresh}, true, Say(KLangeage::Common_No));
+    CommonSureUICtr::ShowInfo({.info = fmt::format("{}{}{}{}", Say(KLangeage::Common_SureUse), refreshPrice,
+                                                   Say(KLangeage::Common_Diammon), Say(KLangeage::ShiBei_SureUse)),
+                               .oneInfo = Say(KLangeage::Common_Yes),
+                               .delOne = {this, refresh},
+                               .twoInfo = Say(KLangeage::Common_No)});
 }
 
 }  // namespace selvarn

@@ -34,9 +34,10 @@ std::string NewOrder(const std::string& table, int rowId) {
 bool PracticeStore::IsOpen() { return !AppSettings::Current().practiceStore.empty(); }
 
 void PracticeStore::Offer(const std::string& table, int rowId, const std::string& name, const std::string& price) {
-    CommonSureUICtr::ShowInfo(
-        I18n::GetText("试玩商城不收真钱，可以放心购买。") + "\n" + name + "　" + price, I18n::GetText("购买"),
-        Unowned([table, rowId] { Send(NewOrder(table, rowId), kMostAttempts); }), true, I18n::GetText("取消"));
+    CommonSureUICtr::ShowInfo({.info = I18n::GetText("试玩商城不收真钱，可以放心购买。") + "\n" + name + "　" + price,
+                               .oneInfo = I18n::GetText("购买"),
+                               .delOne = Unowned([table, rowId] { Send(NewOrder(table, rowId), kMostAttempts); }),
+                               .twoInfo = I18n::GetText("取消")});
 }
 
 void PracticeStore::Send(const std::string& order, int attempts) {

@@ -41,9 +41,11 @@ void RobotPageLeftUICtr::BtnDecomposeClick() {
                                         Json::Object({{"IdGroup", std::vector{melted}}}), true);
     };
     const auto dialog = CommonSureUICtr::ShowInfo(
-        I18n::GetText("确认要熔炼装备:") + KExtend::ChangeStrColor(model->GetGoodName(), ColorConst::GreenHigh) +
-            I18n::GetText("吗?"),
-        I18n::GetText("确定"), {this, melt}, /*closeSelf1=*/true, I18n::GetText("取消"));
+        {.info = I18n::GetText("确认要熔炼装备:") +
+                 KExtend::ChangeStrColor(model->GetGoodName(), ColorConst::GreenHigh) + I18n::GetText("吗?"),
+         .oneInfo = I18n::GetText("确定"),
+         .delOne = {this, melt},
+         .twoInfo = I18n::GetText("取消")});
     if (dialog) dialog->WarnOfOne();
 }
 

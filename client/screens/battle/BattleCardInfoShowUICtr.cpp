@@ -69,7 +69,7 @@ void BattleCardInfoShowUICtr::_openNow() {
     if (!popup) return;
     HoverState& hover = Hover();
     hover.isDisplay = true;
-    popup->ShowInfoByUI(hover.face, hover.showNext, hover.have);
+    popup->ShowInfoByUI(hover.face, {.showNext = hover.showNext, .have = hover.have});
 }
 
 void BattleCardInfoShowUICtr::_closeNow() {

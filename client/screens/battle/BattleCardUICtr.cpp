@@ -237,7 +237,7 @@ void BattleCardUICtr::OnPointerDown(const PointerEvent&) {
 
 void BattleCardUICtr::OnPointerUp(const PointerEvent&) {
     if (clickState == kPlay && KGuideManager::Instance().Guiding(kReadCardStep, eTplType::Tutorial)) {
-        BattleCardInfoUICtr::ShowInfo(this, 0, true);
+        BattleCardInfoUICtr::ShowInfo(this, {.have = true});
     }
 }
 

@@ -96,7 +96,7 @@ void GuideTwoUICtr::PlaceCompanion(const TplTutorial& step, const Ref<Node>& tar
     // The overlay has the units of the panels, which may shrink on the canvas.
     if (!step.skelPos.empty())
         node->SetWorldPosition(GetNode()->LocalToWorld({step.skelPos.at(0), step.skelPos.at(1)}));
-    skel->PlayAnim(EnumName(side.skelType), true, true);
+    skel->PlayAnim(EnumName(side.skelType), /*isLoop=*/true, /*clearInfo=*/true);
     ShowOrHideSkel(true);
 }
 

@@ -36,7 +36,7 @@ public:
     void ShowInfo(std::string text);
 
     // The icon line, which is not available in the Login scene.
-    void ShowSprAnim(Shared<Sprite> spr, int num, std::string color, float scale, bool haveBg);
+    void ShowSprAnim(IconHelpInfo icon);
     /// A change of stamina.
     void ShowApInfo(int num);
     /// A change that a map event has made.

@@ -65,11 +65,11 @@ Ref<CardUICtr> FindFaceAt(Vec2 screenPoint) {
 
 SELVARN_COMPONENT(BattleCardInfoUICtr);
 
-Ref<BattleCardInfoUICtr> BattleCardInfoUICtr::ShowInfo(const Ref<CardUICtr>& face, int showNext, bool have) {
+Ref<BattleCardInfoUICtr> BattleCardInfoUICtr::ShowInfo(const Ref<CardUICtr>& face, Look look) {
     const auto popup = KUISingleton::Instance()
                            .OpenPopup(KUIName_DreamAndGame::BattleCardInfoUICtr, ePopupType::CloseUpdate)
                            .As<BattleCardInfoUICtr>();
-    if (popup) popup->ShowInfoByUI(face, showNext, have);
+    if (popup) popup->ShowInfoByUI(face, std::move(look));
     return popup;
 }
 
@@ -142,8 +142,9 @@ void BattleCardInfoUICtr::ShowInfoByModel(const Shared<JsonCardModel>& shown, co
     tw = Tweens::Wait(this, waitTimer, {this, &BattleCardInfoUICtr::DoAnimInfo});
 }
 
-void BattleCardInfoUICtr::ShowInfoByUI(const Ref<CardUICtr>& face, int showNext, bool have) {
-    ShowInfoByModel(face->Card(), {.actor = face->Actor(), .showNext = showNext, .have = have});
+void BattleCardInfoUICtr::ShowInfoByUI(const Ref<CardUICtr>& face, Look look) {
+    look.actor = face->Actor();
+    ShowInfoByModel(face->Card(), look);
     CardUIMoveAnim(face);
 }
 

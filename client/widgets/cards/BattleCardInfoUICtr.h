@@ -47,8 +47,8 @@ public:
         Shared<BattleZhenFaCtr> formation;
     };
 
-    /// Grows out of a face that is on the screen.
-    static Ref<BattleCardInfoUICtr> ShowInfo(const Ref<CardUICtr>& face, int showNext, bool have);
+    /// Grows out of a face that is on the screen, and takes its actor.
+    static Ref<BattleCardInfoUICtr> ShowInfo(const Ref<CardUICtr>& face, Look look);
     /// `ShowInfoNormal(card, {.newCard = true})`
     static Ref<BattleCardInfoUICtr> ShowInfoNormal(const Shared<JsonCardModel>& card, const Look& look);
 
@@ -59,7 +59,7 @@ public:
     void OnPointerClick(const PointerEvent& event) override;
 
     void ShowInfoByModel(const Shared<JsonCardModel>& shown, const Look& look);
-    void ShowInfoByUI(const Ref<CardUICtr>& face, int showNext, bool have);
+    void ShowInfoByUI(const Ref<CardUICtr>& face, Look look);
     /// Right after `ShowInfo`: adds the button of that action. `specialId` is the keyword that `AddPower` grants.
     void ShowExtraInfo(eCardPageType action, ActionDone finish, int specialId);
 

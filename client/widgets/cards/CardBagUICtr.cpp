@@ -71,7 +71,7 @@ void CardBagUICtr::SetItemClick(CardUICtr::ClickHandler handler) { del = std::mo
 
 void CardBagUICtr::BtnCardUIClick(Ref<CardUICtr> face) {
     if (del) return del(face);
-    BattleCardInfoUICtr::ShowInfo(face, 0, haveCard);
+    BattleCardInfoUICtr::ShowInfo(face, {.have = haveCard});
 }
 
 void CardBagUICtr::DeclareFields(Fields& fields) {

@@ -173,7 +173,7 @@ Ref<Image> CardUICtr::GetStarImage(int index) const {
 
 void CardUICtr::BtnClick() {
     if (delClick) return delClick(this);
-    if (card) BattleCardInfoUICtr::ShowInfo(this, 0, true);
+    if (card) BattleCardInfoUICtr::ShowInfo(this, {.have = true});
 }
 
 }  // namespace selvarn

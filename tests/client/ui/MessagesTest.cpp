@@ -158,7 +158,7 @@ using EarlyMessagesTest = PanelTest;
 TEST_F(EarlyMessagesTest, ThoseRaisedWhileASceneLoadsDoNotSilenceItsIconLine) {
     KResourceMng::Instance().LoadScenesRes(eSceneType::Game, {}, 2);
     KMoveInfoMng::Instance().ShowInfo("双击退出游戏");
-    KMoveInfoMng::Instance().ShowSprAnim({}, 3, ColorConst::ApColor, 1, false);
+    KMoveInfoMng::Instance().ShowSprAnim({.Num = 3, .Color = ColorConst::ApColor});
     StepSeconds(3);
 
     KMoveInfoMng::Instance().ShowApInfo(7);

@@ -277,8 +277,10 @@ void MapItemUICtr::BtnCubeClick() {
     const std::string warning = I18n::GetText("敌人的") +
                                 KExtend::ChangeStrColor(I18n::GetText("等级修为"), ColorConst::GreenHigh) +
                                 I18n::GetText("远胜于少年，少年会如何选择?");
-    CommonSureUICtr::ShowInfo(warning, I18n::GetText("战!"), {this, [this, state] { RealClick(state); }}, true,
-                              I18n::GetText("暂避锋芒"));
+    CommonSureUICtr::ShowInfo({.info = warning,
+                               .oneInfo = I18n::GetText("战!"),
+                               .delOne = {this, [this, state] { RealClick(state); }},
+                               .twoInfo = I18n::GetText("暂避锋芒")});
 }
 
 void MapItemUICtr::RealClick(eMapEventState state) {

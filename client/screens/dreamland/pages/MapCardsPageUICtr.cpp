@@ -150,8 +150,8 @@ std::vector<Shared<CardModel>> MapCardsPageUICtr::GetOffered() const {
 }
 
 void MapCardsPageUICtr::OnCardClick(Ref<CardUICtr> face) {
-    BattleCardInfoUICtr::ShowInfo(face, mapType == eCardPageType::UpgradeLevel ? BattleCardInfoUICtr::kNextLevel : 0,
-                                  false)
+    BattleCardInfoUICtr::ShowInfo(
+        face, {.showNext = mapType == eCardPageType::UpgradeLevel ? BattleCardInfoUICtr::kNextLevel : 0})
         ->ShowExtraInfo(mapType, {this, &MapCardsPageUICtr::OnActionDone}, specialId);
 }
 

@@ -253,7 +253,7 @@ void MapSelectItemUICtr::BtnUseClick() {
 
 void MapSelectItemUICtr::BtnLockClick() {
     if (info.As<CardModel>()) {
-        BattleCardInfoUICtr::ShowInfo(goCard, 0, false);
+        BattleCardInfoUICtr::ShowInfo(goCard, {});
     } else if (const Shared<JsonItemModel> goods = info.As<JsonItemModel>()) {
         EquipItemUIMng::Instance().ShowInfo(goods);
     }
