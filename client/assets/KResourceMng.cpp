@@ -5,7 +5,6 @@
 #include "client/assets/LoadAssetBundleHelp.h"
 #include "client/assets/LoadingMng.h"
 #include "client/assets/audio/KAudioSingleton.h"
-#include "client/assets/figures/KSkelMng.h"
 #include "client/assets/pools/KPoolSingleton.h"
 #include "client/core/KApp.h"
 #include "client/i18n/I18n.h"
@@ -212,7 +211,6 @@ void KResourceMng::ClearScenesRes(eSceneType nowType, eSceneType targetType) {
     ClearScenery();
 
     KAudioSingleton::Instance().ClearScene(nowType);
-    KSkelMng::Instance().ClearScene();
     KApp::Instance().SelfGCCollect();
 }
 

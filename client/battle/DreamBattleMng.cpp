@@ -2,7 +2,6 @@
 
 #include "client/assets/KLoad.h"
 #include "client/assets/audio/KAudioSingleton.h"
-#include "client/assets/figures/KSkelPeopleCtr.h"
 #include "client/battle/BattleInitData.h"
 #include "client/battle/IBattleScreen.h"
 #include "client/battle/actors/LeftBAC.h"
@@ -14,6 +13,7 @@
 #include "client/dreamland/BlackMng.h"
 #include "client/dreamland/DreamInfo.h"
 #include "client/dreamland/DreamMapMng.h"
+#include "client/dreamland/figures/KSkelPeopleCtr.h"
 #include "client/dreamland/floor/MapItemData.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/i18n/I18n.h"

@@ -9,6 +9,7 @@
 #include "client/core/settings/KGameSetupSingleton.h"
 #include "client/core/tools/KTool.h"
 #include "client/dreamland/DreamMapMng.h"
+#include "client/dreamland/figures/KSkelMng.h"
 #include "client/game/GameMng.h"
 #include "client/game/LoginMng.h"
 #include "client/i18n/I18n.h"
@@ -199,6 +200,7 @@ void KApp::ClearScene(eSceneType entered) {
         DialogMng::Instance().ClearUI();
         TplTool::Instance().ClearInfo();
     }
+    KSkelMng::Instance().ClearScene();
     KUISingleton::Instance().ClearAllGo();
 }
 

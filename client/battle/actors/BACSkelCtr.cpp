@@ -1,6 +1,5 @@
 #include "client/battle/actors/BACSkelCtr.h"
 
-#include "client/assets/figures/KSkelPeopleCtr.h"
 #include "client/battle/DreamBattleMng.h"
 #include "client/battle/actors/BattleActorCtr.h"
 #include "client/battle/attacks/ActorAttackAnimCtr.h"
@@ -9,6 +8,7 @@
 #include "client/battle/attacks/UnseenAttackRun.h"
 #include "client/battle/teaching/TutorialLevelMng.h"
 #include "client/dreamland/DreamMapMng.h"
+#include "client/dreamland/figures/KSkelPeopleCtr.h"
 #include "client/screens/dreamland/map/DreamlandUICtr.h"
 #include "client/tables/eTplType.h"
 #include "client/tutorial/KGuideManager.h"

@@ -1,9 +1,9 @@
 #include "client/battle/actors/BattleActorCtr.h"
 
-#include "client/assets/figures/KSkelPeopleCtr.h"
 #include "client/battle/actors/BACSkelCtr.h"
 #include "client/battle/actors/SideCards.h"
 #include "client/battle/triggers/BACTriggerCtr.h"
+#include "client/dreamland/figures/KSkelPeopleCtr.h"
 #include "engine/scene/Node.h"
 
 namespace selvarn {

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "client/assets/figures/KSkelPeopleCtr.h"
 #include "client/battle/DreamBattleMng.h"
 #include "client/battle/IBattleScreen.h"
 #include "client/battle/actors/BattleActorCtr.h"
@@ -15,6 +14,7 @@
 #include "client/core/tools/KTool.h"
 #include "client/dreamland/DreamMapMng.h"
 #include "client/dreamland/MapAffix.h"
+#include "client/dreamland/figures/KSkelPeopleCtr.h"
 #include "client/i18n/I18n.h"
 #include "client/tables/DreamEnums.h"
 #include "client/tables/KLangeage.h"

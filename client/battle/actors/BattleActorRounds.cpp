@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "client/assets/figures/KSkelPeopleCtr.h"
 #include "client/battle/CardModel.h"
 #include "client/battle/actors/BattleActorCtr.h"
 #include "client/battle/actors/SideCards.h"
@@ -12,6 +11,7 @@
 #include "client/battle/triggers/TimingInfo.h"
 #include "client/core/tools/KTool.h"
 #include "client/dreamland/CardLoadMng.h"
+#include "client/dreamland/figures/KSkelPeopleCtr.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/tables/HeroEnums.h"
 #include "engine/scene/Node.h"

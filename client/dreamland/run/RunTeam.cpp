@@ -1,14 +1,14 @@
 // The team's figures on the stage of `DreamMapMng`, and the companions who join it.
 
 #include "client/assets/eABType.h"
-#include "client/assets/figures/KSkelMng.h"
 #include "client/assets/figures/KSkelNormalCtr.h"
-#include "client/assets/figures/KSkelPeopleCtr.h"
 #include "client/core/KEventSingleton.h"
 #include "client/core/tools/KTool.h"
 #include "client/dreamland/DreamInfo.h"
 #include "client/dreamland/DreamMapMng.h"
 #include "client/dreamland/MapBattteInfo.h"
+#include "client/dreamland/figures/KSkelMng.h"
+#include "client/dreamland/figures/KSkelPeopleCtr.h"
 #include "client/dreamland/floor/MapGenTool.h"
 #include "client/dreamland/party/DreamHeroModel.h"
 #include "client/dreamland/party/DreamPlayerMng.h"

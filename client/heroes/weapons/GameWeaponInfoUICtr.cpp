@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "client/assets/figures/KSkelMng.h"
 #include "client/assets/figures/KSkelNormalCtr.h"
 #include "client/core/KApp.h"
 #include "client/core/tools/KTool.h"
+#include "client/dreamland/figures/KSkelMng.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/i18n/I18n.h"
 #include "client/net/KNetMng.h"

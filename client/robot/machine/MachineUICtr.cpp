@@ -2,9 +2,9 @@
 
 #include "client/assets/KLoad.h"
 #include "client/assets/SpriteGetTool.h"
-#include "client/assets/figures/KSkelMng.h"
 #include "client/assets/figures/KSkelNormalCtr.h"
 #include "client/core/tools/KTool.h"
+#include "client/dreamland/figures/KSkelMng.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/i18n/I18n.h"
 #include "client/net/KNetName.h"

@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "client/assets/eABType.h"
-#include "client/assets/figures/KSkelMng.h"
 #include "client/assets/figures/KSkelNormalCtr.h"
 #include "client/core/tools/KTool.h"
+#include "client/dreamland/figures/KSkelMng.h"
 #include "client/tables/tutorial/TutorialRows.h"
 #include "client/ui/effects/TypeWriterEffect.h"
 #include "engine/scene/ComponentRegistry.h"

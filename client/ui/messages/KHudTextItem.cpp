@@ -1,12 +1,12 @@
 #include "client/ui/messages/KHudTextItem.h"
 
 #include "client/assets/KLoad.h"
-#include "client/assets/figures/KSkelPeopleCtr.h"
 #include "client/assets/pools/KPoolName.h"
 #include "client/assets/pools/KPoolSingleton.h"
 #include "client/core/tools/KTool.h"
 #include "client/ui/KExtend.h"
 #include "client/ui/NativeSize.h"
+#include "client/ui/messages/IHudTarget.h"
 #include "engine/render/Image.h"
 #include "engine/text/Outline.h"
 #include "engine/text/Text.h"
@@ -93,9 +93,9 @@ void KHudTextItem::SetIconScale(float scale) { imgIcon->GetNode()->SetLocalScale
 
 void KHudTextItem::StartMove(const Ref<Node>& target, Vec2 offset) {
     parent = target;
-    const Ref<KSkelPeopleCtr> hero = target->GetComponent<KSkelPeopleCtr>();
+    const auto* figure = target->FindComponent<IHudTarget>();
     GetNode()->SetParent(target);
-    GetNode()->SetLocalPosition((hero ? hero->GetSkillPos() : Vec2(0, target->GetSize().y)) + offset);
+    GetNode()->SetLocalPosition((figure ? figure->GetSkillPos() : Vec2(0, target->GetSize().y)) + offset);
     xNormal = {target->GetLocalScale().x > 0 ? 1 : -1, 1};
     xMax = xNormal * kPopScale;
     FlyInit();

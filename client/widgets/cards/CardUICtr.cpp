@@ -2,10 +2,10 @@
 
 #include "client/assets/KLoad.h"
 #include "client/assets/SpriteGetTool.h"
-#include "client/assets/figures/KSkelMng.h"
 #include "client/assets/figures/KSkelNormalCtr.h"
 #include "client/battle/actors/BattleActorCtr.h"
 #include "client/dreamland/DreamMapMng.h"
+#include "client/dreamland/figures/KSkelMng.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/i18n/I18n.h"
 #include "client/net/records/JsonCardModel.h"

@@ -2,7 +2,6 @@
 
 #include "client/assets/KLoad.h"
 #include "client/assets/MaterialTool.h"
-#include "client/assets/figures/KSkelMng.h"
 #include "client/assets/figures/KSkelNormalCtr.h"
 #include "client/assets/figures/KTexsCtr.h"
 #include "client/core/tools/KTool.h"
@@ -10,6 +9,7 @@
 #include "client/dreamland/DreamMapMng.h"
 #include "client/dreamland/MapAffix.h"
 #include "client/dreamland/MapBattteInfo.h"
+#include "client/dreamland/figures/KSkelMng.h"
 #include "client/dreamland/floor/MapItemData.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/game/GamePlayerMng.h"

@@ -3,13 +3,13 @@
 #include <algorithm>
 #include <set>
 
-#include "client/assets/figures/KSkelPeopleCtr.h"
 #include "client/battle/BattleInitData.h"
 #include "client/battle/CardModel.h"
 #include "client/battle/DreamBattleMng.h"
 #include "client/battle/SkillModel.h"
 #include "client/battle/actors/LeftBAC.h"
 #include "client/dreamland/NpcLoadMng.h"
+#include "client/dreamland/figures/KSkelPeopleCtr.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/tables/cards/TplCard.h"
 #include "client/tables/dreamland/TplNpc.h"

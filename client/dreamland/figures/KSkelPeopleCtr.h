@@ -7,6 +7,7 @@
 #include "client/assets/figures/AnimEnums.h"
 #include "client/assets/figures/KTexsCtr.h"
 #include "client/ui/Child.h"
+#include "client/ui/messages/IHudTarget.h"
 #include "engine/base/Color.h"
 #include "engine/input/PointerEvent.h"
 
@@ -27,7 +28,7 @@ struct Bone;
 ///
 /// It is asked for a state, tells of that animation's hits and of its end, and then goes back to standing, or to the
 /// stunned loop, by itself. Around the body it keeps the effect skeletons, the frame players and the skill button.
-class KSkelPeopleCtr : public KUIBase, public PressHandler {
+class KSkelPeopleCtr : public KUIBase, public PressHandler, public IHudTarget {
 public:
     using HitFrames = std::map<eHeroSubFaction, KTexsCtr::Frames>;
 
@@ -113,7 +114,7 @@ public:
     Shared<SkillModel> GetSkill() const;
     Ref<Node> GetBtnSkill() const;
     /// In the space of `GetPeopleTra`.
-    Vec2 GetSkillPos() const;
+    Vec2 GetSkillPos() const override;
     /// Hiding the button hides the cooldown too.
     void ShowOrHideSkill(bool show);
     /// Shows the cooldown, in battles.

@@ -1,4 +1,4 @@
-#include "client/assets/figures/KSkelPeopleCtr.h"
+#include "client/dreamland/figures/KSkelPeopleCtr.h"
 
 #include <algorithm>
 #include <array>
@@ -6,10 +6,10 @@
 #include "client/assets/KLoad.h"
 #include "client/assets/audio/KAudioSingleton.h"
 #include "client/assets/eABType.h"
-#include "client/assets/figures/KSkelMng.h"
 #include "client/assets/figures/KSkelNormalCtr.h"
 #include "client/assets/figures/SkelLoadedAssetBundle.h"
 #include "client/dreamland/DreamMapMng.h"
+#include "client/dreamland/figures/KSkelMng.h"
 #include "client/tables/HeroEnums.h"
 #include "client/tables/heroes/TplHero.h"
 #include "client/ui/ColorConst.h"
