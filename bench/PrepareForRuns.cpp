@@ -4,10 +4,10 @@
 #include "client/assets/KResourceMng.h"
 #include "client/assets/LoadingMng.h"
 #include "client/assets/audio/KAudioSingleton.h"
-#include "client/core/AppEnums.h"
 #include "client/core/settings/KGameSetupSingleton.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/net/records/JsonPlayerModel.h"
+#include "client/tables/AppEnums.h"
 #include "client/tables/TplTool.h"
 #include "engine/Engine.h"
 

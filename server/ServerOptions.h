@@ -6,7 +6,7 @@
 #include <optional>
 #include <string>
 
-#include "client/core/AppEnums.h"
+#include "client/tables/AppEnums.h"
 #include "engine/platform/Crypto.h"
 
 namespace selvarn::Wire {

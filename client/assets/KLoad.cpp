@@ -5,11 +5,12 @@
 
 #include "client/assets/KNormalAssetMng.h"
 #include "client/assets/KResourceMng.h"
-#include "client/core/AppState.h"
+#include "client/core/tools/KTool.h"
 #include "client/tables/QualityEnums.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/base/Log.h"
 #include "engine/base/Strings.h"
+#include "engine/base/lifetime/AppState.h"
 #include "engine/bundle/Assets.h"
 #include "engine/bundle/Bundle.h"
 #include "engine/bundle/Template.h"
@@ -101,6 +102,12 @@ Shared<FigureData> KLoad::LoadSDA(const std::string& bundle, const std::string& 
 
 void KLoad::RobotExitBattling(const std::vector<std::string>& bundles, const std::vector<std::string>& names) {
     for (std::size_t i = 0; i < bundles.size(); ++i) Cache().dicInfo.erase(GetUUid(bundles[i], names.at(i)));
+}
+
+Ref<Node> KLoad::GetNoneUIGo(std::string name) {
+    const Ref<Node> node = LoadGo(eABType::CommonPrefab, "NoneUIGo")->Instantiate(KTool::GetUIParent());
+    node->SetName(std::move(name));
+    return node;
 }
 
 Shared<Asset> KLoad::LoadResource(eABType type, const std::string& name, const std::type_info& assetType) {

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "client/assets/eABType.h"
+#include "engine/base/lifetime/Ref.h"
 #include "engine/base/lifetime/Shared.h"
 
 namespace selvarn {
@@ -13,6 +14,7 @@ class Asset;
 class AudioClip;
 class FigureData;
 class Font;
+class Node;
 class Sprite;
 class Template;
 class TextAsset;
@@ -49,6 +51,8 @@ public:
 
     // Not remembered.
 
+    /// A new empty node under the UI root.
+    static Ref<Node> GetNoneUIGo(std::string name);
     static Shared<Asset> LoadResource(eABType type, const std::string& name, const std::type_info& assetType);
     static Shared<Asset> LoadResource(const std::string& bundle, const std::string& name,
                                       const std::type_info& assetType);

@@ -5,16 +5,9 @@
 #include "client/assets/LoadAssetBundleHelp.h"
 #include "client/assets/LoadingMng.h"
 #include "client/assets/audio/KAudioSingleton.h"
-#include "client/assets/figures/KSkelMng.h"
 #include "client/assets/pools/KPoolSingleton.h"
 #include "client/core/KApp.h"
 #include "client/i18n/I18n.h"
-#include "client/tables/TplTool.h"
-#include "client/tables/dreamland/TplDreamland.h"
-#include "client/tutorial/KGuideManager.h"
-#include "client/ui/dialogs/DialogMng.h"
-#include "client/ui/lists/RecyclingScrollCellPools.h"
-#include "client/ui/panels/KUISingleton.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Log.h"
@@ -207,29 +200,24 @@ void KResourceMng::LoadScenesRes(eSceneType type, Action<> finsh, int scale) {
 
 void KResourceMng::ClearScenesRes(eSceneType nowType, eSceneType targetType) {
     KLoad::Clear(nowType, targetType);
-    RecyclingScrollCellPools::ClearPool();
+    onSceneLeft.Raise(targetType);
 
     Kinds released = GetReleasedKinds(nowType, targetType);
     if (targetType == eSceneType::Login) {
         released = Join({released, GetUnlessLogin(), GetDreamAndGame(), GetRobotAndGame()});
-        KGuideManager::Instance().ClearScene();
-        DialogMng::Instance().ClearUI();
         KPoolSingleton::Instance().End();
-        TplTool::Instance().ClearInfo();
     }
     ClearAB(released);
     ClearScenery();
 
     KAudioSingleton::Instance().ClearScene(nowType);
-    KSkelMng::Instance().ClearScene();
     KApp::Instance().SelfGCCollect();
-    KUISingleton::Instance().ClearAllGo();
 }
 
 void KResourceMng::ClearScenery() {
     std::vector<std::string> names;
     for (const auto& [name, bundle] : LoadAssetBundleHelp::mLoadedAssetBundles()) {
-        if (name.starts_with(TplDreamland::kSceneryFolder)) names.push_back(name);
+        if (name.starts_with(kSceneryFolder)) names.push_back(name);
     }
     for (const std::string& name : names) KNormalAssetMng::Instance().Unload(name);
 }

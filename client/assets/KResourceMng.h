@@ -5,9 +5,10 @@
 #include <vector>
 
 #include "client/assets/eABType.h"
-#include "client/core/AppEnums.h"
 #include "client/core/MonoSingleton.h"
+#include "client/tables/AppEnums.h"
 #include "engine/base/Asset.h"
+#include "engine/base/lifetime/Event.h"
 
 namespace selvarn {
 
@@ -17,6 +18,9 @@ class AudioClip;
 class KResourceMng : public MonoSingleton<KResourceMng> {
 public:
     using Kinds = std::vector<eABType>;
+
+    /// Each dreamland's scenery is a bundle in there, which belongs to no kind.
+    static constexpr char kSceneryFolder[] = "dream/map/";
 
     /// The bundle's name, such as "common/prefab". Throws for `None`.
     static std::string TranAbToStr(eABType type);
@@ -39,6 +43,9 @@ public:
     /// Unloads what only the scene that is left needs, and destroys all that was made from its bundles.
     void ClearScenesRes(eSceneType nowType, eSceneType targetType);
     void ClearAB(const Kinds& types);
+    /// The bundles of the scene that is left are about to go, and with them what was made from them. Tells the scene
+    /// that is entered.
+    Event<eSceneType> onSceneLeft;
 
     /// None when the bundle is not loaded or lacks the clip.
     Shared<AudioClip> LoadSound(eABType bundleName, const std::string& assetName);
@@ -53,7 +60,6 @@ private:
     friend MonoSingleton;
     KResourceMng();
 
-    /// Each dreamland has its own, which belongs to no kind.
     void ClearScenery();
 
     Shared<Asset> LoadBuiltIn(const std::string& path, const std::type_info& type);

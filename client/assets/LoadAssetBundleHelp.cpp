@@ -4,8 +4,8 @@
 
 #include "client/assets/KNormalAssetMng.h"
 #include "client/assets/NormalLoadedAssetBundle.h"
-#include "client/core/AppState.h"
 #include "engine/base/Log.h"
+#include "engine/base/lifetime/AppState.h"
 #include "engine/bundle/Bundle.h"
 #include "engine/bundle/BundleManifest.h"
 

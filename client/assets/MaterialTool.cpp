@@ -3,7 +3,7 @@
 #include <map>
 
 #include "client/assets/KResourceMng.h"
-#include "client/core/AppState.h"
+#include "engine/base/lifetime/AppState.h"
 #include "engine/render/Material.h"
 
 namespace selvarn {

@@ -4,7 +4,7 @@
 #include "client/tables/CardEnums.h"
 #include "client/tables/HeroEnums.h"
 #include "client/tables/QualityEnums.h"
-#include "client/tables/cards/TplCard.h"
+#include "engine/render/Image.h"
 
 namespace selvarn {
 namespace {
@@ -14,11 +14,11 @@ constexpr int kEnemyPictureCount = 6;
 
 /// Enemy cards share a picture in tens: 5001 to 5009 have 5001, 5011 to 5019 have 5002. The rest have the first.
 int GetCardArtId(int cardId) {
-    if (cardId <= TplCard::AICardMinId || cardId >= TplCard::AICardMaxId) return cardId;
-    const int offset = cardId - TplCard::AICardMinId;
+    if (cardId <= EnemyCardIds::kMin || cardId >= EnemyCardIds::kMax) return cardId;
+    const int offset = cardId - EnemyCardIds::kMin;
     const int group = offset / kEnemyCardsPerPicture;
     const bool inGroup = offset % kEnemyCardsPerPicture != 0 && group < kEnemyPictureCount;
-    return TplCard::AICardMinId + 1 + (inGroup ? group : 0);
+    return EnemyCardIds::kMin + 1 + (inGroup ? group : 0);
 }
 
 Shared<Sprite> LoadWithFallback(eABType type, const std::string& name, const std::string& fallback) {
@@ -67,6 +67,11 @@ Shared<Sprite> SpriteGetTool::GetStarBgSprGouYu(eThreeQuationType quality) {
 
 Shared<Sprite> SpriteGetTool::GetStarBgSprGouYu(eFiveQuationType quality) {
     return KLoad::LoadSprite(eABType::UnlessLoginSpriteCommon, EnumName(quality));
+}
+
+void SpriteGetTool::ShowStarInfo(std::span<const Ref<Image>> images, int level, eThreeQuationType quality) {
+    for (int i = 0; i < std::ssize(images); ++i)
+        images[i]->SetSprite(GetStarBgSprGouYu(i < level ? quality : eThreeQuationType::None));
 }
 
 Shared<Sprite> SpriteGetTool::GetStarMaskBgSpr(int quality) {

@@ -1,12 +1,15 @@
 #pragma once
 
 #include <array>
+#include <span>
 #include <string>
 
+#include "engine/base/lifetime/Ref.h"
 #include "engine/base/lifetime/Shared.h"
 
 namespace selvarn {
 
+class Image;
 class Sprite;
 enum class eCardFaction;
 enum class eCardSubType;
@@ -36,6 +39,8 @@ public:
     /// The star of a quality; that of `None` is the empty star.
     static Shared<Sprite> GetStarBgSprGouYu(eThreeQuationType quality);
     static Shared<Sprite> GetStarBgSprGouYu(eFiveQuationType quality);
+    /// Lights the first `level` stars in the quality's colour and empties the rest.
+    static void ShowStarInfo(std::span<const Ref<Image>> images, int level, eThreeQuationType quality);
     /// The mark on a hero's fragments.
     static Shared<Sprite> GetStarMaskBgSpr(int quality);
     /// The ground of an item; an unknown quality gets the plainest.

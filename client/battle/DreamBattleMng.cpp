@@ -2,18 +2,20 @@
 
 #include <algorithm>
 
+#include "client/assets/KLoad.h"
 #include "client/assets/audio/KAudioSingleton.h"
-#include "client/assets/figures/KSkelPeopleCtr.h"
 #include "client/battle/BattleInitData.h"
 #include "client/battle/IBattleScreen.h"
 #include "client/battle/actors/LeftBAC.h"
 #include "client/battle/actors/RightBAC.h"
+#include "client/battle/teaching/TutorialLevelMng.h"
 #include "client/core/KApp.h"
 #include "client/core/KEventSingleton.h"
 #include "client/core/tools/KTool.h"
 #include "client/dreamland/BlackMng.h"
 #include "client/dreamland/DreamInfo.h"
 #include "client/dreamland/DreamMapMng.h"
+#include "client/dreamland/figures/KSkelPeopleCtr.h"
 #include "client/dreamland/floor/MapItemData.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/i18n/I18n.h"
@@ -22,7 +24,6 @@
 #include "client/tables/dreamland/TplNpc.h"
 #include "client/tables/goods/TplItem.h"
 #include "client/tutorial/KGuideManager.h"
-#include "client/tutorial/TutorialLevelMng.h"
 #include "client/ui/ColorConst.h"
 #include "client/ui/dialogs/DialogMng.h"
 #include "client/ui/dialogs/KWaitSerUIMng.h"
@@ -189,7 +190,7 @@ Ref<IBattleScreen> DreamBattleMng::OpenScreen() const {
 
 Ref<BattleActorCtr> DreamBattleMng::GenerateBattleActor(bool isLeft, const Shared<BattleActorModel>& model,
                                                         const std::vector<Ref<KSkelPeopleCtr>>& skels) {
-    const Ref<Node> node = KTool::GetNoneUIGo(isLeft ? "ActorCtr_left" : "ActorCtr_right");
+    const Ref<Node> node = KLoad::GetNoneUIGo(isLeft ? "ActorCtr_left" : "ActorCtr_right");
     // Before the figures come, which keep their places: the screen may be smaller than the canvas.
     node->SetParent(uiCtr->GetActorParent());
     using Side = Ref<BattleActorCtr>;

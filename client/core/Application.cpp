@@ -1,10 +1,12 @@
 #include "client/core/Application.h"
 
-#include "client/core/AppState.h"
 #include "client/core/KApp.h"
 #include "client/core/tools/KTool.h"
 #include "client/i18n/I18n.h"
+#include "client/net/KNetMng.h"
 #include "client/screens/login/LogoSceneCtr.h"
+#include "client/ui/KUIBase.h"
+#include "engine/base/lifetime/AppState.h"
 #include "engine/bundle/Assets.h"
 #include "engine/bundle/Template.h"
 #include "engine/platform/Platform.h"
@@ -14,9 +16,12 @@ namespace selvarn {
 
 Application::Application(AppSettings settings) {
     if (AppState<AppSettings>::Find()) throw Error("an Application is running already");
-    I18n::LoadTable(Platform::GetPackagedFolder() / "translations.json");
+    I18n::LoadTable(Platform::GetPackagedFolder() / "translations.json", &KApp::GetRegionType);
     AppState<AppSettings>::Adopt(std::make_shared<AppSettings>(std::move(settings)));
     Template::SetTranslator(&I18n::GetText);
+    KUIBase::HearServerThrough([](const char* message, Action<const Json&> handler) {
+        KNetMng::Instance().OpEvent(message, std::move(handler), false);
+    });
     // Its pictures with characters in them have variants.
     if (KApp::IsRegionType(eRegionType::TW)) Assets::SetVariant(EnumName(eRegionType::TW));
 }
@@ -42,6 +47,7 @@ void Application::BuildMainScene() {
     for (const Ref<Node>& child : scene->GetChildren()) child->SetParent({});
     scene->DestroyImmediate();
     KApp::Instance().MatchCanvases();
+    KApp::Instance().JoinLayers();
 }
 
 void Application::EnterMain() {

@@ -3,18 +3,26 @@
 #include "client/assets/KResourceMng.h"
 #include "client/assets/LoadingMng.h"
 #include "client/assets/update/KDownHelp.h"
+#include "client/battle/teaching/TutorialLevelMng.h"
 #include "client/core/KPlatform.h"
 #include "client/core/settings/AppSettings.h"
 #include "client/core/settings/KGameSetupSingleton.h"
 #include "client/core/tools/KTool.h"
 #include "client/dreamland/DreamMapMng.h"
-#include "client/i18n/KLangeage.h"
+#include "client/dreamland/figures/KSkelMng.h"
+#include "client/i18n/I18n.h"
 #include "client/net/KSDKManager.h"
 #include "client/robot/RobotMng.h"
 #include "client/screens/login/LoginMng.h"
 #include "client/screens/menu/GameMng.h"
+#include "client/screens/tutorial/TutorialGuide.h"
 #include "client/store/draw/DrawMng.h"
-#include "client/tutorial/TutorialLevelMng.h"
+#include "client/tables/KLangeage.h"
+#include "client/tables/TplTool.h"
+#include "client/tutorial/KGuideManager.h"
+#include "client/ui/dialogs/DialogMng.h"
+#include "client/ui/dialogs/KCommonViewMng.h"
+#include "client/ui/lists/RecyclingScrollCellPools.h"
 #include "client/ui/messages/KMoveInfoMng.h"
 #include "client/ui/panels/KUISingleton.h"
 #include "engine/input/Input.h"
@@ -125,6 +133,14 @@ Vec2 KApp::GetSuitScale() {
     return Vec2(reference.y * GetScreenRatio() / reference.x);
 }
 
+void KApp::JoinLayers() {
+    KGameSetupSingleton::Instance().onSaveFailed.Add(
+        {this, [] { KMoveInfoMng::Instance().ShowInfo(I18n::GetText("磁盘无法写入，设置没有保存")); }});
+    KResourceMng::Instance().onSceneLeft.Add({this, &KApp::ClearScene});
+    TutorialGuide& guide = TutorialGuide::Instance();
+    KGuideManager::Instance().UseGuide(Ref<IGuide>(&guide, guide));
+}
+
 void KApp::StartUp() {
     Time::SetTargetFrameRate(kFramesPerSecond);
     KDownHelp::Instance().Init();
@@ -146,7 +162,24 @@ void KApp::InitGame() {
     KTool::ShowOrHideMask(false);
     if (KPlatform::IsSimple()) return DownFinsh();
     LoadingMng::Instance().StartLoading(true);
-    KDownHelp::Instance().StartDown({this, &KApp::DownFinsh});
+    KDownHelp::Instance().StartDown(
+        {.upToDate = {this, &KApp::DownFinsh}, .failed = &OfferUpdateAgain, .tooOld = &AskForNewApplication});
+}
+
+void KApp::OfferUpdateAgain() {
+    KCommonViewMng::Instance()
+        .ShowInfo(I18n::GetText("下载资源文件失败，请重新下载"))
+        .SetBtnInfo(I18n::GetText("重新下载"), [] { Instance().InitGame(); });
+}
+
+void KApp::AskForNewApplication() {
+    KCommonViewMng::Instance()
+        .ShowInfo(I18n::GetText("游戏版本有更新，请下载最新的版本"))
+        .SetBtnInfo(I18n::GetText("退出"), [] {
+            KSDKManager& sdk = KSDKManager::Instance();
+            sdk.StartQuitGame();
+            if (sdk.CanQuitGame) sdk.RealQuitGame();
+        });
 }
 
 void KApp::DownFinsh() {
@@ -163,6 +196,17 @@ void KApp::EnterScene(eSceneType scene, Shared<ISceneData> data) {
     type = scene;
     if (FindController(scene)) nowCtr = scene;
     if (ISceneCtr* next = FindController(nowCtr)) next->Enter(std::move(data));
+}
+
+void KApp::ClearScene(eSceneType entered) {
+    RecyclingScrollCellPools::ClearPool();
+    if (entered == eSceneType::Login) {
+        KGuideManager::Instance().ClearScene();
+        DialogMng::Instance().ClearUI();
+        TplTool::Instance().ClearInfo();
+    }
+    KSkelMng::Instance().ClearScene();
+    KUISingleton::Instance().ClearAllGo();
 }
 
 eSceneType KApp::GetCurSceneType() const { return type; }

@@ -4,9 +4,9 @@
 #include <optional>
 #include <string>
 
-#include "client/core/AppEnums.h"
 #include "client/core/ISceneCtr.h"
 #include "client/core/MonoSingleton.h"
+#include "client/tables/AppEnums.h"
 #include "engine/base/Math.h"
 #include "engine/platform/Clock.h"
 
@@ -53,10 +53,15 @@ public:
 
     // Start-up and scenes.
 
+    /// Lets what the lower layers announce reach the higher ones. `Application` calls it once the main scene stands.
+    void JoinLayers();
     /// Everything up to the Login scene. `Application` calls it once the main scene stands.
     void StartUp();
     /// Starts the hot update, or starts it again after a failure or for a newer version. The login follows.
     void InitGame();
+    // Two ways in which an update ends without new bundles. Both are questions to the player.
+    static void OfferUpdateAgain();
+    static void AskForNewApplication();
 
     /// Leaves the current scene and enters the next, even when that is the same. `None` enters the current one again.
     void EnterScene(eSceneType scene, Shared<ISceneData> data = {});
@@ -102,6 +107,8 @@ private:
     KApp();
 
     void DownFinsh();
+    /// Destroys all that was made from the bundles of the scene that is left.
+    void ClearScene(eSceneType entered);
     void PressBack();
 
     void StartClock();

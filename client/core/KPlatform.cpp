@@ -27,6 +27,8 @@ std::string KPlatform::GetPlatformForAssetBundles(PlatformKind platform) {
 
 std::string KPlatform::GetPlatformName() { return GetPlatformForAssetBundles(Platform::GetKind()); }
 
-std::string KPlatform::GetVersionFileName(bool version) { return version ? "versionInfo.txt" : "fileInfo.txt"; }
+std::string KPlatform::GetVersionFileName(UpdateFile file) {
+    return file == UpdateFile::Version ? "versionInfo.txt" : "fileInfo.txt";
+}
 
 }  // namespace selvarn

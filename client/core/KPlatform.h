@@ -20,8 +20,9 @@ public:
     static std::string GetPlatformForAssetBundles(PlatformKind platform);
     static std::string GetPlatformName();
 
-    /// The name of the version file, or else that of the file list.
-    static std::string GetVersionFileName(bool version);
+    /// The two files that describe a set of bundles.
+    enum class UpdateFile { Version, List };
+    static std::string GetVersionFileName(UpdateFile file);
 };
 
 }  // namespace selvarn

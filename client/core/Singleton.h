@@ -3,7 +3,7 @@
 #include <memory>
 #include <type_traits>
 
-#include "client/core/AppState.h"
+#include "engine/base/lifetime/AppState.h"
 #include "engine/base/lifetime/Object.h"
 #include "engine/script/ScriptSlot.h"
 

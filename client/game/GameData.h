@@ -1,7 +1,7 @@
 #pragma once
 
-#include "client/core/AppEnums.h"
 #include "client/core/ISceneCtr.h"
+#include "client/tables/AppEnums.h"
 
 namespace selvarn {
 

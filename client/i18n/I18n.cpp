@@ -2,8 +2,8 @@
 
 #include <unordered_map>
 
-#include "client/core/AppState.h"
-#include "client/core/KApp.h"
+#include "client/tables/AppEnums.h"
+#include "engine/base/lifetime/AppState.h"
 #include "engine/json/Json.h"
 #include "engine/platform/Files.h"
 
@@ -20,13 +20,14 @@ struct TranslationTable {
     Rows CN;
     Rows SG;
     Rows TW;
+    eRegionType (*region)() = nullptr;
     SELVARN_JSON(CN, SG, TW);
 };
 
 const Rows* FindRows() {
     const TranslationTable* table = AppState<TranslationTable>::Find();
     if (!table) return nullptr;
-    switch (KApp::GetRegionType()) {
+    switch (table->region()) {
         case eRegionType::CN:
             return &table->CN;
         case eRegionType::SG:
@@ -47,10 +48,11 @@ std::string I18n::GetText(std::string_view text) {
     return std::string(text);
 }
 
-void I18n::LoadTable(const std::filesystem::path& file) {
+void I18n::LoadTable(const std::filesystem::path& file, eRegionType (*region)()) {
     try {
-        AppState<TranslationTable>::Adopt(
-            std::make_shared<TranslationTable>(ParseJson<TranslationTable>(ReadFile(file))));
+        const auto table = std::make_shared<TranslationTable>(ParseJson<TranslationTable>(ReadFile(file)));
+        table->region = region;
+        AppState<TranslationTable>::Adopt(table);
     } catch (const JsonError& error) {
         throw Error("{}: {}", file.string(), error.what());
     }

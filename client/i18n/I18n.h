@@ -6,6 +6,8 @@
 
 namespace selvarn {
 
+enum class eRegionType;
+
 /// Translation. Every text is written in simplified Chinese, and that text, byte for byte, is its own key.
 /// The build makes the table from content/translations.xml and every Chinese text of the code and the templates.
 class I18n {
@@ -17,7 +19,8 @@ public:
     static std::string GetText(std::string_view text);
 
     /// Reads the table. The application does so as it starts, before any other thread runs.
-    static void LoadTable(const std::filesystem::path& file);
+    /// Each lookup asks `region` whose wording holds.
+    static void LoadTable(const std::filesystem::path& file, eRegionType (*region)());
 };
 
 }  // namespace selvarn

@@ -21,4 +21,10 @@ SELVARN_ENUM(eCardUseType, None = 0, NoUse = 1, Ap = 2, Mp = 3);
 /// The numbers of a card's value panel: rage, inner energy, damage, armour and healing.
 SELVARN_ENUM(eCardRightType, None = 0, addAp = 1, addMp = 2, damage = 3, addExtraHp = 4, addHp = 5);
 
+/// Between which the ids of the enemies' cards lie.
+namespace EnemyCardIds {
+inline constexpr int kMin = 5000;
+inline constexpr int kMax = 6000;
+}  // namespace EnemyCardIds
+
 }  // namespace selvarn

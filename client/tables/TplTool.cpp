@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "client/assets/KLoad.h"
-#include "client/core/AppEnums.h"
 #include "client/core/KApp.h"
 #include "client/i18n/I18n.h"
+#include "client/tables/AppEnums.h"
 #include "client/tables/TplRow.h"
 #include "engine/base/Log.h"
 #include "engine/bundle/TextAsset.h"

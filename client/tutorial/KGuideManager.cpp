@@ -12,6 +12,7 @@
 #include "client/tables/cards/TplCard.h"
 #include "client/tables/heroes/TplHero.h"
 #include "client/tables/tutorial/TutorialRows.h"
+#include "client/tutorial/IGuide.h"
 #include "client/tutorial/KGuideHelp.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Log.h"
@@ -38,10 +39,12 @@ constexpr std::array<int, 2> kCorpseCards = {18, 304};
 
 KGuideManager::KGuideManager() : help(MakeShared<KGuideHelp>()) {}
 
+void KGuideManager::UseGuide(const Ref<IGuide>& newGuide) { guide = newGuide; }
+
 void KGuideManager::Init(std::string_view text) {
     // After a reconnection a step may still show. It belongs to the old state.
     StopGuide();
-    MakeOverlay();
+    if (guide) guide->Prepare();
     help = MakeShared<KGuideHelp>();
     try {
         if (!text.empty()) Load(text);

@@ -9,18 +9,15 @@
 #include "client/core/MonoSingleton.h"
 #include "client/tables/GuideEnums.h"
 #include "client/tables/eTplType.h"
-#include "client/tutorial/GuideHighlight.h"
 
 namespace selvarn {
 
+class IGuide;
 class KGuideHelp;
-class KGuideUICtr;
-class Node;
 class TplTutorial;
-struct PointerEvent;
 
-/// Keeps the tutorial's state, and walks the player through its steps. One table of steps runs at a time: the main
-/// line, or one that a screen has triggered.
+/// Keeps the tutorial's state, and says which step comes next. One table of steps runs at a time: the main line, or one
+/// that a screen has triggered. The guide shows them.
 ///
 /// Every change is saved at once, in the account record and by one request behind the wait overlay.
 class KGuideManager : public MonoSingleton<KGuideManager> {
@@ -65,6 +62,9 @@ public:
     static constexpr int kCompletionReward = -1;
     static constexpr int kOblivionLetterReward = 4;
     static constexpr int kHeTongReward = 5;
+
+    /// Without a guide no step is shown.
+    void UseGuide(const Ref<IGuide>& newGuide);
 
     /// Takes the account's state and goes on from there. An empty text begins the tutorial, an unreadable one ends it.
     void Init(std::string_view text);
@@ -139,21 +139,14 @@ public:
     std::vector<Shared<TplTutorial>> GetNowDatas() const;
     int GetMaxTutorialId() const;
     Shared<TplTutorial> GetTutorial(int stepId) const;
-    /// Whether the current step lets hand cards be dragged.
-    bool CardCanDrag() const;
     /// Whether the panel with which a step's path begins is the top one.
     static bool CheckIsLastPanel(std::string_view path);
-    /// Whether that object is there and shows.
-    static bool CheckIsActive(const Ref<Node>& target);
-    /// Whether the run has had too few fights, or the battle too few rounds. -1 asks for none.
-    static bool GetIsNeedWait(int figthCount, int figthRound, int nowFightingCount, int nowRound);
-    /// Puts the target back, and hides the overlay.
-    void ClearGuide();
 
     /// The boss of a run in that stage has been beaten. Only the two runs of the tutorial lead on.
     void SetBossInfo(int stage);
-    /// The player has seen an oblivion event. From the fifth on, one who lacks it gets the letter that opens the forge.
-    void SeeOblivion();
+    /// The player has seen an oblivion event. From the fifth on, one who lacks it gets the letter that opens the forge:
+    /// true when that is now, and the run is to show it.
+    bool SeeOblivion();
     int GetSeeFinshOblivionCount() const;
 
     /// Ends the main line at once, and the one-off guides with it.
@@ -162,9 +155,6 @@ public:
     void FinishTutorialOnly();
     /// Starts from a fresh state, and saves nothing.
     void ClearInfo();
-    /// There is a new main menu, which `turn` turns at once to the page of a step's target: the city for 1, else the
-    /// dreamlands.
-    void SetMenu(Action<int> turn);
     /// Destroys the guide overlay, if there is one.
     void ClearScene();
 
@@ -175,31 +165,13 @@ private:
     void Load(std::string_view text);
     /// Asks for the main line's reward, unless the account has it. A broken connection may have swallowed it before.
     void ClaimCompletion();
-    void MakeOverlay();
     void Advance(eTplType table);
-    /// Ends the search for a step, or its showing.
     void StopGuide();
-
-    /// Waits until the step can show, and shows it. Should its target go away, it waits again.
-    Routine FindUI(Shared<TplTutorial> step);
-    Routine AwaitTarget(Shared<TplTutorial> step);
-    /// Lowers the step until a question has been answered, over which its target and the companion would lie.
-    Routine MakeRoom(Shared<TplTutorial> step);
-    void ShowNormalGuide(const Shared<TplTutorial>& step);
-    /// Lifts the target above the overlay, and listens for the gesture that ends the step.
-    void ShowHighInfo(const TplTutorial& step, const Ref<Node>& target);
-    void PointClick(const PointerEvent& event);
 
     Shared<KGuideHelp> help;
     /// The step that is searched for or shown.
     Shared<TplTutorial> current;
-    Ref<Node> traCur;
-    GuideHighlight highlight;
-    Action<int> turnMenu;
-    /// The step that is searched for has turned it.
-    bool isMenuTurned = false;
-    /// None before the first login, and on the title screen.
-    Ref<KGuideUICtr> uiCtr;
+    Ref<IGuide> guide;
 };
 
 }  // namespace selvarn

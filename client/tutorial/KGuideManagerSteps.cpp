@@ -2,16 +2,15 @@
 
 #include <algorithm>
 
-#include "client/battle/DreamBattleMng.h"
 #include "client/core/KEventName.h"
 #include "client/core/KEventSingleton.h"
-#include "client/dreamland/DreamMapMng.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/i18n/I18n.h"
 #include "client/net/records/JsonPlayerModel.h"
 #include "client/tables/TplTool.h"
 #include "client/tables/goods/TplItem.h"
 #include "client/tables/tutorial/TutorialRows.h"
+#include "client/tutorial/IGuide.h"
 #include "client/tutorial/KGuideHelp.h"
 #include "client/tutorial/KGuideManager.h"
 #include "client/ui/dialogs/DialogMng.h"
@@ -19,6 +18,16 @@
 #include "client/ui/panels/KUISingleton.h"
 
 namespace selvarn {
+
+void KGuideManager::StopGuide() {
+    current = nullptr;
+    if (guide) guide->Stop();
+}
+
+void KGuideManager::ClearScene() {
+    StopGuide();
+    if (guide) guide->ClearScene();
+}
 
 void KGuideManager::Next() {
     if (help->guideType == eTplType::Tutorial) {
@@ -40,7 +49,7 @@ void KGuideManager::Advance(eTplType table) {
         help->SetIsFinshed(table, true);
         SaveProfress();
     } else if ((current = GetTutorial(stepId))) {
-        StartRoutine(FindUI(current));
+        if (guide) guide->Lead(current);
     }
 }
 
@@ -84,13 +93,6 @@ Shared<TplTutorial> KGuideManager::GetTutorial(int stepId) const {
     return nullptr;
 }
 
-bool KGuideManager::CardCanDrag() const {
-    const auto step = GetTutorial(help->guideId);
-    if (!step || step->noDrag != 1) return true;
-    // A step that waits for another battle must not make this one unwinnable.
-    return step->winEventType != eMapEventType::None && !DreamBattleMng::Instance().IsWinType(step->winEventType);
-}
-
 bool KGuideManager::CheckIsLastPanel(std::string_view path) {
     const Ref<KUIPanel> top = KUISingleton::Instance().GetCurTopPanel();
     return top && top->Same(path.substr(0, path.find('/', 1)));
@@ -109,15 +111,15 @@ void KGuideManager::SetBossInfo(int stage) {
     if (moves) NextMainGuide();
 }
 
-void KGuideManager::SeeOblivion() {
+bool KGuideManager::SeeOblivion() {
     const int seen = ++help->seeOblivionCount;
     if (seen <= GetSeeFinshOblivionCount() + 1) RequireSaveGuideInfo();
-    if (seen < GetSeeFinshOblivionCount() || GamePlayerMng::Instance().bag.HaveGood(TplItem::obliShop)) return;
+    if (seen < GetSeeFinshOblivionCount() || GamePlayerMng::Instance().bag.HaveGood(TplItem::obliShop)) return false;
 
     DialogMng::Instance().ShowInfo(I18n::GetText("炉火渐熄。趁少侠出神，老铁匠把一封书信悄悄塞进了行囊。"));
     GetGuideReward(kCompletionReward);
     GetGuideReward(kOblivionLetterReward);
-    DreamMapMng::Instance().AddItemWithAnim(TplItem::obliShop, 1);
+    return true;
 }
 
 int KGuideManager::GetSeeFinshOblivionCount() const { return 5; }

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "client/assets/audio/KAudioSingleton.h"
+#include "client/core/tools/KTool.h"
 #include "client/ui/ColorSpan.h"
 #include "engine/render/Graphic.h"
 #include "engine/widgets/Button.h"
@@ -17,20 +18,16 @@ int ToByte(float channel) { return static_cast<int>(std::nearbyint(std::clamp(ch
 }  // namespace
 
 std::string KExtend::ChangeStrColor(std::string_view text, std::string_view color) {
-    return fmt::format("<color={}>{}</color>", color, text);
+    return KTool::ChangeStrColor(text, color);
 }
 
-std::string KExtend::ChangeStrColor(int number, std::string_view color) {
-    return ChangeStrColor(std::to_string(number), color);
-}
+std::string KExtend::ChangeStrColor(int number, std::string_view color) { return KTool::ChangeStrColor(number, color); }
 
 std::string KExtend::ChangeStrColor(std::string_view text, std::string_view color, int size) {
-    return ChangeSize(ChangeStrColor(text, color), size);
+    return KTool::ChangeStrColor(text, color, size);
 }
 
-std::string KExtend::ChangeSize(std::string_view text, int size) {
-    return fmt::format("<size={}>{}</size>", size, text);
-}
+std::string KExtend::ChangeSize(std::string_view text, int size) { return KTool::ChangeSize(text, size); }
 
 std::string KExtend::RemoveRichColor(std::string_view text) {
     std::string plain;

@@ -19,10 +19,13 @@ class KExtend {
 public:
     KExtend() = delete;
 
+    // `KTool`'s, since scripts know them under both names.
+
     static std::string ChangeStrColor(std::string_view text, std::string_view color);
     static std::string ChangeStrColor(int number, std::string_view color);
     static std::string ChangeStrColor(std::string_view text, std::string_view color, int size);
     static std::string ChangeSize(std::string_view text, int size);
+
     /// With each colour span of one line replaced by its inner text. A malformed tag stays as plain text.
     static std::string RemoveRichColor(std::string_view text);
 

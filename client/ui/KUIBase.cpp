@@ -1,10 +1,9 @@
 #include "client/ui/KUIBase.h"
 
-#include "client/core/AppState.h"
 #include "client/core/KEventSingleton.h"
-#include "client/net/KNetMng.h"
 #include "client/ui/KButton.h"
 #include "client/ui/KExtend.h"
+#include "engine/base/lifetime/AppState.h"
 #include "engine/input/EventTrigger.h"
 #include "engine/render/Image.h"
 #include "engine/text/Text.h"
@@ -15,6 +14,10 @@ namespace {
 
 struct MissListeners {
     Event<const std::string&> event;
+};
+
+struct ServerEar {
+    Action<const char*, Action<const Json&>> listen;
 };
 
 template <class T>
@@ -64,7 +67,11 @@ Ref<KButton> KUIBase::InitKBtnNoSound(std::string_view name, Action<> action) co
 }
 
 void KUIBase::Hear(const char* message, Action<const Json&> handler) const {
-    KNetMng::Instance().OpEvent(message, std::move(handler), false);
+    AppState<ServerEar>::Get().listen(message, std::move(handler));
+}
+
+void KUIBase::HearServerThrough(Action<const char*, Action<const Json&>> listen) {
+    AppState<ServerEar>::Get().listen = std::move(listen);
 }
 
 void KUIBase::HearEvent(const char* event, Action<> handler) const {

@@ -56,6 +56,8 @@ public:
     // Each listens for as long as the widget exists, shown or not.
 
     void Hear(const char* message, Action<const Json&> handler) const;
+    /// The application says how to listen to the server.
+    static void HearServerThrough(Action<const char*, Action<const Json&>> listen);
     void HearEvent(const char* event, Action<> handler) const;
     void HearEvent(const char* event, Action<const Value&> handler) const;
 

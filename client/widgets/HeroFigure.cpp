@@ -1,9 +1,9 @@
 #include "client/widgets/HeroFigure.h"
 
-#include "client/assets/figures/KSkelMng.h"
-#include "client/assets/figures/KSkelPeopleCtr.h"
 #include "client/assets/figures/KTexsCtr.h"
 #include "client/core/tools/KTool.h"
+#include "client/dreamland/figures/KSkelMng.h"
+#include "client/dreamland/figures/KSkelPeopleCtr.h"
 #include "client/game/GameHeroModel.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/tables/heroes/HeroExtraRows.h"

@@ -1,7 +1,7 @@
 // The practice store. It stands in for a platform's store where the game has none: it delivers what costs real money,
 // and takes none.
 
-#include "client/core/AppEnums.h"
+#include "client/tables/AppEnums.h"
 #include "engine/platform/Crypto.h"
 #include "server/ServerOptions.h"
 #include "server/features/Features.h"

@@ -16,7 +16,6 @@
 #include "client/core/KEventSingleton.h"
 #include "client/core/settings/KGameSetupSingleton.h"
 #include "client/game/GamePlayerMng.h"
-#include "client/screens/battle/BattleCardInfoUICtr.h"
 #include "client/screens/battle/BattleCardUICtr.h"
 #include "client/screens/battle/hand/BattleActorLeftUICtr.h"
 #include "client/screens/battle/hand/BattleCardUIPool.h"
@@ -25,6 +24,7 @@
 #include "client/tutorial/KGuideHelp.h"
 #include "client/tutorial/KGuideManager.h"
 #include "client/ui/panels/KUISingleton.h"
+#include "client/widgets/cards/BattleCardInfoUICtr.h"
 #include "engine/text/Text.h"
 #include "server/storage/Player.h"
 #include "tests/client/battle/support/AutoPlayer.h"
@@ -427,7 +427,8 @@ TEST_F(HandTest, ThePopupPreviewsAnUpgradeWhileHeldAndThenCarriesItOut) {
     const Shared<JsonCardModel> card = Fan()[0]->Card();
     std::vector<std::string> messages;
     const auto done = [&](const Shared<JsonCardModel>&, const std::string& message) { messages.push_back(message); };
-    const auto popup = BattleCardInfoUICtr::ShowInfo(Fan()[0], BattleCardInfoUICtr::kNextLevel, true);
+    const auto popup =
+        BattleCardInfoUICtr::ShowInfo(Fan()[0], {.showNext = BattleCardInfoUICtr::kNextLevel, .have = true});
     popup->ShowExtraInfo(eCardPageType::UpgradeLevel, Unowned(done), 0);
     const std::string plain = popup->GetTex("TexInfo1")->GetText();
 

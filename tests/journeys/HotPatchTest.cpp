@@ -3,8 +3,8 @@
 #include <iostream>
 #include <sstream>
 
+#include "client/assets/LuaMng.h"
 #include "client/assets/update/VersionFiles.h"
-#include "client/core/LuaMng.h"
 #include "engine/base/Strings.h"
 #include "engine/bundle/Archive.h"
 #include "engine/bundle/Bundle.h"

@@ -1,8 +1,8 @@
 #include "client/assets/KLoad.h"
 #include "client/core/tools/KTool.h"
 #include "client/game/GamePlayerMng.h"
+#include "client/heroes/teams/ArmyCommon.h"
 #include "client/net/records/HeroRecords.h"
-#include "client/widgets/team/ArmyCommon.h"
 #include "engine/bundle/Template.h"
 #include "tests/journeys/PlayTest.h"
 

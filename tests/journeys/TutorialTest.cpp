@@ -1,4 +1,5 @@
 #include "client/core/tools/KTool.h"
+#include "client/screens/tutorial/TutorialGuide.h"
 #include "client/tables/GuideEnums.h"
 #include "client/tables/tutorial/TutorialRows.h"
 #include "client/tutorial/KGuideHelp.h"
@@ -120,7 +121,7 @@ TEST_F(TutorialTest, AStepOfTheRescueHoldsNoCardInLaterFights) {
     EXPECT_EQ(guide.GetHelpInfo()->guideId, 19) << "the rescue is over";
     guide.GetHelpInfo()->guideId = 9;
     ASSERT_EQ(guide.GetTutorial(9)->noDrag, 1);
-    EXPECT_TRUE(guide.CardCanDrag());
+    EXPECT_TRUE(TutorialGuide::CardCanDrag());
 }
 
 }  // namespace

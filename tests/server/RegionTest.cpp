@@ -1,4 +1,4 @@
-#include "client/core/AppEnums.h"
+#include "client/tables/AppEnums.h"
 #include "engine/base/Enum.h"
 #include "server/content/Content.h"
 #include "tests/server/AccountTest.h"

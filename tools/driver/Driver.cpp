@@ -52,7 +52,7 @@ void PointAt(const server::TemporaryServer& server, AppSettings& settings) {
 /// Links the packaged files into `folder` and uses that instead, for the one file that names the update server.
 void RepackageFor(const server::TemporaryServer& server, const std::filesystem::path& folder) {
     const std::filesystem::path shipped = Platform::GetPackagedFolder();
-    const std::string versionFile = KPlatform::GetVersionFileName(true);
+    const std::string versionFile = KPlatform::GetVersionFileName(KPlatform::UpdateFile::Version);
     for (const auto& entry : std::filesystem::directory_iterator(shipped)) {
         if (entry.path().filename() != versionFile) create_symlink(entry.path(), folder / entry.path().filename());
     }
@@ -211,7 +211,7 @@ void Driver::LogInUnseen() {
                     }));
     if (!StepUntil(hasRole, kLongestLoad)) throw Error("the server makes no account");
     net.RemoveEvent(KNetName::CallBack::LoginRes, noteLogin);
-    KGameSetupSingleton::Instance().SetPlayer(player);
+    KGameSetupSingleton::Instance().SetPlayer(player->Id);
     GamePlayerMng::Instance().Init(player);
 }
 

@@ -7,7 +7,7 @@
 #include <string>
 #include <vector>
 
-#include "client/core/AppEnums.h"
+#include "client/tables/AppEnums.h"
 
 namespace selvarn {
 

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "client/assets/figures/KSkelPeopleCtr.h"
 #include "client/battle/BattleActions.h"
 #include "client/battle/DreamBattleMng.h"
 #include "client/battle/SkillModel.h"
 #include "client/battle/actors/LeftBAC.h"
+#include "client/dreamland/figures/KSkelPeopleCtr.h"
 #include "client/net/records/JsonCardModel.h"
 #include "client/screens/battle/BattleCardUICtr.h"
 #include "client/screens/battle/MapBattlingUICtr.h"

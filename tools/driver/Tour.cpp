@@ -2,12 +2,12 @@
 
 #include <sstream>
 
-#include "client/assets/figures/KSkelPeopleCtr.h"
 #include "client/battle/CardModel.h"
 #include "client/battle/DreamBattleMng.h"
 #include "client/battle/actors/BattleActorCtr.h"
 #include "client/battle/triggers/BuffTool.h"
 #include "client/dreamland/DreamMapMng.h"
+#include "client/dreamland/figures/KSkelPeopleCtr.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/dreamland/party/EquipModel.h"
 #include "client/dreamland/party/MapEquipGenMng.h"

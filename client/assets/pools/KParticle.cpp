@@ -3,8 +3,8 @@
 #include "client/assets/KResourceMng.h"
 #include "client/assets/pools/KPoolSingleton.h"
 #include "client/assets/pools/SpawnPool.h"
+#include "client/core/CanvasSortOrder.h"
 #include "client/core/tools/KTool.h"
-#include "client/ui/CanvasSortOrder.h"
 #include "engine/base/Log.h"
 #include "engine/bundle/Template.h"
 #include "engine/render/canvas/Canvas.h"
@@ -14,7 +14,7 @@
 namespace selvarn {
 namespace {
 
-constexpr float kNever = KPoolSingleton::SpawnPool::kNever;
+constexpr float kNever = KPoolSingleton::kNever;
 constexpr float kFlightSeconds = 0.8f;
 
 }  // namespace
@@ -36,7 +36,7 @@ void KParticle::SpawnParticle(std::string_view name, Vec2 start, Vec2 end, Value
 Ref<KParticle> KParticle::Take(std::string_view name, float seconds, const Ref<Node>& parent) {
     KPoolSingleton& pools = KPoolSingleton::Instance();
     const auto prefab = KResourceMng::Instance().LoadResource<Template>("FX/Prefab/Effect/" + std::string(name));
-    pools.AddSpawnPool(name, prefab, seconds != kNever, seconds);
+    pools.AddSpawnPool(name, prefab, seconds);
     const Ref<Node> copy = pools.SpawnGo(name);
     if (!copy->GetComponent<KParticle>()) copy->AddComponent<KParticle>()->Init(std::string(name));
     copy->SetParent(parent);

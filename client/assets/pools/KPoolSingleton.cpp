@@ -20,16 +20,11 @@ void KPoolSingleton::End() {
     for (const auto& [key, pool] : std::exchange(dicSpawn, {})) pool->ClearPool();
 }
 
-void KPoolSingleton::AddSpawnPool(std::string_view name, Shared<Template> prefab) {
-    AddSpawnPool(name, std::move(prefab), false, SpawnPool::kNever);
-}
-
-void KPoolSingleton::AddSpawnPool(std::string_view name, Shared<Template> prefab, bool autoHide, float seconds) {
+void KPoolSingleton::AddSpawnPool(std::string_view name, Shared<Template> prefab, float seconds) {
     if (HaveSpawnPool(name)) return;
     if (!prefab) throw Error("the pool {} has no template", name);
     const Ref<Node> holder = Node::Create(KeyOf(name), GetNode());
-    dicSpawn.emplace(KeyOf(name),
-                     MakeShared<SpawnPool>(std::string(name), std::move(prefab), holder, autoHide, seconds));
+    dicSpawn.emplace(KeyOf(name), MakeShared<SpawnPool>(std::string(name), std::move(prefab), holder, seconds));
 }
 
 bool KPoolSingleton::HaveSpawnPool(std::string_view name) const { return dicSpawn.contains(KeyOf(name)); }

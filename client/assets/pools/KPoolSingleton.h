@@ -21,10 +21,11 @@ public:
     /// Destroys every pool with its copies, shown or not.
     void End();
 
-    /// Does nothing when the pool exists: the first call fixes its template and its auto-hide.
-    void AddSpawnPool(std::string_view name, Shared<Template> prefab);
-    /// With `autoHide`, a copy goes back by itself that many seconds after it was taken.
-    void AddSpawnPool(std::string_view name, Shared<Template> prefab, bool autoHide, float seconds);
+    static constexpr float kNever = -1;
+
+    /// Does nothing when the pool exists: the first call fixes its template and its time. A copy goes back by itself so
+    /// many seconds after it was taken.
+    void AddSpawnPool(std::string_view name, Shared<Template> prefab, float seconds = kNever);
     bool HaveSpawnPool(std::string_view name) const;
     void RemoveSpawnPool(std::string_view name);
 

@@ -10,12 +10,11 @@
 
 namespace selvarn {
 
-KPoolSingleton::SpawnPool::SpawnPool(std::string name, Shared<Template> prefab, Ref<Node> holder, bool autoHide,
-                                     float seconds)
+KPoolSingleton::SpawnPool::SpawnPool(std::string name, Shared<Template> prefab, Ref<Node> holder, float seconds)
     : goName(std::move(name)),
       prefab(std::move(prefab)),
       parent(std::move(holder)),
-      isAutoHide(autoHide),
+      isAutoHide(seconds != kNever),
       autoHideTimer(seconds) {
     const Ref<Node> first = InsGo();
     first->SetLocalPosition({0, 0});

@@ -10,12 +10,8 @@ namespace selvarn {
 /// The copies of one template. It grows on demand and never shrinks.
 class KPoolSingleton::SpawnPool {
 public:
-    /// The time of a pool without auto-hide.
-    static constexpr float kNever = -1;
-
     /// Starts with one hidden copy. Hidden copies hang under `holder`, which the pool takes over.
-    SpawnPool(std::string name, Shared<Template> prefab, Ref<Node> holder, bool autoHide = false,
-              float seconds = kNever);
+    SpawnPool(std::string name, Shared<Template> prefab, Ref<Node> holder, float seconds);
 
     /// A hidden copy, drawn with the global random generator even when there is only one; else a new copy.
     Ref<Node> SpawnGo();

@@ -11,8 +11,6 @@
 #include "client/core/tools/KIOHelper.h"
 #include "client/core/tools/KTool.h"
 #include "client/i18n/I18n.h"
-#include "client/net/KSDKManager.h"
-#include "client/ui/dialogs/KCommonViewMng.h"
 #include "engine/base/Log.h"
 #include "engine/base/Strings.h"
 #include "engine/platform/Crypto.h"
@@ -75,29 +73,13 @@ bool NeedsNewBundles(const KVersionInfo& local, const KVersionInfo& server) {
     return server.SmallVersion > local.SmallVersion && server.BigVersion >= local.BigVersion;
 }
 
-void AskForNewApplication() {
-    KCommonViewMng::Instance()
-        .ShowInfo(I18n::GetText("游戏版本有更新，请下载最新的版本"))
-        .SetBtnInfo(I18n::GetText("退出"), [] {
-            KSDKManager& sdk = KSDKManager::Instance();
-            sdk.StartQuitGame();
-            if (sdk.CanQuitGame) sdk.RealQuitGame();
-        });
-}
-
-void OfferRetry() {
-    KCommonViewMng::Instance()
-        .ShowInfo(I18n::GetText("下载资源文件失败，请重新下载"))
-        .SetBtnInfo(I18n::GetText("重新下载"), [] { KApp::Instance().InitGame(); });
-}
-
 }  // namespace
 
 KDownHelp::KDownHelp() = default;
 
 void KDownHelp::Init() {}
 
-void KDownHelp::StartDown(Action<> finish) {
+void KDownHelp::StartDown(Outcome next) {
     sus = true;
     allDonwLength = 0;
     curLength = 0;
@@ -105,14 +87,14 @@ void KDownHelp::StartDown(Action<> finish) {
     localUrl.clear();
     expectedMd5.clear();
     maxSizes.clear();
-    delFinsh = std::move(finish);
+    outcome = std::move(next);
     localPath = KTool::GetPersistentPath() + "/";
     StartRoutine(Check());
 }
 
 Routine KDownHelp::Check() {
     Shared<KVersionInfo> server;
-    const std::string address = GetVersionFilePath(true, true);
+    const std::string address = GetVersionFilePath(Place::Server, File::Version);
     Shared<HttpRequest> request = Http::Fetch(address, kMaxListSize);
     co_await Finished(request);
     if (const std::string other = GetPackagedVersionUrl(); request->Failed() && other != address) {
@@ -135,7 +117,7 @@ Routine KDownHelp::Check() {
     LoadingMng::Instance().SetDescInfo(I18n::GetText("正在进入游戏，请稍候..."));
     LoadingMng::Instance().UpdateProgress(0.0f, "");
     if (sus && NeedsNewApplication(*localVersion, *server)) {
-        AskForNewApplication();
+        outcome.tooOld();
         co_return;
     }
     if (sus && NeedsNewBundles(*localVersion, *server)) {
@@ -155,8 +137,8 @@ Routine KDownHelp::Check() {
 }
 
 void KDownHelp::ReadLocalFiles() {
-    localVersion = ReadRecord<KVersionInfo>(GetVersionFilePath(false, true));
-    localFiles = ReadRecord<KFileInfos>(GetVersionFilePath(false, false));
+    localVersion = ReadRecord<KVersionInfo>(GetVersionFilePath(Place::Device, File::Version));
+    localFiles = ReadRecord<KFileInfos>(GetVersionFilePath(Place::Device, File::List));
     if (!localFiles) localFiles = MakeShared<KFileInfos>();
 }
 
@@ -173,14 +155,14 @@ void KDownHelp::MarkPackage() {
 }
 
 void KDownHelp::DropDownloadsOfWrongVersion(const KVersionInfo& server) {
-    const auto packaged = ReadRecord<KVersionInfo>(GetDefaultPath(true));
+    const auto packaged = ReadRecord<KVersionInfo>(GetDefaultPath(File::Version));
     if (!packaged) throw Error(I18n::GetText("找不到默认的versionInfo"));
     const bool isOld = !localVersion || localVersion->SmallVersion < packaged->SmallVersion ||
                        localVersion->BigVersion < packaged->BigVersion;
     const bool isForged = !isOld && localVersion->SmallVersion > packaged->SmallVersion &&
                           localVersion->SmallVersion - kMostVersionsBack > server.SmallVersion;
     if (!isOld && !isForged) return;
-    if (!ReadRecord<KFileInfos>(GetDefaultPath(false))) throw Error("cannot read: {}", GetDefaultPath(false));
+    if (!ReadRecord<KFileInfos>(GetDefaultPath(File::List))) throw Error("cannot read: {}", GetDefaultPath(File::List));
     StartOver();
 }
 
@@ -202,7 +184,7 @@ void KDownHelp::StartOver() {
 }
 
 Routine KDownHelp::DownloadChangedFiles() {
-    const Shared<HttpRequest> listRequest = Http::Fetch(GetVersionFilePath(true, false), kMaxListSize);
+    const Shared<HttpRequest> listRequest = Http::Fetch(GetVersionFilePath(Place::Server, File::List), kMaxListSize);
     co_await Finished(listRequest);
     const auto serverFiles = ParseReply<KFileInfos>(*listRequest, "info");
     const std::string mark = Md5Hex(listRequest->GetBody());
@@ -246,7 +228,7 @@ void KDownHelp::DownOneFile(const std::string& path, const HttpRequest& response
 }
 
 void KDownHelp::DownFinsh() {
-    if (!sus) return OfferRetry();
+    if (!sus) return outcome.failed();
     try {
         MarkPackage();
         UpdateLocalFleInfo(*fileInfos);
@@ -256,11 +238,11 @@ void KDownHelp::DownFinsh() {
         // A full disk. All that the game needs is there, and the next start repeats the rest.
         Log::Warning("the version is not recorded: {}", error.what());
     }
-    delFinsh();
+    outcome.upToDate();
 }
 
 bool KDownHelp::CheckIsNeedUpdate(const Shared<KVersionInfo>& server) {
-    versionInfo = ReadRecord<KVersionInfo>(GetVersionFilePath(false, true));
+    versionInfo = ReadRecord<KVersionInfo>(GetVersionFilePath(Place::Device, File::Version));
     if (!server || !versionInfo) return false;
     return NeedsNewApplication(*versionInfo, *server) || NeedsNewBundles(*versionInfo, *server);
 }
@@ -271,26 +253,26 @@ std::string KDownHelp::GetVersionInfo() const {
 
 std::string KDownHelp::GetUpdateUrl() const {
     Shared<KVersionInfo> version =
-        versionInfo ? versionInfo : ReadRecord<KVersionInfo>(GetVersionFilePath(false, true));
-    if (!version || version->realUrl.empty()) version = ReadRecord<KVersionInfo>(GetDefaultPath(true));
+        versionInfo ? versionInfo : ReadRecord<KVersionInfo>(GetVersionFilePath(Place::Device, File::Version));
+    if (!version || version->realUrl.empty()) version = ReadRecord<KVersionInfo>(GetDefaultPath(File::Version));
     return (version ? version->realUrl : "") + "AssetBundles/";
 }
 
 std::string KDownHelp::GetPackagedVersionUrl() const {
-    const auto packaged = ReadRecord<KVersionInfo>(GetDefaultPath(true));
+    const auto packaged = ReadRecord<KVersionInfo>(GetDefaultPath(File::Version));
     return (packaged ? packaged->realUrl : "") + "AssetBundles/" + KPlatform::GetPlatformName() + "/" +
-           KPlatform::GetVersionFileName(true);
+           KPlatform::GetVersionFileName(File::Version);
 }
 
-std::string KDownHelp::GetVersionFilePath(bool isOnLine, bool isVersion) const {
-    const std::string name = KPlatform::GetVersionFileName(isVersion);
-    if (isOnLine) return GetUpdateUrl() + KPlatform::GetPlatformName() + "/" + name;
+std::string KDownHelp::GetVersionFilePath(Place place, File file) const {
+    const std::string name = KPlatform::GetVersionFileName(file);
+    if (place == Place::Server) return GetUpdateUrl() + KPlatform::GetPlatformName() + "/" + name;
     const std::string recorded = GetLocalFolder() + "/" + name;
-    return KIOHelper::IsFileExists(recorded) ? recorded : GetDefaultPath(isVersion);
+    return KIOHelper::IsFileExists(recorded) ? recorded : GetDefaultPath(file);
 }
 
-std::string KDownHelp::GetDefaultPath(bool isVersion) const {
-    return KTool::GetStreamAssetsPath(true) + "/" + KPlatform::GetVersionFileName(isVersion);
+std::string KDownHelp::GetDefaultPath(File file) const {
+    return KTool::GetStreamAssetsPath(true) + "/" + KPlatform::GetVersionFileName(file);
 }
 
 std::string KDownHelp::GetPathUrl() const {
@@ -309,11 +291,11 @@ void KDownHelp::DropDamaged(const std::string& name) {
 }
 
 void KDownHelp::UpdateLocalFleInfo(const KFileInfos& info) {
-    KIOHelper::SetFileData(GetLocalFolder(), KPlatform::GetVersionFileName(false), info);
+    KIOHelper::SetFileData(GetLocalFolder(), KPlatform::GetVersionFileName(File::List), info);
 }
 
 void KDownHelp::UpdateLocalVersionInfo(const KVersionInfo& info) {
-    KIOHelper::SetFileData(GetLocalFolder(), KPlatform::GetVersionFileName(true), info);
+    KIOHelper::SetFileData(GetLocalFolder(), KPlatform::GetVersionFileName(File::Version), info);
 }
 
 Shared<KVersionInfo> KDownHelp::CreatOneLocalFile() {
@@ -330,8 +312,8 @@ std::string KDownHelp::GetLocalFolder() const {
 }
 
 std::string KDownHelp::GetPackageMark() const {
-    return Md5Hex(KIOHelper::LoadFromStreamAssets(GetDefaultPath(true)) +
-                  KIOHelper::LoadFromStreamAssets(GetDefaultPath(false)));
+    return Md5Hex(KIOHelper::LoadFromStreamAssets(GetDefaultPath(File::Version)) +
+                  KIOHelper::LoadFromStreamAssets(GetDefaultPath(File::List)));
 }
 
 }  // namespace selvarn

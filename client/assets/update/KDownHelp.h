@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "client/core/KPlatform.h"
 #include "client/core/MonoSingleton.h"
 
 namespace selvarn {
@@ -21,9 +22,16 @@ public:
     /// Only brings the manager into being.
     void Init();
 
-    /// Starts a check behind the loading screen. `finish` runs when the bundles are up to date; otherwise the player is
-    /// asked to try again, or to install a newer application.
-    void StartDown(Action<> finish);
+    /// What follows a check.
+    struct Outcome {
+        Action<> upToDate;
+        /// The server or a download could not be reached, or was wrong.
+        Action<> failed;
+        /// The server's bundles need a newer application.
+        Action<> tooOld;
+    };
+    /// Starts a check behind the loading screen.
+    void StartDown(Outcome next);
 
     /// Whether the server's version is newer than the local version file.
     bool CheckIsNeedUpdate(const Shared<KVersionInfo>& server);
@@ -32,11 +40,14 @@ public:
 
     /// The base address in use, followed by "AssetBundles/".
     std::string GetUpdateUrl() const;
-    /// The address or the local path of the version file, or else of the file list. Until the device has recorded its
-    /// own, the packaged one is the local one.
-    std::string GetVersionFilePath(bool isOnLine, bool isVersion) const;
-    /// The packaged version file, or else the packaged file list.
-    std::string GetDefaultPath(bool isVersion) const;
+
+    using File = KPlatform::UpdateFile;
+    enum class Place { Server, Device };
+    /// The file's address or its local path, which is the packaged one until the device has recorded its own.
+    std::string GetVersionFilePath(Place place, File file) const;
+    /// That of the packaged file.
+    std::string GetDefaultPath(File file) const;
+
     /// The region's content-delivery address. A check never uses it: it takes its address from a version file.
     std::string GetPathUrl() const;
 
@@ -71,7 +82,7 @@ private:
     std::string GetLocalFolder() const;
     std::string GetPackageMark() const;
 
-    Action<> delFinsh;
+    Outcome outcome;
     /// The persistent folder, ending in "/".
     std::string localPath;
     /// Whether every step of the current check has succeeded.

@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
-#include "client/assets/figures/KSkelPeopleCtr.h"
 #include "client/battle/DreamBattleMng.h"
 #include "client/battle/IBattleScreen.h"
 #include "client/battle/triggers/BuffType.h"
 #include "client/battle/triggers/TimingInfo.h"
 #include "client/core/tools/KTool.h"
+#include "client/dreamland/figures/KSkelPeopleCtr.h"
 #include "client/tables/HeroEnums.h"
 #include "engine/scene/Node.h"
 

@@ -6,6 +6,7 @@
 #include "client/battle/DreamBattleMng.h"
 #include "client/battle/IBattleScreen.h"
 #include "client/battle/SkillModel.h"
+#include "client/battle/teaching/TutorialLevelMng.h"
 #include "client/battle/triggers/BattleSuitEffectCtr.h"
 #include "client/battle/triggers/BuffTool.h"
 #include "client/core/KEventSingleton.h"
@@ -17,7 +18,6 @@
 #include "client/tables/dreamland/TplDreamland.h"
 #include "client/tables/dreamland/TplSuit.h"
 #include "client/tutorial/KGuideManager.h"
-#include "client/tutorial/TutorialLevelMng.h"
 
 namespace selvarn {
 namespace {

@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
-#include "client/assets/figures/KSkelPeopleCtr.h"
 #include "client/battle/BattleActions.h"
 #include "client/battle/CardModel.h"
 #include "client/battle/DreamBattleMng.h"
 #include "client/battle/IBattleScreen.h"
 #include "client/battle/SkillModel.h"
+#include "client/battle/teaching/TutorialLevelMng.h"
 #include "client/battle/triggers/BuffTool.h"
 #include "client/core/KEventSingleton.h"
 #include "client/core/tools/KTool.h"
@@ -15,11 +15,11 @@
 #include "client/dreamland/DreamInfo.h"
 #include "client/dreamland/DreamMapMng.h"
 #include "client/dreamland/MapAffix.h"
+#include "client/dreamland/figures/KSkelPeopleCtr.h"
 #include "client/i18n/I18n.h"
 #include "client/tables/cards/TplBuff.h"
 #include "client/tables/cards/TplGeneralCard.h"
 #include "client/tables/dreamland/TplNpc.h"
-#include "client/tutorial/TutorialLevelMng.h"
 #include "client/ui/messages/KMoveInfoMng.h"
 #include "engine/base/Log.h"
 #include "engine/tween/Tweens.h"

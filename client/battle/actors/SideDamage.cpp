@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "client/assets/figures/KSkelPeopleCtr.h"
 #include "client/battle/DreamBattleMng.h"
 #include "client/battle/actors/BattleActorCtr.h"
 #include "client/battle/powers/DealPowerResultModel.h"
@@ -13,6 +12,7 @@
 #include "client/core/tools/KTool.h"
 #include "client/dreamland/DreamMapMng.h"
 #include "client/dreamland/MapAffix.h"
+#include "client/dreamland/figures/KSkelPeopleCtr.h"
 #include "client/tables/DreamEnums.h"
 #include "client/tables/cards/TplBuff.h"
 

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "client/assets/figures/KSkelPeopleCtr.h"
 #include "client/battle/actors/BattleActorCtr.h"
+#include "client/dreamland/figures/KSkelPeopleCtr.h"
 #include "client/i18n/I18n.h"
 #include "engine/base/Log.h"
 

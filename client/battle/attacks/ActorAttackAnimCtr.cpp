@@ -4,12 +4,12 @@
 #include <utility>
 
 #include "client/assets/audio/KAudioSingleton.h"
-#include "client/assets/figures/KSkelPeopleCtr.h"
 #include "client/battle/DreamBattleMng.h"
 #include "client/battle/actors/BattleActorCtr.h"
 #include "client/battle/attacks/ActorAttackInfo.h"
 #include "client/battle/attacks/BulletCtr.h"
 #include "client/battle/powers/DealPowerResultModel.h"
+#include "client/dreamland/figures/KSkelPeopleCtr.h"
 #include "client/tables/heroes/TplHero.h"
 #include "engine/scene/Node.h"
 #include "engine/tween/Tweens.h"

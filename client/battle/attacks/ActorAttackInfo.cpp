@@ -1,7 +1,7 @@
 #include "client/battle/attacks/ActorAttackInfo.h"
 
-#include "client/assets/figures/KSkelPeopleCtr.h"
 #include "client/battle/powers/DealPowerResultModel.h"
+#include "client/dreamland/figures/KSkelPeopleCtr.h"
 #include "client/tables/heroes/TplHero.h"
 
 namespace selvarn {

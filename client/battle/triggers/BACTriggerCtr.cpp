@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "client/assets/figures/KSkelMng.h"
-#include "client/assets/figures/KSkelPeopleCtr.h"
 #include "client/battle/CardModel.h"
 #include "client/battle/DreamBattleMng.h"
 #include "client/battle/IBattleScreen.h"
@@ -13,6 +11,8 @@
 #include "client/battle/triggers/BattleZhenFaCtr.h"
 #include "client/core/tools/KTool.h"
 #include "client/dreamland/CardLoadMng.h"
+#include "client/dreamland/figures/KSkelMng.h"
+#include "client/dreamland/figures/KSkelPeopleCtr.h"
 #include "client/tables/cards/BoardCardRows.h"
 #include "client/tables/cards/TplCard.h"
 #include "client/tables/heroes/TplHero.h"

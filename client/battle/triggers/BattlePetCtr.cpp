@@ -2,13 +2,13 @@
 
 #include <utility>
 
-#include "client/assets/figures/KSkelPeopleCtr.h"
 #include "client/battle/BattleActions.h"
 #include "client/battle/DreamBattleMng.h"
 #include "client/battle/actors/BattleActorCtr.h"
 #include "client/battle/triggers/BoardTiming.h"
 #include "client/battle/triggers/TimingInfo.h"
 #include "client/dreamland/DreamMapMng.h"
+#include "client/dreamland/figures/KSkelPeopleCtr.h"
 #include "client/tables/cards/BoardCardRows.h"
 
 namespace selvarn {

@@ -1,12 +1,12 @@
 #include "client/battle/triggers/BattleSuitEffectCtr.h"
 
-#include "client/assets/figures/KSkelPeopleCtr.h"
 #include "client/battle/DreamBattleMng.h"
 #include "client/battle/IBattleScreen.h"
 #include "client/battle/actors/BattleActorCtr.h"
 #include "client/battle/triggers/SuitRules.h"
 #include "client/battle/triggers/TriggerInfo.h"
 #include "client/core/tools/KTool.h"
+#include "client/dreamland/figures/KSkelPeopleCtr.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/net/records/JsonCardModel.h"
 #include "client/tables/dreamland/TplSuit.h"

@@ -2,8 +2,8 @@
 
 #include <set>
 
-#include "client/core/AppState.h"
-#include "client/net/sdk/SdkSettings.h"
+#include "client/core/settings/SdkSettings.h"
+#include "engine/base/lifetime/AppState.h"
 #include "engine/json/Json.h"
 #include "engine/platform/Encoding.h"
 #include "engine/platform/Files.h"

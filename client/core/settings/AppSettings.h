@@ -3,7 +3,7 @@
 #include <filesystem>
 #include <string>
 
-#include "client/core/AppEnums.h"
+#include "client/tables/AppEnums.h"
 #include "engine/base/lifetime/Shared.h"
 
 namespace selvarn {

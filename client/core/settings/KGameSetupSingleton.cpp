@@ -5,9 +5,6 @@
 #include "client/core/settings/CustomInfos.h"
 #include "client/core/tools/KIOHelper.h"
 #include "client/core/tools/KTool.h"
-#include "client/i18n/I18n.h"
-#include "client/net/records/JsonPlayerModel.h"
-#include "client/ui/messages/KMoveInfoMng.h"
 #include "engine/base/Log.h"
 #include "engine/platform/Platform.h"
 #include "engine/platform/SecretStore.h"
@@ -41,9 +38,8 @@ void KGameSetupSingleton::SaveInfo() {
     try {
         KIOHelper::SetFileData(KTool::GetPersistentPath(), kFileName, *infos);
     } catch (const Error& error) {
-        // A full disk. No setting is worth stopping the game for.
         Log::Warning("the settings are not saved: {}", error.what());
-        KMoveInfoMng::Instance().ShowInfo(I18n::GetText("磁盘无法写入，设置没有保存"));
+        onSaveFailed.Raise();
     }
 }
 
@@ -64,12 +60,12 @@ int KGameSetupSingleton::GetPreServerId() const { return infos->preServerId; }
 
 const std::vector<int>& KGameSetupSingleton::GetConnectedIds() const { return infos->connectedServerId; }
 
-void KGameSetupSingleton::SetPlayer(const Shared<JsonPlayerModel>& player) {
-    info = infos->allUserInfo.GetOr(player->Id);
+void KGameSetupSingleton::SetPlayer(const std::string& id) {
+    info = infos->allUserInfo.GetOr(id);
     if (info) return;
-    infos->allUserInfo.Remove(player->Id);  // The file may hold a null for the player.
+    infos->allUserInfo.Remove(id);  // The file may hold a null for the player.
     info = MakeShared<CustomInfo>();
-    infos->AddInfo(player->Id, info);
+    infos->AddInfo(id, info);
 }
 
 Shared<CustomInfo> KGameSetupSingleton::GetPlayerInfo() const { return info; }

@@ -4,11 +4,11 @@
 #include <vector>
 
 #include "client/core/Singleton.h"
+#include "engine/base/lifetime/Event.h"
 #include "engine/base/lifetime/Shared.h"
 
 namespace selvarn {
 
-class JsonPlayerModel;
 struct CustomInfo;
 struct CustomInfos;
 
@@ -19,6 +19,8 @@ public:
     /// Reads the file. When it is missing or unreadable the defaults hold.
     void Init();
     void SaveInfo();
+    /// The disk is full. No setting is worth stopping the game for.
+    Event<> onSaveFailed;
 
     // The last login. Texts that were never set are empty, and the server is -1.
 
@@ -31,8 +33,8 @@ public:
 
     // The record of the player who is logged in.
 
-    /// Makes the player's record the current one. A new one is written with the next change.
-    void SetPlayer(const Shared<JsonPlayerModel>& player);
+    /// Makes the record of the player with that id the current one. A new one is written with the next change.
+    void SetPlayer(const std::string& id);
     /// None before the first login. Whoever changes it calls `SaveInfo`.
     Shared<CustomInfo> GetPlayerInfo() const;
     int GetPreArmyIndex() const;

@@ -4,15 +4,11 @@
 #include <cmath>
 #include <filesystem>
 
-#include "client/assets/KLoad.h"
 #include "client/battle/AttackInfo.h"
-#include "client/core/AppState.h"
 #include "client/tables/CardEnums.h"
 #include "client/tables/HeroEnums.h"
-#include "client/ui/KExtend.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Strings.h"
-#include "engine/bundle/TextAsset.h"
 #include "engine/platform/Crypto.h"
 #include "engine/platform/Encoding.h"
 #include "engine/platform/Files.h"
@@ -22,19 +18,6 @@ namespace selvarn {
 namespace {
 
 constexpr int kCardFactionOffset = ToInt(eCardFaction::ZhongLi) - ToInt(eHeroFaction::ZhongLi);
-
-struct BannedWords {
-    BannedWords() {
-        const auto asset = KLoad::LoadTex(eABType::CommonFont, "noWord");
-        if (!asset) throw Error("the list of banned words, noWord, is not loaded");
-        std::string list = asset->GetText();
-        std::erase_if(list, [](char character) { return character == '\r' || character == '\n'; });
-        words = Split(list, "、");
-        std::erase(words, "");
-    }
-
-    std::vector<std::string> words;
-};
 
 /// What a number or a text reads as; empty for any other value.
 std::string TextOf(const Value& value) {
@@ -120,21 +103,18 @@ std::string KTool::TranNumToWord(int number) {
     return number >= 1 && number <= std::ssize(kNumerals) ? kNumerals[number - 1] : std::to_string(number);
 }
 
-bool KTool::NameIsSuitable(std::string_view text) {
-    return std::ranges::none_of(AppState<BannedWords>::Get().words,
-                                [text](const std::string& word) { return Contains(text, word); });
-}
-
 std::string KTool::ChangeStrColor(std::string_view text, std::string_view color) {
-    return KExtend::ChangeStrColor(text, color);
+    return fmt::format("<color={}>{}</color>", color, text);
 }
 
-std::string KTool::ChangeStrColor(int number, std::string_view color) { return KExtend::ChangeStrColor(number, color); }
+std::string KTool::ChangeStrColor(int number, std::string_view color) {
+    return ChangeStrColor(std::to_string(number), color);
+}
 
 std::string KTool::ChangeStrColor(std::string_view text, std::string_view color, int size) {
-    return KExtend::ChangeStrColor(text, color, size);
+    return ChangeSize(ChangeStrColor(text, color), size);
 }
 
-std::string KTool::ChangeSize(std::string_view text, int size) { return KExtend::ChangeSize(text, size); }
+std::string KTool::ChangeSize(std::string_view text, int size) { return fmt::format("<size={}>{}</size>", size, text); }
 
 }  // namespace selvarn

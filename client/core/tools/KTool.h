@@ -20,7 +20,6 @@ class Node;
 enum class eCardFaction;
 enum class eCardSubType;
 enum class eHeroFaction;
-enum class eThreeQuationType;
 
 /// Tools that every part of the game uses. Main thread only.
 class KTool {
@@ -54,12 +53,8 @@ public:
 
     // Widgets.
 
-    /// A new empty node under the UI root.
-    static Ref<Node> GetNoneUIGo(std::string name);
     /// `Node::FindRecursive` from `root`, or from the UI root when there is none.
     static Ref<Node> FindChildRecursive(std::string_view name, const Ref<Node>& root = {});
-    /// Lights the first `level` stars in the quality's colour and empties the rest.
-    static void ShowStarInfo(std::span<const Ref<Image>> images, int level, eThreeQuationType quality);
     /// Fades to `alpha` and back, for ever.
     static void DoImgFade(const Ref<Image>& image, float alpha, float seconds);
     /// Turns once in three seconds, for ever.
@@ -146,10 +141,8 @@ public:
 
     /// The Chinese numeral for 1 to 10; digits for any other number.
     static std::string TranNumToWord(int number);
-    /// False when the text contains a banned word. Throws while the list of those is not loaded.
-    static bool NameIsSuitable(std::string_view text);
 
-    // The same as `KExtend`'s.
+    // The text in its tags. Colours are "#RRGGBBAA".
 
     static std::string ChangeStrColor(std::string_view text, std::string_view color);
     static std::string ChangeStrColor(int number, std::string_view color);

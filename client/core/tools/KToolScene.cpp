@@ -1,12 +1,8 @@
 // The tools that work on the scene: its roots, widgets and waits.
 
-#include "client/assets/KLoad.h"
-#include "client/assets/SpriteGetTool.h"
-#include "client/core/AppState.h"
+#include "client/core/CanvasSortOrder.h"
 #include "client/core/tools/KTool.h"
-#include "client/tables/QualityEnums.h"
-#include "client/ui/CanvasSortOrder.h"
-#include "engine/bundle/Template.h"
+#include "engine/base/lifetime/AppState.h"
 #include "engine/render/Image.h"
 #include "engine/render/canvas/Canvas.h"
 #include "engine/render/canvas/CanvasScaler.h"
@@ -80,21 +76,9 @@ int KTool::GetSceneHeigth() { return Screen::Height(); }
 
 int KTool::GetSceneWidth() { return Screen::Width(); }
 
-Ref<Node> KTool::GetNoneUIGo(std::string name) {
-    const Ref<Node> node = KLoad::LoadGo(eABType::CommonPrefab, "NoneUIGo")->Instantiate(GetUIParent());
-    node->SetName(std::move(name));
-    return node;
-}
-
 Ref<Node> KTool::FindChildRecursive(std::string_view name, const Ref<Node>& root) {
     const Ref<Node> start = root ? root : GetUIParent();
     return start ? start->FindRecursive(name) : nullptr;
-}
-
-void KTool::ShowStarInfo(std::span<const Ref<Image>> images, int level, eThreeQuationType quality) {
-    for (int i = 0; i < std::ssize(images); ++i) {
-        images[i]->SetSprite(SpriteGetTool::GetStarBgSprGouYu(i < level ? quality : eThreeQuationType::None));
-    }
 }
 
 void KTool::DoImgFade(const Ref<Image>& image, float alpha, float seconds) {

@@ -7,7 +7,7 @@
 #include "client/dreamland/floor/MapEventLoadMng.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/i18n/I18n.h"
-#include "client/i18n/KLangeage.h"
+#include "client/tables/KLangeage.h"
 #include "client/tables/dreamland/TplMapEvent.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"

@@ -1,12 +1,12 @@
 // How `DreamMapMng` ends a run, and what follows the end screen.
 
 #include "client/assets/figures/KSkelNormalCtr.h"
-#include "client/assets/figures/KSkelPeopleCtr.h"
 #include "client/battle/DreamBattleMng.h"
 #include "client/core/KApp.h"
 #include "client/dreamland/DreamInfo.h"
 #include "client/dreamland/DreamMapMng.h"
 #include "client/dreamland/SavedRun.h"
+#include "client/dreamland/figures/KSkelPeopleCtr.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/game/GameData.h"
 #include "client/game/GamePlayerMng.h"

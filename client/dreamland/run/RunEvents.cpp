@@ -2,7 +2,6 @@
 
 #include "client/assets/audio/KAudioName.h"
 #include "client/assets/audio/KAudioSingleton.h"
-#include "client/assets/figures/KSkelPeopleCtr.h"
 #include "client/battle/BattleInitData.h"
 #include "client/battle/DreamBattleMng.h"
 #include "client/battle/actors/BattleActorModel.h"
@@ -11,6 +10,7 @@
 #include "client/dreamland/MapAffix.h"
 #include "client/dreamland/NpcLoadMng.h"
 #include "client/dreamland/SavedRun.h"
+#include "client/dreamland/figures/KSkelPeopleCtr.h"
 #include "client/dreamland/floor/MapGenTool.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/game/GamePlayerMng.h"

@@ -3,14 +3,15 @@
 #include <algorithm>
 
 #include "client/assets/KLoad.h"
+#include "client/assets/SpriteGetTool.h"
 #include "client/assets/audio/KAudioName.h"
 #include "client/assets/audio/KAudioSingleton.h"
-#include "client/assets/figures/KSkelMng.h"
 #include "client/assets/figures/KSkelNormalCtr.h"
 #include "client/assets/figures/KTexsCtr.h"
 #include "client/core/KApp.h"
 #include "client/core/tools/KTool.h"
 #include "client/dreamland/DreamMapMng.h"
+#include "client/dreamland/figures/KSkelMng.h"
 #include "client/game/GameHeroModel.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/heroes/detail/HeroUpgradeShow.h"
@@ -74,7 +75,7 @@ void GameHeroLeftUICtr::ShowHeroInfo(int shownId) {
     heroId = shownId;
     tpl = TplHero::GetTpl(heroId);
     texName->SetText(tpl->GetName());
-    KTool::ShowStarInfo(imgStarArray, player.heroes.GetHeroStar(heroId), tpl->GetQuality());
+    SpriteGetTool::ShowStarInfo(imgStarArray, player.heroes.GetHeroStar(heroId), tpl->GetQuality());
     imgFaction->SetSprite(KLoad::LoadSprite(eABType::DreamAndGameSpriteCommon, EnumName(tpl->faction)));
     figure->Show(tpl);
     UpdateSouls();

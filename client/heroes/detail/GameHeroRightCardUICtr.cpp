@@ -5,8 +5,8 @@
 #include "client/dreamland/CardLoadMng.h"
 #include "client/game/GameHeroModel.h"
 #include "client/game/GamePlayerMng.h"
-#include "client/screens/battle/BattleCardInfoUICtr.h"
 #include "client/tables/heroes/TplHero.h"
+#include "client/widgets/cards/BattleCardInfoUICtr.h"
 #include "client/widgets/cards/CardUICtr.h"
 #include "engine/scene/ComponentRegistry.h"
 #include "engine/widgets/Button.h"
@@ -59,7 +59,7 @@ void GameHeroRightCardUICtr::BtnHelpClick() {
 }
 
 void GameHeroRightCardUICtr::BtnCardUIClick(Ref<CardUICtr> face) {
-    BattleCardInfoUICtr::ShowInfo(face, /*showNext=*/0, /*have=*/true);
+    BattleCardInfoUICtr::ShowInfo(face, {.have = true});
 }
 
 }  // namespace selvarn

@@ -11,7 +11,7 @@
 #include "client/heroes/meridians/MaiItemUICtr.h"
 #include "client/heroes/meridians/MeridianMeridianUICtr.h"
 #include "client/i18n/I18n.h"
-#include "client/i18n/KLangeage.h"
+#include "client/tables/KLangeage.h"
 #include "client/tables/heroes/MeridianRows.h"
 #include "client/tables/heroes/TplHero.h"
 #include "client/ui/dialogs/CommonSureUICtr.h"

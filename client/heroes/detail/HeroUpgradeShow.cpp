@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "client/assets/SpriteGetTool.h"
 #include "client/core/tools/KTool.h"
 #include "client/game/GameHeroModel.h"
 #include "client/game/GamePlayerMng.h"
@@ -41,7 +42,7 @@ void HeroUpgradeShow::Enter(const PanelArgs& args) {
     if (!hero) return;
     const int star = KTool::TranToInt(args.at(1));
     imgHeadInfo->SetSprite(hero->GetHeroIcon(eHeroIconType::Yuan));
-    KTool::ShowStarInfo(starInfo, star, hero->GetQuality());
+    SpriteGetTool::ShowStarInfo(starInfo, star, hero->GetQuality());
     ShowProperties(*hero, star);
     ShowTalent(*hero);
 }

@@ -2,8 +2,8 @@
 
 #include "client/game/GamePlayerMng.h"
 #include "client/heroes/detail/HeroSouls.h"
-#include "client/i18n/KLangeage.h"
 #include "client/net/KNetMng.h"
+#include "client/tables/KLangeage.h"
 #include "client/ui/messages/KMoveInfoMng.h"
 #include "client/ui/panels/KUISingleton.h"
 #include "engine/scene/ComponentRegistry.h"

@@ -3,7 +3,7 @@
 #include "client/assets/MaterialTool.h"
 #include "client/core/tools/KTool.h"
 #include "client/heroes/detail/GameHeroRightMaiUICtr.h"
-#include "client/i18n/KLangeage.h"
+#include "client/tables/KLangeage.h"
 #include "client/ui/NativeSize.h"
 #include "engine/scene/ComponentRegistry.h"
 #include "engine/tween/Tweens.h"

@@ -60,7 +60,7 @@ void ShiBeiCardItem::UpdateItemInfo() {
         star = TplCard::MaxStar;
     }
     goStarItem->SetActive(star > 0);
-    KTool::ShowStarInfo(imgStarArray, star, quality);
+    SpriteGetTool::ShowStarInfo(imgStarArray, star, quality);
     btnBg->GetNode()->GetComponent<Image>()->SetSprite(SpriteGetTool::GetHeroSelectBgSpr(ToInt(quality)));
     const auto [picture, ground] = model->GetCardImg();
     ShowAtNativeSize(imgIcon, picture);

@@ -10,12 +10,12 @@
 #include "client/i18n/I18n.h"
 #include "client/net/records/JsonCardModel.h"
 #include "client/net/records/JsonItemModel.h"
-#include "client/screens/battle/BattleCardInfoUICtr.h"
 #include "client/tables/cards/TplCard.h"
 #include "client/tutorial/KGuideManager.h"
 #include "client/ui/lists/RecyclingScrollList.h"
 #include "client/ui/messages/KMoveInfoMng.h"
 #include "client/widgets/SkillInfoDescUICtr.h"
+#include "client/widgets/cards/BattleCardInfoUICtr.h"
 #include "engine/scene/ComponentRegistry.h"
 #include "engine/widgets/Button.h"
 

@@ -5,10 +5,10 @@
 #include "client/game/GamePlayerMng.h"
 #include "client/heroes/stele/ShiBeiHeroItem.h"
 #include "client/heroes/stele/ShiBeiStudyUICtr.h"
-#include "client/i18n/KLangeage.h"
 #include "client/net/KNetMng.h"
 #include "client/net/records/HeroRecords.h"
 #include "client/net/records/JsonItemModel.h"
+#include "client/tables/KLangeage.h"
 #include "client/tables/cards/TplCard.h"
 #include "client/tables/goods/TplItem.h"
 #include "client/tables/heroes/TplHero.h"
@@ -204,9 +204,11 @@ void ShiBeiStudyItem::BtnRefreshClick() {
         KNetMng::Instance().RequireInfo(KNetName::Require::RefreshSteleReq, Json::Object({{"SteleIndex", index}}),
                                         true);
     };
-    CommonSureUICtr::ShowInfo(fmt::format("{}{}{}{}", Say(KLangeage::Common_SureUse), refreshPrice,
-                                          Say(KLangeage::Common_Diammon), Say(KLangeage::ShiBei_SureUse)),
-                              Say(KLangeage::Common_Yes), {this, refresh}, true, Say(KLangeage::Common_No));
+    CommonSureUICtr::ShowInfo({.info = fmt::format("{}{}{}{}", Say(KLangeage::Common_SureUse), refreshPrice,
+                                                   Say(KLangeage::Common_Diammon), Say(KLangeage::ShiBei_SureUse)),
+                               .oneInfo = Say(KLangeage::Common_Yes),
+                               .delOne = {this, refresh},
+                               .twoInfo = Say(KLangeage::Common_No)});
 }
 
 }  // namespace selvarn

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/widgets/team/PortraitButton.h"
+#include "client/widgets/PortraitButton.h"
 
 namespace selvarn {
 

@@ -1,11 +1,11 @@
 #include "client/heroes/teams/ArmyItemUICtr.h"
 
 #include "client/assets/KLoad.h"
+#include "client/heroes/teams/ArmyHeroHeadUICtr.h"
 #include "client/heroes/teams/GameArmyUICtr.h"
 #include "client/i18n/I18n.h"
 #include "client/tables/heroes/TplHero.h"
 #include "client/ui/NativeSize.h"
-#include "client/widgets/team/ArmyHeroHeadUICtr.h"
 #include "engine/render/Image.h"
 #include "engine/scene/ComponentRegistry.h"
 #include "engine/text/Text.h"

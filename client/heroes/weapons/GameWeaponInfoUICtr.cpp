@@ -2,17 +2,17 @@
 
 #include <algorithm>
 
-#include "client/assets/figures/KSkelMng.h"
 #include "client/assets/figures/KSkelNormalCtr.h"
 #include "client/core/KApp.h"
 #include "client/core/tools/KTool.h"
+#include "client/dreamland/figures/KSkelMng.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/i18n/I18n.h"
-#include "client/i18n/KLangeage.h"
 #include "client/net/KNetMng.h"
 #include "client/net/records/JsonItemModel.h"
 #include "client/net/records/JsonWeaponModel.h"
 #include "client/tables/HeroEnums.h"
+#include "client/tables/KLangeage.h"
 #include "client/tables/heroes/HeroGrowthRows.h"
 #include "client/tables/heroes/TplWeapon.h"
 #include "client/ui/ColorConst.h"
@@ -71,9 +71,7 @@ int GameWeaponInfoUICtr::GetNeedOreCount(int star, int oreId, bool repair) {
 }
 
 void GameWeaponInfoUICtr::ShowInfo(const Shared<JsonWeaponModel>& weapon) {
-    if (KUISingleton::Instance().OpenPopupNormal(KUIName_Game::GameWeaponInfoUICtr, {weapon})) return;
-    // The popup that explains a drawing also leads here from a run, whose scene doesn't have this panel.
-    KMoveInfoMng::Instance().ShowInfo(I18n::GetText("离开幻境后方可查看"));
+    KUISingleton::Instance().OpenPopupNormal(KUIName_Game::GameWeaponInfoUICtr, {weapon});
 }
 
 void GameWeaponInfoUICtr::Init() {

@@ -8,13 +8,14 @@
 #include "client/core/tools/KTool.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/i18n/I18n.h"
-#include "client/i18n/KLangeage.h"
+#include "client/tables/KLangeage.h"
 #include "client/tables/cards/BoardCardRows.h"
 #include "client/tables/cards/EffectChange.h"
 #include "client/tables/cards/TplCard.h"
 #include "client/tables/cards/TplGeneralCard.h"
 #include "client/tables/heroes/HeroGrowthRows.h"
 #include "client/ui/ColorConst.h"
+#include "client/ui/messages/KMoveInfoMng.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Log.h"
 
@@ -194,6 +195,14 @@ Shared<TplUpgradeStar> JsonCardModel::GetUpgrade() const { return TplUpgradeStar
 std::string JsonCardModel::GetDefaultDesc() const { return Tpl() ? tplModel->desc : ""; }
 
 std::string JsonCardModel::GetCardTypeDesc(int type) { return GetKindName(type) + I18n::GetText("牌"); }
+
+std::string JsonCardModel::TranInfoToStr(const Shared<JsonCardModel>& card) {
+    return card ? I18n::GetText("卡牌: ") + KTool::ChangeStrColor(card->GetName(), ColorConst::GreenLow) : "";
+}
+
+void JsonCardModel::ShowInfo(const Shared<JsonCardModel>& card) {
+    KMoveInfoMng::Instance().ShowInfo(TranInfoToStr(card));
+}
 
 bool JsonCardModel::GetHaveLevel() const { return false; }
 

@@ -113,6 +113,10 @@ public:
     std::string GetDefaultDesc() const;
     /// The word for the cards of a type, sub-type or faction.
     static std::string GetCardTypeDesc(int type);
+    /// The message that names it; empty for none.
+    static std::string TranInfoToStr(const Shared<JsonCardModel>& card);
+    /// Floats that message.
+    static void ShowInfo(const Shared<JsonCardModel>& card);
 
     // Its state in a battle. Here nothing is kept, and every answer is 0, false or empty.
 

@@ -63,6 +63,8 @@ int JsonMapModel::GetTid() const { return Tid < MapAdd ? Tid : Tid - MapAdd; }
 
 int JsonMapModel::GetStar() const { return Star; }
 
+int JsonMapModel::GetNeedAp() const { return Star + 1; }
+
 bool JsonMapModel::IsCan() const { return Time >= KApp::GetNowTimeLong(); }
 
 const MapAffixes& JsonMapModel::GetMapAffix() const {

@@ -39,6 +39,8 @@ public:
     /// The dreamland's id.
     int GetTid() const;
     int GetStar() const;
+    /// The stamina that a run on it takes.
+    int GetNeedAp() const;
     /// Whether it has not expired.
     bool IsCan() const;
 

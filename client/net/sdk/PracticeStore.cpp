@@ -33,10 +33,11 @@ bool PracticeStore::IsOpen() { return !AppSettings::Current().practiceStore.empt
 
 void PracticeStore::Offer(const Shared<JsonPlayerModel>& player, const std::string& table, int rowId,
                           const std::string& name, const std::string& price) {
-    CommonSureUICtr::ShowInfo(I18n::GetText("试玩商城不收真钱，可以放心购买。") + "\n" + name + "　" + price,
-                              I18n::GetText("购买"),
-                              Unowned([player, table, rowId] { Send(NewOrder(*player, table, rowId), kMostAttempts); }),
-                              true, I18n::GetText("取消"));
+    CommonSureUICtr::ShowInfo(
+        {.info = I18n::GetText("试玩商城不收真钱，可以放心购买。") + "\n" + name + "　" + price,
+         .oneInfo = I18n::GetText("购买"),
+         .delOne = Unowned([player, table, rowId] { Send(NewOrder(*player, table, rowId), kMostAttempts); }),
+         .twoInfo = I18n::GetText("取消")});
 }
 
 void PracticeStore::Send(const std::string& order, int attempts) {

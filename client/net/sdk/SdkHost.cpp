@@ -1,6 +1,6 @@
 #include "client/net/sdk/SdkHost.h"
 
-#include "client/core/AppState.h"
+#include "engine/base/lifetime/AppState.h"
 
 namespace selvarn {
 

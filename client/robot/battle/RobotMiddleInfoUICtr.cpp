@@ -4,10 +4,10 @@
 
 #include "client/assets/KLoad.h"
 #include "client/assets/audio/KAudioSingleton.h"
-#include "client/assets/figures/KSkelMng.h"
 #include "client/assets/figures/KSkelNormalCtr.h"
 #include "client/assets/figures/KTexsCtr.h"
 #include "client/core/tools/KTool.h"
+#include "client/dreamland/figures/KSkelMng.h"
 #include "client/net/records/robot/ReplayRecords.h"
 #include "client/robot/battle/RobotBattlingMng.h"
 #include "client/robot/battle/RobotBattlingModelInfo.h"

@@ -1,7 +1,7 @@
 #include "client/robot/battle/RobotPuppet.h"
 
-#include "client/assets/figures/KSkelMng.h"
 #include "client/assets/figures/KSkelNormalCtr.h"
+#include "client/dreamland/figures/KSkelMng.h"
 #include "client/robot/battle/RobotBattlingMng.h"
 #include "client/robot/battle/RobotMiddleInfoUICtr.h"
 #include "client/robot/battle/RobotReplayEnums.h"

@@ -1,7 +1,5 @@
 #include "client/robot/equipment/MachineEquipUICtr.h"
 
-#include <array>
-
 #include "client/game/GamePlayerMng.h"
 #include "client/net/KNetMng.h"
 #include "client/net/records/robot/MachineRecords.h"
@@ -9,6 +7,7 @@
 #include "client/robot/equipment/RobotEquipInfoUICtr.h"
 #include "client/robot/equipment/RobotEquipSelectUICtr.h"
 #include "client/robot/machine/MachineUICtr.h"
+#include "client/tables/robot/RobotEquipRows.h"
 #include "client/ui/KExtend.h"
 #include "engine/base/Lists.h"
 #include "engine/scene/ComponentRegistry.h"
@@ -16,8 +15,6 @@
 namespace selvarn {
 namespace {
 
-/// The slots of each type, from 1 on.
-const std::array<std::vector<int>, 5> kSlotsOfTypes = {{{4, 6, 7}, {3, 5, 9}, {1, 8, 10}, {0}, {2}}};
 constexpr int kSlotCount = 11;
 
 }  // namespace
@@ -25,13 +22,11 @@ constexpr int kSlotCount = 11;
 SELVARN_COMPONENT(MachineEquipUICtr);
 
 int MachineEquipUICtr::tranIndexToType(int position) {
-    for (int type = 1; type <= std::ssize(kSlotsOfTypes); ++type) {
-        if (Contains(tranTypeToIndex(type), position)) return type;
+    for (int type = 1; type <= TplRobotEquip::kTypeCount; ++type) {
+        if (Contains(TplRobotEquip::tranTypeToIndex(type), position)) return type;
     }
     return 1;
 }
-
-const std::vector<int>& MachineEquipUICtr::tranTypeToIndex(int type) { return kSlotsOfTypes.at(type - 1); }
 
 bool MachineEquipUICtr::HaveRedPoint() {
     for (int slot = 0; slot < kSlotCount; ++slot) {

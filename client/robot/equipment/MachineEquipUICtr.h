@@ -11,9 +11,8 @@ class RobitEquipItem;
 /// The machine screen's third tab: what the machine wears in its eleven slots.
 class MachineEquipUICtr : public MachineRightCommon {
 public:
-    /// The type of equipment that a slot takes, and the slots that take a type.
+    /// The type of equipment that a slot takes.
     static int tranIndexToType(int position);
-    static const std::vector<int>& tranTypeToIndex(int type);
     /// Whether a slot can be filled or strengthened.
     static bool HaveRedPoint();
     /// Puts a piece of the bag into a slot, in place of whatever that holds.

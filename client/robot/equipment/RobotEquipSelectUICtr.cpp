@@ -1,7 +1,7 @@
 #include "client/robot/equipment/RobotEquipSelectUICtr.h"
 
 #include "client/game/GamePlayerMng.h"
-#include "client/i18n/KLangeage.h"
+#include "client/tables/KLangeage.h"
 #include "client/tables/robot/RobotEquipRows.h"
 #include "client/ui/lists/RecyclingScrollList.h"
 #include "client/ui/panels/KUISingleton.h"

@@ -5,11 +5,11 @@
 #include "client/net/KNetMng.h"
 #include "client/net/records/robot/MachineRecords.h"
 #include "client/robot/equipment/MoreDecomposeUICtr.h"
-#include "client/robot/equipment/RobotBaseInfoUI.h"
 #include "client/robot/equipment/RobotPageUICtr.h"
 #include "client/ui/ColorConst.h"
 #include "client/ui/KExtend.h"
 #include "client/ui/dialogs/CommonSureUICtr.h"
+#include "client/widgets/iteminfo/RobotBaseInfoUI.h"
 #include "engine/scene/ComponentRegistry.h"
 
 namespace selvarn {
@@ -19,7 +19,6 @@ SELVARN_COMPONENT(RobotPageLeftUICtr);
 void RobotPageLeftUICtr::Init(Ref<RobotPageUICtr> owner) {
     rootInfo = std::move(owner);
     baseInfo = GetNode()->GetComponent<RobotBaseInfoUI>();
-    if (!rootInfo) return;
     InitBtnHaveSound("btnDecompose", {this, &RobotPageLeftUICtr::BtnDecomposeClick});
     InitBtnHaveSound("btnMoreDe", {this, &RobotPageLeftUICtr::BtnMoreDecomposeClick});
     Hear(KNetName::CallBack::RecastEquipRes, {this, &RobotPageLeftUICtr::RefreshEquipRes});
@@ -29,11 +28,7 @@ void RobotPageLeftUICtr::End() {}
 
 void RobotPageLeftUICtr::Show(int bagSlotId) {
     slotId = bagSlotId;
-    Show(GamePlayerMng::Instance().robots.GetRobotEquipBySlotId(slotId));
-}
-
-void RobotPageLeftUICtr::Show(Shared<JsonEquipModel> piece) {
-    model = std::move(piece);
+    model = GamePlayerMng::Instance().robots.GetRobotEquipBySlotId(slotId);
     GetNode()->SetActive(true);
     baseInfo->ShowInfo(0, model, RobotBaseInfoUI::eShowType::Bag);
 }
@@ -46,9 +41,11 @@ void RobotPageLeftUICtr::BtnDecomposeClick() {
                                         Json::Object({{"IdGroup", std::vector{melted}}}), true);
     };
     const auto dialog = CommonSureUICtr::ShowInfo(
-        I18n::GetText("确认要熔炼装备:") + KExtend::ChangeStrColor(model->GetGoodName(), ColorConst::GreenHigh) +
-            I18n::GetText("吗?"),
-        I18n::GetText("确定"), {this, melt}, /*closeSelf1=*/true, I18n::GetText("取消"));
+        {.info = I18n::GetText("确认要熔炼装备:") +
+                 KExtend::ChangeStrColor(model->GetGoodName(), ColorConst::GreenHigh) + I18n::GetText("吗?"),
+         .oneInfo = I18n::GetText("确定"),
+         .delOne = {this, melt},
+         .twoInfo = I18n::GetText("取消")});
     if (dialog) dialog->WarnOfOne();
 }
 

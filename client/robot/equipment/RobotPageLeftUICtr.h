@@ -8,15 +8,13 @@ class JsonEquipModel;
 class RobotBaseInfoUI;
 class RobotPageUICtr;
 
-/// The detail pane of one piece of robot equipment, in the robot's bag and in the item popup. Only the bag's melts it.
+/// The detail pane of one piece of robot equipment in the robot's bag, which can melt it.
 class RobotPageLeftUICtr : public KUIBase {
 public:
-    /// Outside the bag it has no owner, and its template no buttons.
     void Init(Ref<RobotPageUICtr> owner);
     void End();
     /// A piece of the bag.
     void Show(int bagSlotId);
-    void Show(Shared<JsonEquipModel> piece);
     void Hide();
 
     void BtnDecomposeClick();

@@ -1,9 +1,10 @@
 #include "client/robot/machine/MachineUICtr.h"
 
 #include "client/assets/KLoad.h"
-#include "client/assets/figures/KSkelMng.h"
+#include "client/assets/SpriteGetTool.h"
 #include "client/assets/figures/KSkelNormalCtr.h"
 #include "client/core/tools/KTool.h"
+#include "client/dreamland/figures/KSkelMng.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/i18n/I18n.h"
 #include "client/net/KNetName.h"
@@ -103,14 +104,14 @@ void MachineUICtr::UpdateBaseInfo(const JsonMachineModel& machine) {
         imgExp->SetFillAmount(static_cast<float>(machine.Exp) / static_cast<float>(row->levelExp));
         texExp->SetText(fmt::format("{}/{}", machine.Exp, row->levelExp));
     }
-    KTool::ShowStarInfo(imgStarArray, machine.GetStar(), eThreeQuationType::Orange);
+    SpriteGetTool::ShowStarInfo(imgStarArray, machine.GetStar(), eThreeQuationType::Orange);
 }
 
 void MachineUICtr::UpgradeMachineStarRes(const Json& body) {
     const Shared<JsonMachineModel> machine = GamePlayerMng::Instance().robots.GetMachine();
     if (!machine) return;
     machine->SetStar(body.Get<int>("MachineId"), body.Get<int>("Star"));
-    KTool::ShowStarInfo(imgStarArray, machine->GetStar(), eThreeQuationType::Orange);
+    SpriteGetTool::ShowStarInfo(imgStarArray, machine->GetStar(), eThreeQuationType::Orange);
     properCtr->UpdatePanel();
     RobotStarShow::ShowStar();
 }

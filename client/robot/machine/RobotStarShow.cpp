@@ -1,6 +1,7 @@
 #include "client/robot/machine/RobotStarShow.h"
 
 #include "client/assets/KLoad.h"
+#include "client/assets/SpriteGetTool.h"
 #include "client/core/tools/KTool.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/i18n/I18n.h"
@@ -32,7 +33,7 @@ void RobotStarShow::Enter(const PanelArgs& args) {
     ShowAtNativeSize(imgHead,
                      KLoad::LoadSprite(eABType::RobotSpriteCommon, fmt::format("robothead{}", machine->MainMachine)));
     const int star = machine->GetStar();
-    KTool::ShowStarInfo(starInfo, star, eThreeQuationType::Orange);
+    SpriteGetTool::ShowStarInfo(starInfo, star, eThreeQuationType::Orange);
     texTalent->SetText(
         fmt::format("{}\r\n{}\r\n{}", KExtend::ChangeStrColor(I18n::GetText("天赋:"), ColorConst::GreenHigh),
                     row->GetTalengDesc(star, /*first=*/true), row->GetTalengDesc(star, /*first=*/false)));

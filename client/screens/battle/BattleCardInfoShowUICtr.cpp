@@ -1,9 +1,9 @@
 #include "client/screens/battle/BattleCardInfoShowUICtr.h"
 
-#include "client/core/AppState.h"
 #include "client/core/tools/KTool.h"
 #include "client/ui/panels/KUISingleton.h"
 #include "client/widgets/cards/CardUICtr.h"
+#include "engine/base/lifetime/AppState.h"
 #include "engine/scene/ComponentRegistry.h"
 #include "engine/tween/Tweens.h"
 
@@ -69,7 +69,7 @@ void BattleCardInfoShowUICtr::_openNow() {
     if (!popup) return;
     HoverState& hover = Hover();
     hover.isDisplay = true;
-    popup->ShowInfoByUI(hover.face, hover.showNext, hover.have);
+    popup->ShowInfoByUI(hover.face, {.showNext = hover.showNext, .have = hover.have});
 }
 
 void BattleCardInfoShowUICtr::_closeNow() {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/screens/battle/BattleCardInfoUICtr.h"
+#include "client/widgets/cards/BattleCardInfoUICtr.h"
 
 namespace selvarn {
 

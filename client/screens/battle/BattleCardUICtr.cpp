@@ -6,20 +6,19 @@
 #include "client/assets/MaterialTool.h"
 #include "client/assets/audio/KAudioName.h"
 #include "client/assets/audio/KAudioSingleton.h"
-#include "client/assets/figures/KSkelMng.h"
 #include "client/assets/figures/KSkelNormalCtr.h"
 #include "client/battle/BattleActions.h"
 #include "client/battle/DreamBattleMng.h"
 #include "client/battle/actors/BattleActorCtr.h"
 #include "client/core/tools/KTool.h"
 #include "client/net/records/JsonCardModel.h"
-#include "client/screens/battle/BattleCardInfoUICtr.h"
 #include "client/screens/battle/hand/BattleActorLeftUICtr.h"
 #include "client/tables/EffectEnums.h"
 #include "client/tables/cards/TplCard.h"
 #include "client/tutorial/KGuideManager.h"
 #include "client/ui/ColorConst.h"
 #include "client/ui/KExtend.h"
+#include "client/widgets/cards/BattleCardInfoUICtr.h"
 #include "engine/input/Input.h"
 #include "engine/render/Image.h"
 #include "engine/render/Material.h"
@@ -32,7 +31,6 @@
 namespace selvarn {
 namespace {
 
-constexpr float kFlashScale = 1.7f;
 constexpr float kExitScale = 0.6f;
 constexpr float kLightDimAlpha = 0.5f;
 constexpr float kLightPulseSeconds = 1.5f;
@@ -54,13 +52,6 @@ bool IsStillDown(int pointerId) {
 
 SELVARN_COMPONENT(BattleCardUICtr);
 
-Ref<KSkelNormalCtr> BattleCardUICtr::MakeFlash(const Ref<Node>& face) {
-    const auto flash =
-        KSkelMng::Instance().GetNormalAnimObj(eABType::DreamAndGameSkelCommon, "card_effect_SkeletonData", face);
-    flash->SetScale(Vec2(kFlashScale));
-    return flash;
-}
-
 void BattleCardUICtr::Init() {
     CardUICtr::Init();
     KTool::DoImgFade(imgColorNormal, kLightDimAlpha, kLightPulseSeconds);
@@ -72,6 +63,8 @@ void BattleCardUICtr::Exit() {
     CardUICtr::Exit();
     GetNode()->SetLocalScale(kExitScale);
 }
+
+bool BattleCardUICtr::IsBattleCard() const { return true; }
 
 void BattleCardUICtr::ShowInfo(const Shared<JsonCardModel>& shown, const Ref<BattleActorCtr>& side) {
     SetOtherInfo(true);
@@ -245,7 +238,7 @@ void BattleCardUICtr::OnPointerDown(const PointerEvent&) {
 
 void BattleCardUICtr::OnPointerUp(const PointerEvent&) {
     if (clickState == kPlay && KGuideManager::Instance().Guiding(kReadCardStep, eTplType::Tutorial)) {
-        BattleCardInfoUICtr::ShowInfo(this, 0, true);
+        BattleCardInfoUICtr::ShowInfo(this, {.have = true});
     }
 }
 

@@ -26,13 +26,11 @@ public:
     static constexpr int kTap = 1;
     static constexpr int kPlay = 2;
 
-    /// The figure of the flash with which a card changes for the better, over that face.
-    static Ref<KSkelNormalCtr> MakeFlash(const Ref<Node>& face);
-
     void Init() override;
     void Exit() override;
     void ShowInfo(const Shared<JsonCardModel>& shown, const Ref<BattleActorCtr>& side) override;
     void UpdateUIInfo() override;
+    bool IsBattleCard() const override;
     /// Also lights the card when it can be played.
     void UpdateLeftInfo() override;
     /// Also colours the cost.

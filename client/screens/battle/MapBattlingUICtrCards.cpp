@@ -3,13 +3,13 @@
 #include <glm/geometric.hpp>
 
 #include "client/assets/audio/KAudioSingleton.h"
-#include "client/assets/figures/KSkelMng.h"
-#include "client/assets/figures/KSkelPeopleCtr.h"
 #include "client/battle/CardModel.h"
 #include "client/battle/DreamBattleMng.h"
 #include "client/battle/actors/BattleActorCtr.h"
 #include "client/dreamland/CardLoadMng.h"
 #include "client/dreamland/DreamMapMng.h"
+#include "client/dreamland/figures/KSkelMng.h"
+#include "client/dreamland/figures/KSkelPeopleCtr.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/net/records/HeroRecords.h"
 #include "client/screens/battle/BattleCardUICtr.h"

@@ -1,9 +1,9 @@
 #include "client/screens/battle/RoundAnimCtr.h"
 
+#include "client/battle/teaching/TutorialLevelMng.h"
 #include "client/dreamland/DreamMapMng.h"
 #include "client/screens/battle/MapBattlingUICtr.h"
 #include "client/screens/dreamland/map/DreamlandUICtr.h"
-#include "client/tutorial/TutorialLevelMng.h"
 #include "engine/scene/ComponentRegistry.h"
 #include "engine/tween/Tweens.h"
 

@@ -2,9 +2,9 @@
 
 #include "client/assets/audio/KAudioSingleton.h"
 #include "client/assets/eABType.h"
-#include "client/assets/figures/KSkelMng.h"
 #include "client/assets/figures/KSkelNormalCtr.h"
 #include "client/battle/DreamBattleMng.h"
+#include "client/dreamland/figures/KSkelMng.h"
 #include "engine/scene/ComponentRegistry.h"
 #include "engine/skeleton/Animation.h"
 #include "engine/text/Text.h"

@@ -5,12 +5,12 @@
 #include "client/assets/KNormalAssetMng.h"
 #include "client/assets/KResourceMng.h"
 #include "client/assets/LoadingMng.h"
+#include "client/assets/LuaMng.h"
 #include "client/assets/audio/KAudioSingleton.h"
 #include "client/assets/update/KDownHelp.h"
 #include "client/core/KApp.h"
 #include "client/core/KEventSingleton.h"
 #include "client/core/KPlatform.h"
-#include "client/core/LuaMng.h"
 #include "client/core/settings/AppSettings.h"
 #include "client/core/settings/KGameSetupSingleton.h"
 #include "client/dreamland/DreamMapMng.h"
@@ -162,7 +162,7 @@ void LoginMng::LoginCallBack(const Json& body) {
         isCreate = true;
         return;
     }
-    KGameSetupSingleton::Instance().SetPlayer(player);
+    KGameSetupSingleton::Instance().SetPlayer(player->Id);
     const auto data = MakeShared<GameData>();
     data->preType = eSceneType::Login;
     data->play = player;

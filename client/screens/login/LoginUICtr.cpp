@@ -1,10 +1,10 @@
 #include "client/screens/login/LoginUICtr.h"
 
 #include "client/assets/KLoad.h"
-#include "client/assets/figures/KSkelMng.h"
 #include "client/assets/figures/KSkelNormalCtr.h"
 #include "client/assets/update/KDownHelp.h"
 #include "client/core/KApp.h"
+#include "client/dreamland/figures/KSkelMng.h"
 #include "client/i18n/I18n.h"
 #include "client/net/KSDKManager.h"
 #include "client/screens/login/Blink.h"

@@ -1,5 +1,6 @@
 #include "client/screens/login/ServerSelectUICtr.h"
 
+#include "client/assets/BannedWords.h"
 #include "client/assets/KLoad.h"
 #include "client/core/KApp.h"
 #include "client/core/KEventSingleton.h"
@@ -7,7 +8,6 @@
 #include "client/core/settings/KGameSetupSingleton.h"
 #include "client/core/tools/KTool.h"
 #include "client/i18n/I18n.h"
-#include "client/i18n/KLangeage.h"
 #include "client/net/KNetMng.h"
 #include "client/net/KSDKManager.h"
 #include "client/net/records/ServerRecords.h"
@@ -15,6 +15,7 @@
 #include "client/screens/login/LoginMng.h"
 #include "client/screens/login/ServerItem.h"
 #include "client/services/ActivityUICtr.h"
+#include "client/tables/KLangeage.h"
 #include "client/ui/messages/KMoveInfoMng.h"
 #include "engine/render/Image.h"
 #include "engine/scene/ComponentRegistry.h"
@@ -229,7 +230,7 @@ void ServerSelectUICtr::BtnCreateClick() {
     if (name.empty())
         return Tell(customAccount ? KLangeage::GetStr(KLangeage::Login_NoName) : I18n::GetText("尚未登录"));
     if (pwd.empty()) return Tell(I18n::GetText("请输入密码"));
-    if (!KTool::NameIsSuitable(name)) {
+    if (!BannedWords::NameIsSuitable(name)) {
         inputName->SetText("");
         return Tell(KLangeage::GetStr(KLangeage::Common_NameNoSuit));
     }

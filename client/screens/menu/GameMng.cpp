@@ -15,6 +15,7 @@
 #include "client/net/KNetMng.h"
 #include "client/net/records/HeroRecords.h"
 #include "client/net/records/JsonApModel.h"
+#include "client/net/records/JsonMapModel.h"
 #include "client/net/records/JsonPlayerModel.h"
 #include "client/net/records/JsonWeaponModel.h"
 #include "client/screens/dreamland/lobby/DreamModelSelectUICtr.h"
@@ -86,7 +87,6 @@ void GameMng::Init() {
 
 void GameMng::RealEnterFinsh() {
     uiCtr = KUISingleton::Instance().OpenWindow(KUIName_Game::MainMenuUICtr).As<MainMenuUICtr>();
-    KGuideManager::Instance().SetMenu({uiCtr.Get(), &MainMenuUICtr::ShowGuidedPage});
     // The menu covers it, but it would still be drawn.
     LoadingMng::Instance().HideLoading();
     if (data && data->dreamid >= 0 && MayReopenLobby()) {
@@ -112,7 +112,8 @@ void GameMng::CheckVersion() {
 }
 
 Routine GameMng::IeCheckVersion() {
-    const auto request = Http::Fetch(KDownHelp::Instance().GetVersionFilePath(true, true));
+    const auto request =
+        Http::Fetch(KDownHelp::Instance().GetVersionFilePath(KDownHelp::Place::Server, KDownHelp::File::Version));
     co_await Finished(request);
     if (request->Failed()) {
         Log::Warning("{}", request->GetError());
@@ -146,14 +147,16 @@ void GameMng::WantStartDream(const Shared<IDreamData>& run) {
     if (wornId == kNoWeapon) return RealEnterDream(run);
     const std::string weapon =
         KExtend::ChangeStrColor(player.weapons.GetWeapon(wornId)->GetName(), ColorConst::GreenHigh);
-    CommonSureUICtr::ShowInfo(weapon + I18n::GetText("的耐久度不足,是否继续?"), I18n::GetText("继续"),
-                              {this, [this, run] { RealEnterDream(run); }}, true, I18n::GetText("取消"));
+    CommonSureUICtr::ShowInfo({.info = weapon + I18n::GetText("的耐久度不足,是否继续?"),
+                               .oneInfo = I18n::GetText("继续"),
+                               .delOne = {this, [this, run] { RealEnterDream(run); }},
+                               .twoInfo = I18n::GetText("取消")});
 }
 
 void GameMng::RealEnterDream(const Shared<IDreamData>& run) { KApp::Instance().EnterScene(eSceneType::Dream, run); }
 
 int GameMng::GetNeedAp(const Shared<IDreamData>& run) const {
-    if (run->Map) return DreamModelSelectUICtr::GetNeedAp(run->Map);
+    if (run->Map) return run->Map->GetNeedAp();
     const Shared<TplDreamlandProgress> step = run->GetProgress();
     return step ? step->ap * run->ApRatio : kDefaultRunAp;
 }

@@ -7,6 +7,7 @@
 #include "client/dreamland/DreamMapMng.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/game/GamePlayerMng.h"
+#include "client/game/ScrollMsgUICtr.h"
 #include "client/heroes/list/HeroShowUICtr.h"
 #include "client/heroes/stele/ShiBeiCardUICtr.h"
 #include "client/net/KNetMng.h"
@@ -27,7 +28,6 @@
 #include "client/tables/goods/TplItem.h"
 #include "client/tables/heroes/TplHero.h"
 #include "client/tutorial/KGuideManager.h"
-#include "client/ui/messages/ScrollMsgUICtr.h"
 #include "engine/base/Lists.h"
 
 namespace selvarn {

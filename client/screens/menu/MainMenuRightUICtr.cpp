@@ -7,11 +7,11 @@
 #include "client/dreamland/SavedRun.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/i18n/I18n.h"
-#include "client/i18n/KLangeage.h"
 #include "client/net/records/DreamlandRecords.h"
 #include "client/screens/dreamland/lobby/DreamModelSelectUICtr.h"
 #include "client/screens/dreamland/lobby/DreamlandEventUICtr.h"
 #include "client/screens/dreamland/lobby/DreamlandProgressRewardUICtr.h"
+#include "client/tables/KLangeage.h"
 #include "client/tables/dreamland/TplDreamland.h"
 #include "client/tutorial/KGuideManager.h"
 #include "client/ui/ColorConst.h"
@@ -116,9 +116,11 @@ void MainMenuRightUICtr::OpenClick(int id) {
         DreamMapMng::Instance().SetWantDreamId(id);
     });
     const bool mayGiveUp = KGuideManager::Instance().GetCurProgress() >= GuideStage::kOver;
-    const auto dialog = CommonSureUICtr::ShowInfo(
-        KLangeage::GetStr(KLangeage::Dream_ContineTitle), KLangeage::GetStr(KLangeage::Dream_Continu), resume, true,
-        mayGiveUp ? KLangeage::GetStr(KLangeage::Dream_End) : "", mayGiveUp ? giveUp : Action<>());
+    const auto dialog = CommonSureUICtr::ShowInfo({.info = KLangeage::GetStr(KLangeage::Dream_ContineTitle),
+                                                   .oneInfo = KLangeage::GetStr(KLangeage::Dream_Continu),
+                                                   .delOne = resume,
+                                                   .twoInfo = mayGiveUp ? KLangeage::GetStr(KLangeage::Dream_End) : "",
+                                                   .delTwo = mayGiveUp ? giveUp : Action<>()});
     if (dialog) dialog->WarnOfTwo();
 }
 

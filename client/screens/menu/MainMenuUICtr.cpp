@@ -9,8 +9,10 @@
 #include "client/core/settings/AppSettings.h"
 #include "client/core/settings/CustomInfos.h"
 #include "client/core/settings/KGameSetupSingleton.h"
+#include "client/core/settings/SdkSettings.h"
 #include "client/core/tools/KTool.h"
 #include "client/game/GamePlayerMng.h"
+#include "client/game/ScrollMsgUICtr.h"
 #include "client/heroes/detail/GameHeroInfoUICtr.h"
 #include "client/heroes/list/AllHeroUICtr.h"
 #include "client/heroes/teams/GameArmyUICtr.h"
@@ -23,7 +25,6 @@
 #include "client/net/records/JsonPlayerModel.h"
 #include "client/net/records/ServerRecords.h"
 #include "client/net/records/StoreRecords.h"
-#include "client/net/sdk/SdkSettings.h"
 #include "client/screens/menu/MainMenuLeftUICtr.h"
 #include "client/screens/menu/MainMenuRightUICtr.h"
 #include "client/services/events/EventClaims.h"
@@ -33,7 +34,6 @@
 #include "client/tutorial/KGuideManager.h"
 #include "client/ui/NativeSize.h"
 #include "client/ui/messages/KMoveInfoMng.h"
-#include "client/ui/messages/ScrollMsgUICtr.h"
 #include "client/ui/panels/KUISingleton.h"
 #include "engine/base/Lists.h"
 #include "engine/platform/Platform.h"
@@ -57,8 +57,6 @@ constexpr float kAtOnceSeconds = 0.01f;
 
 constexpr int kSecondsPerMinute = 60;
 
-/// As the tutorial's table numbers the pages.
-constexpr int kCityPage = 1;
 constexpr float kNoMoney = 0.0001f;
 
 void Show(const Ref<Component>& part, bool show) { part->GetNode()->SetActive(show); }
@@ -172,11 +170,6 @@ void MainMenuUICtr::ShowSelvarn(bool dreamlands, bool atOnce) {
                                            coming->ShowDream(true, atOnce);
                                        }});
     TurnChangeButton(atOnce ? kAtOnceSeconds : kSlideSeconds);
-}
-
-void MainMenuUICtr::ShowGuidedPage(int page) {
-    const bool wantsCity = page == kCityPage;
-    if (IsLeft() != wantsCity) ShowSelvarn(!wantsCity, true);
 }
 
 bool MainMenuUICtr::IsLeft() const { return !preState; }

@@ -23,8 +23,6 @@ public:
 
     /// Turns to the dreamlands, or else to the city.
     void ShowSelvarn(bool dreamlands, bool atOnce);
-    /// Turns at once to the page that the tutorial asks for.
-    void ShowGuidedPage(int page);
     /// Whether it has turned to the city.
     bool IsLeft() const;
 

@@ -4,12 +4,12 @@
 
 #include "client/assets/KLoad.h"
 #include "client/game/GamePlayerMng.h"
-#include "client/i18n/KLangeage.h"
 #include "client/net/KNetMng.h"
 #include "client/net/records/AchieveInfo.h"
 #include "client/net/records/JsonPlayerModel.h"
 #include "client/services/achievements/AchieveGetItemUICtr.h"
 #include "client/services/achievements/AchieveRightUICtr.h"
+#include "client/tables/KLangeage.h"
 #include "client/tables/services/RewardRows.h"
 #include "client/ui/messages/KMoveInfoMng.h"
 #include "engine/scene/ComponentRegistry.h"

@@ -1,5 +1,6 @@
 #include "client/services/reviews/ScoreUICtr.h"
 
+#include "client/assets/BannedWords.h"
 #include "client/assets/KLoad.h"
 #include "client/battle/CardModel.h"
 #include "client/core/tools/KTool.h"
@@ -22,8 +23,8 @@ namespace {
 constexpr int kMostStars = 5;
 constexpr const char* kBigStar = "scorestarBig";
 
-Ref<ScoreUICtr> OpenPopup() {
-    return KUISingleton::Instance().OpenPopupNormal(KUIName_DreamAndGame::ScoreUICtr).As<ScoreUICtr>();
+void Open(int heroId, int cardId) {
+    KUISingleton::Instance().OpenPopupNormal(KUIName_DreamAndGame::ScoreUICtr, {heroId, cardId});
 }
 
 void Dress(const Ref<Button>& button, const std::string& sprite) {
@@ -34,9 +35,9 @@ void Dress(const Ref<Button>& button, const std::string& sprite) {
 
 SELVARN_COMPONENT(ScoreUICtr);
 
-void ScoreUICtr::OpenHero(int heroId) { OpenPopup()->ShowHero(heroId); }
+void ScoreUICtr::OpenHero(int heroId) { Open(heroId, 0); }
 
-void ScoreUICtr::OpenCard(int cardId) { OpenPopup()->ShowCard(cardId); }
+void ScoreUICtr::OpenCard(int cardId) { Open(0, cardId); }
 
 void ScoreUICtr::ShowYe(const std::vector<Ref<Image>>& images, int count, const std::string& sprite) {
     for (int i = 0; i < std::ssize(images); ++i) {
@@ -79,6 +80,17 @@ void ScoreUICtr::ShowCard(int id) {
     cardCtr->ShowInfo(card, {});
     texName->SetText(card->GetName());
     ShowFirstPage();
+}
+
+void ScoreUICtr::Enter(const PanelArgs& args) {
+    KUIPanel::Enter(args);
+    if (args.empty()) return;
+    const int hero = args.at(0).As<int>();
+    if (hero > 0) {
+        ShowHero(hero);
+    } else {
+        ShowCard(args.at(1).As<int>());
+    }
 }
 
 void ScoreUICtr::ShowHero(int id) {
@@ -185,7 +197,7 @@ void ScoreUICtr::BtnComment() {
     const std::string& comment = input->GetText();
     if (comment.empty()) return refuse("请输入评论");
     if (curStar < 1) return refuse("请选择评分");
-    if (!KTool::NameIsSuitable(comment)) return refuse("评论中存在敏感词，请少年斟酌");
+    if (!BannedWords::NameIsSuitable(comment)) return refuse("评论中存在敏感词，请少年斟酌");
     // What was typed stays until it is stored.
     SetReview(heroId, cardId, curStar, comment,
               {this, [this, hero = heroId, card = cardId](const Shared<JsonReviewModel>& stored) {

@@ -48,6 +48,8 @@ public:
     static void ShowYe(const std::vector<Ref<Image>>& images, int count, const std::string& sprite);
 
     void Init() override;
+    /// With the ids of a hero and a card. One of them is 0.
+    void Enter(const PanelArgs& args) override;
     void ShowHero(int id);
     void ShowCard(int id);
 

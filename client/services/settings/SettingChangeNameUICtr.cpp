@@ -1,10 +1,11 @@
 #include "client/services/settings/SettingChangeNameUICtr.h"
 
+#include "client/assets/BannedWords.h"
 #include "client/core/KEventSingleton.h"
 #include "client/core/tools/KTool.h"
 #include "client/game/GamePlayerMng.h"
-#include "client/i18n/KLangeage.h"
 #include "client/net/KNetMng.h"
+#include "client/tables/KLangeage.h"
 #include "client/ui/messages/KMoveInfoMng.h"
 #include "engine/base/Strings.h"
 #include "engine/json/Json.h"
@@ -33,7 +34,7 @@ void SettingChangeNameUICtr::Enter(const PanelArgs& args) {
 void SettingChangeNameUICtr::BtnChangeClick() {
     const std::string name = input->GetText();
     if (name.empty()) return KMoveInfoMng::Instance().ShowInfo(KLangeage::GetStr(KLangeage::Login_NoName));
-    if (!KTool::NameIsSuitable(name)) {
+    if (!BannedWords::NameIsSuitable(name)) {
         input->SetText("");
         return KMoveInfoMng::Instance().ShowInfo(KLangeage::GetStr(KLangeage::Common_NameNoSuit));
     }

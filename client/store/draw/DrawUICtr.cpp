@@ -4,11 +4,11 @@
 
 #include "client/assets/audio/KAudioName.h"
 #include "client/assets/audio/KAudioSingleton.h"
-#include "client/assets/figures/KSkelMng.h"
 #include "client/assets/figures/KSkelNormalCtr.h"
 #include "client/core/KApp.h"
 #include "client/core/KEventSingleton.h"
 #include "client/core/tools/KTool.h"
+#include "client/dreamland/figures/KSkelMng.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/heroes/list/HeroShowUICtr.h"
 #include "client/i18n/I18n.h"

@@ -2,9 +2,9 @@
 
 #include "client/assets/MaterialTool.h"
 #include "client/assets/eABType.h"
-#include "client/assets/figures/KSkelMng.h"
 #include "client/assets/figures/KSkelNormalCtr.h"
 #include "client/core/tools/KTool.h"
+#include "client/dreamland/figures/KSkelMng.h"
 #include "client/store/draw/LibraryFind.h"
 #include "client/tables/QualityEnums.h"
 #include "client/ui/KExtend.h"

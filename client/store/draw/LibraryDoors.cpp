@@ -44,7 +44,7 @@ void LibraryDoors::InitSparkle() {
     for (int frame = 0; frame < kSparkleFrames; ++frame) {
         particles.push_back(KLoad::LoadSprite(eABType::DrawSprite, fmt::format("drawParticle_{:02}", frame)));
     }
-    const Ref<Node> sparkle = KTool::GetNoneUIGo("particle1");
+    const Ref<Node> sparkle = KLoad::GetNoneUIGo("particle1");
     sparkle->SetParent(goHero->GetNode());
     sparkle->SetLocalScale(1.5f);
     sparkle->SetLocalPosition({0, 20});

@@ -4,7 +4,7 @@
 
 #include "client/core/tools/KTool.h"
 #include "client/i18n/I18n.h"
-#include "client/i18n/KLangeage.h"
+#include "client/tables/KLangeage.h"
 #include "client/ui/ColorConst.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Strings.h"

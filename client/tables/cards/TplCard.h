@@ -28,8 +28,8 @@ public:
     /// Traps start here, and no card from here on is ever offered.
     static constexpr int xianjinMinId = 4000;
     /// The enemies' cards have the ids strictly between these.
-    static constexpr int AICardMinId = 5000;
-    static constexpr int AICardMaxId = 6000;
+    static constexpr int AICardMinId = EnemyCardIds::kMin;
+    static constexpr int AICardMaxId = EnemyCardIds::kMax;
     /// The thrown needle, with which a skill fills the hand.
     static constexpr int xiuhuaZhen = 10;
     /// The keywords that a stele on the map can give to a card.

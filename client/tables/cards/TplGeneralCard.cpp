@@ -3,12 +3,12 @@
 #include <algorithm>
 #include <cmath>
 
-#include "client/core/AppState.h"
 #include "client/i18n/I18n.h"
-#include "client/i18n/KLangeage.h"
+#include "client/tables/KLangeage.h"
 #include "client/tables/cards/EffectChange.h"
 #include "engine/base/Log.h"
 #include "engine/base/Utf8.h"
+#include "engine/base/lifetime/AppState.h"
 
 namespace selvarn {
 namespace {

@@ -1,5 +1,6 @@
 #include "client/tables/dreamland/TplDreamland.h"
 
+#include "client/assets/KResourceMng.h"
 #include "client/tables/dreamland/TplSuit.h"
 
 namespace selvarn {
@@ -9,7 +10,7 @@ SELVARN_TABLE(TplDreamlandProgress);
 
 std::string TplDreamland::GetTplName() const { return "dreamland"; }
 
-std::string TplDreamland::GetAssetBundleName() const { return kSceneryFolder + prefabName; }
+std::string TplDreamland::GetAssetBundleName() const { return KResourceMng::kSceneryFolder + prefabName; }
 
 std::string TplDreamland::GetPrefabName() const { return prefabName + "Map"; }
 

@@ -25,9 +25,6 @@ public:
     static constexpr int BingHuoDao = 5;
     static constexpr int ZhuLin = 6;
 
-    /// Where the bundles of their scenery are.
-    static constexpr char kSceneryFolder[] = "dream/map/";
-
     std::string GetTplName() const override;
 
     /// The bundle of the map's art, and the map's template in it.

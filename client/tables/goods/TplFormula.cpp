@@ -5,8 +5,8 @@
 #include "client/assets/KLoad.h"
 #include "client/assets/SpriteGetTool.h"
 #include "client/i18n/I18n.h"
-#include "client/i18n/KLangeage.h"
 #include "client/net/records/JsonItemModel.h"
+#include "client/tables/KLangeage.h"
 #include "client/tables/goods/TplItem.h"
 #include "engine/base/Lists.h"
 

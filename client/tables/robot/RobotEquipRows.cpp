@@ -14,6 +14,10 @@ namespace {
 /// A piece's `type`.
 enum MachineSystem { kPower = 1, kDrive, kArmour, kWeapon, kControl };
 
+/// By system.
+const std::array<std::vector<int>, TplRobotEquip::kTypeCount> kSlotsOfSystems = {
+    {{4, 6, 7}, {3, 5, 9}, {1, 8, 10}, {0}, {2}}};
+
 /// The pieces of three machine levels in a row share a recast stone.
 constexpr int kLevelsPerStone = 3;
 constexpr std::array kRecastStones = {TplItem::lowXiLian, TplItem::middleXiLian, TplItem::highXiLian};
@@ -33,6 +37,8 @@ std::string TplRobotEquip::TranRobotTypeToStr(int type) {
                               {kWeapon, "武器系统"},
                               {kControl, "总控系统"}});
 }
+
+const std::vector<int>& TplRobotEquip::tranTypeToIndex(int type) { return kSlotsOfSystems.at(type - 1); }
 
 const std::string& TplRobotEquip::GetName() const { return name; }
 

@@ -15,9 +15,12 @@ class TplRobotEquip : public TplRow<TplRobotEquip, eTplType::RobotEquip> {
 public:
     /// Turns its id into a goods id.
     static constexpr int ItemAdd = 31000;
+    static constexpr int kTypeCount = 5;
 
     /// The name of a system; empty when there is no such.
     static std::string TranRobotTypeToStr(int type);
+    /// The slots of a machine that take pieces of that system.
+    static const std::vector<int>& tranTypeToIndex(int type);
 
     const std::string& GetName() const;
     /// The name of the system that it fits.

@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
-#include "client/core/AppState.h"
 #include "client/core/tools/KTool.h"
 #include "client/i18n/NameOf.h"
 #include "client/tables/dreamland/TplMapEvent.h"
 #include "client/ui/ColorConst.h"
 #include "engine/base/Strings.h"
+#include "engine/base/lifetime/AppState.h"
 
 namespace selvarn {
 namespace {

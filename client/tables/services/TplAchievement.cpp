@@ -5,7 +5,7 @@
 #include "client/assets/KLoad.h"
 #include "client/core/tools/KTool.h"
 #include "client/i18n/I18n.h"
-#include "client/i18n/KLangeage.h"
+#include "client/tables/KLangeage.h"
 #include "client/tables/cards/TplCard.h"
 #include "client/tables/heroes/TplHero.h"
 #include "client/tables/heroes/TplWeapon.h"

@@ -13,13 +13,15 @@ namespace selvarn {
 
 SELVARN_COMPONENT(CommonSureUICtr);
 
-Ref<CommonSureUICtr> CommonSureUICtr::ShowInfo(std::string text, std::string btnOneDes, Action<> delOne,
-                                               bool closeSelf1, std::string btnTwoDes, Action<> delTwo,
-                                               bool closeSelf2) {
-    const CommonInfo info{std::move(text),      std::move(btnOneDes), std::move(delOne), closeSelf1,
-                          std::move(btnTwoDes), std::move(delTwo),    closeSelf2};
+Ref<CommonSureUICtr> CommonSureUICtr::ShowInfo(CommonInfo shown) {
     const PopupTypes types{ePopupType::EnterAnim, ePopupType::MaxTop};
-    return KUISingleton::Instance().OpenPopup(KUIName_Common::CommonSureUICtr, types, {info}).As<CommonSureUICtr>();
+    return KUISingleton::Instance()
+        .OpenPopup(KUIName_Common::CommonSureUICtr, types, {std::move(shown)})
+        .As<CommonSureUICtr>();
+}
+
+Ref<CommonSureUICtr> CommonSureUICtr::ShowInfo(std::string text, std::string btnOneDes, Action<> delOne) {
+    return ShowInfo({.info = std::move(text), .oneInfo = std::move(btnOneDes), .delOne = std::move(delOne)});
 }
 
 void CommonSureUICtr::Init() {

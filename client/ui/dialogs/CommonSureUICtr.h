@@ -22,9 +22,9 @@ public:
     };
 
     /// Replaces what the dialog is showing. Empty when it cannot be opened.
-    static Ref<CommonSureUICtr> ShowInfo(std::string text, std::string btnOneDes = {}, Action<> delOne = {},
-                                         bool closeSelf1 = true, std::string btnTwoDes = {}, Action<> delTwo = {},
-                                         bool closeSelf2 = true);
+    static Ref<CommonSureUICtr> ShowInfo(CommonInfo shown);
+    /// The same with no more than one button.
+    static Ref<CommonSureUICtr> ShowInfo(std::string text, std::string btnOneDes = {}, Action<> delOne = {});
 
     void Init() override;
     void Enter(const PanelArgs& args) override;

@@ -5,8 +5,8 @@
 #include <vector>
 
 #include "client/assets/KLoad.h"
-#include "client/core/AppState.h"
 #include "engine/base/Lists.h"
+#include "engine/base/lifetime/AppState.h"
 #include "engine/bundle/Template.h"
 #include "engine/scene/Node.h"
 

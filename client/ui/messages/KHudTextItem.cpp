@@ -1,12 +1,12 @@
 #include "client/ui/messages/KHudTextItem.h"
 
 #include "client/assets/KLoad.h"
-#include "client/assets/figures/KSkelPeopleCtr.h"
 #include "client/assets/pools/KPoolName.h"
 #include "client/assets/pools/KPoolSingleton.h"
 #include "client/core/tools/KTool.h"
 #include "client/ui/KExtend.h"
 #include "client/ui/NativeSize.h"
+#include "client/ui/messages/IHudTarget.h"
 #include "engine/render/Image.h"
 #include "engine/text/Outline.h"
 #include "engine/text/Text.h"
@@ -41,23 +41,23 @@ void KHudTextItem::Init() {
     if (!listInfo.empty()) {
         // It may be in mid-flight: pushed, or taken back by whoever empties the pool.
         se.Kill();
-        RealFade(1, 0, false);
+        RealFade(1, 0, Then::Stay);
         return;
     }
     KExtend::GetGraphics(GetNode(), listInfo);
 }
 
-void KHudTextItem::ShowGroup(eHudType kind, bool word, Callback done) {
+void KHudTextItem::ShowGroup(eHudType kind, const Ref<Node>& group, Callback done) {
     Init();
     type = kind;
     delFinsh = std::move(done);
-    goWord->SetActive(word);
-    goIcon->SetActive(!word);
+    goWord->SetActive(group == goWord);
+    goIcon->SetActive(group == goIcon);
 }
 
 void KHudTextItem::UpdateWordInfo(eHudType kind, const std::string& word, const std::string& num,
                                   const std::string& color, const Ref<Node>& target, Vec2 offset, Callback done) {
-    ShowGroup(kind, true, std::move(done));
+    ShowGroup(kind, goWord, std::move(done));
     for (const auto& [text, content] : {std::pair{texWordStr, word}, {texWordNum, num}}) {
         text->SetText(content);
         Paint(*text, color);
@@ -76,7 +76,7 @@ void KHudTextItem::UpdateWordInfo(eHudType kind, const std::string& word, const 
 
 void KHudTextItem::UpdateIconInfo(eHudType kind, const Shared<Sprite>& spr, const std::string& info,
                                   const std::string& color, const Ref<Node>& target, Vec2 offset, Callback done) {
-    ShowGroup(kind, false, std::move(done));
+    ShowGroup(kind, goIcon, std::move(done));
     ShowAtNativeSize(imgIcon, spr);
     imgIcon->SetEnabled(bool(spr));  // Else it would be a white box.
     texIconNum->SetText(info);
@@ -93,9 +93,9 @@ void KHudTextItem::SetIconScale(float scale) { imgIcon->GetNode()->SetLocalScale
 
 void KHudTextItem::StartMove(const Ref<Node>& target, Vec2 offset) {
     parent = target;
-    const Ref<KSkelPeopleCtr> hero = target->GetComponent<KSkelPeopleCtr>();
+    const auto* figure = target->FindComponent<IHudTarget>();
     GetNode()->SetParent(target);
-    GetNode()->SetLocalPosition((hero ? hero->GetSkillPos() : Vec2(0, target->GetSize().y)) + offset);
+    GetNode()->SetLocalPosition((figure ? figure->GetSkillPos() : Vec2(0, target->GetSize().y)) + offset);
     xNormal = {target->GetLocalScale().x > 0 ? 1 : -1, 1};
     xMax = xNormal * kPopScale;
     FlyInit();
@@ -132,7 +132,7 @@ void KHudTextItem::MoveUp(int n) {
 
 void KHudTextItem::Dismiss() {
     se.Kill();
-    RealFade(0, kPopSeconds, true);
+    RealFade(0, kPopSeconds, Then::ReturnToPool);
 }
 
 void KHudTextItem::FlyContinue(float lift) {
@@ -160,19 +160,19 @@ float KHudTextItem::GetTarPos(eHudType type) {
 
 void KHudTextItem::AnimFinsh() { delFinsh(type, parent); }
 
-void KHudTextItem::FadeAway() { RealFade(0, kFadeSeconds, true); }
+void KHudTextItem::FadeAway() { RealFade(0, kFadeSeconds, Then::ReturnToPool); }
 
-std::vector<Tween> KHudTextItem::RealFade(float alpha, float time, bool toPool) {
+std::vector<Tween> KHudTextItem::RealFade(float alpha, float time, Then then) {
     for (const Tween& fade : std::exchange(fades, {})) fade.Kill();
     if (time <= 0) {
         for (const Ref<Graphic>& graphic : listInfo) graphic->SetAlpha(alpha);
-        if (toPool) ReturnToPool();
+        if (then == Then::ReturnToPool) ReturnToPool();
         return {};
     }
     for (const Ref<Graphic>& graphic : listInfo) {
         fades.push_back(Tweens::Fade(graphic, alpha, time).SetEase(Ease::InCirc));
     }
-    if (toPool) fades.back().OnComplete({this, &KHudTextItem::ReturnToPool});
+    if (then == Then::ReturnToPool) fades.back().OnComplete({this, &KHudTextItem::ReturnToPool});
     return fades;
 }
 

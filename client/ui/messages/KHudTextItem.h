@@ -34,14 +34,14 @@ public:
     void MoveUp(int n);
     /// Ends it early.
     void Dismiss();
-    /// Fades all its graphics, and with `toPool` then goes back to the pool. Without a time that happens at once, and
-    /// there are no tweens to return.
-    std::vector<Tween> RealFade(float alpha, float time, bool toPool);
+    enum class Then { Stay, ReturnToPool };
+    /// Fades all its graphics. Without a time that happens at once, and there are no tweens to return.
+    std::vector<Tween> RealFade(float alpha, float time, Then then);
 
 private:
     static float GetTarPos(eHudType type);
 
-    void ShowGroup(eHudType kind, bool word, Callback done);
+    void ShowGroup(eHudType kind, const Ref<Node>& group, Callback done);
     void StartMove(const Ref<Node>& target, Vec2 offset);
     void FlyInit();
     void FlyContinue(float lift);

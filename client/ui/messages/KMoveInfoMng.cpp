@@ -2,7 +2,6 @@
 
 #include "client/assets/KLoad.h"
 #include "client/core/tools/KTool.h"
-#include "client/i18n/KLangeage.h"
 #include "client/ui/ColorConst.h"
 #include "client/ui/messages/IconMoveInfoItem.h"
 #include "client/ui/messages/NormalMoveInfoItem.h"
@@ -61,23 +60,25 @@ void KMoveInfoMng::ShowInfo(std::string text) {
     if (!corStr.IsRunning()) corStr = StartRoutine(IeNormalAnim());
 }
 
-void KMoveInfoMng::ShowInfo(const Shared<JsonCardModel>& card) { ShowInfo(KLangeage::TranInfoToStr(card)); }
-
-void KMoveInfoMng::ShowSprAnim(Shared<Sprite> spr, int num, std::string color, float scale, bool haveBg) {
+void KMoveInfoMng::ShowSprAnim(IconHelpInfo icon) {
     Init();
     if (!goIconPrefab) return;  // A push that overtakes the loading of the menu.
-    queIconInfo.push_back({std::move(spr), num, std::move(color), scale, haveBg});
+    queIconInfo.push_back(std::move(icon));
     if (!corTex.IsRunning()) corTex = StartRoutine(IeIconAnim());
 }
 
 void KMoveInfoMng::ShowApInfo(int num) {
-    ShowSprAnim(KLoad::LoadSprite(eABType::UnlessLoginSpriteCommon, "apNum"), num, ColorConst::ApColor,
-                IconMoveInfoItem::kIconScale, false);
+    ShowSprAnim({.Spr = KLoad::LoadSprite(eABType::UnlessLoginSpriteCommon, "apNum"),
+                 .Num = num,
+                 .Color = ColorConst::ApColor,
+                 .scale = IconMoveInfoItem::kIconScale});
 }
 
 void KMoveInfoMng::ShowInfoByColor(eMapEventEffectType type, int num, std::string color) {
-    ShowSprAnim(PropertyIcons::Load(PropertyIcons::NameOf(type)), num, std::move(color), IconMoveInfoItem::kIconScale,
-                false);
+    ShowSprAnim({.Spr = PropertyIcons::Load(PropertyIcons::NameOf(type)),
+                 .Num = num,
+                 .Color = std::move(color),
+                 .scale = IconMoveInfoItem::kIconScale});
 }
 
 Routine KMoveInfoMng::IeNormalAnim() {

@@ -8,7 +8,6 @@
 namespace selvarn {
 
 class IconMoveInfoItem;
-class JsonCardModel;
 class NormalMoveInfoItem;
 class Sprite;
 class Template;
@@ -35,11 +34,9 @@ public:
 
     /// An empty text is ignored.
     void ShowInfo(std::string text);
-    /// Says that the card was gained.
-    void ShowInfo(const Shared<JsonCardModel>& card);
 
     // The icon line, which is not available in the Login scene.
-    void ShowSprAnim(Shared<Sprite> spr, int num, std::string color, float scale, bool haveBg);
+    void ShowSprAnim(IconHelpInfo icon);
     /// A change of stamina.
     void ShowApInfo(int num);
     /// A change that a map event has made.

@@ -1,6 +1,6 @@
 #include "client/ui/panels/KLuaUIPanel.h"
 
-#include "client/core/LuaMng.h"
+#include "client/assets/LuaMng.h"
 #include "engine/bundle/Bundle.h"
 #include "engine/bundle/TextAsset.h"
 #include "engine/scene/ComponentRegistry.h"

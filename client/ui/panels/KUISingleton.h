@@ -4,8 +4,8 @@
 #include <string_view>
 #include <vector>
 
-#include "client/core/AppEnums.h"
 #include "client/core/MonoSingleton.h"
+#include "client/tables/AppEnums.h"
 #include "client/ui/panels/KUIPanel.h"
 #include "engine/base/OrderedMap.h"
 

@@ -2,7 +2,7 @@
 
 #include "client/assets/KLoad.h"
 #include "client/battle/CardModel.h"
-#include "client/screens/battle/BattleCardInfoUICtr.h"
+#include "client/widgets/cards/BattleCardInfoUICtr.h"
 #include "engine/bundle/Template.h"
 #include "engine/scene/ComponentRegistry.h"
 #include "engine/scene/Fields.h"
@@ -71,7 +71,7 @@ void CardBagUICtr::SetItemClick(CardUICtr::ClickHandler handler) { del = std::mo
 
 void CardBagUICtr::BtnCardUIClick(Ref<CardUICtr> face) {
     if (del) return del(face);
-    BattleCardInfoUICtr::ShowInfo(face, 0, haveCard);
+    BattleCardInfoUICtr::ShowInfo(face, {.have = haveCard});
 }
 
 void CardBagUICtr::DeclareFields(Fields& fields) {

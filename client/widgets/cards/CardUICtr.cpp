@@ -2,22 +2,24 @@
 
 #include "client/assets/KLoad.h"
 #include "client/assets/SpriteGetTool.h"
+#include "client/assets/figures/KSkelNormalCtr.h"
 #include "client/battle/actors/BattleActorCtr.h"
 #include "client/battle/powers/CardTexts.h"
 #include "client/dreamland/DreamMapMng.h"
+#include "client/dreamland/figures/KSkelMng.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/i18n/I18n.h"
-#include "client/i18n/KLangeage.h"
 #include "client/net/records/JsonCardModel.h"
-#include "client/screens/battle/BattleCardInfoUICtr.h"
 #include "client/tables/BattleEnums.h"
 #include "client/tables/EffectEnums.h"
 #include "client/tables/GuideEnums.h"
+#include "client/tables/KLangeage.h"
 #include "client/tables/cards/TplCard.h"
 #include "client/tutorial/KGuideManager.h"
 #include "client/ui/ColorConst.h"
 #include "client/ui/KExtend.h"
 #include "client/ui/NativeSize.h"
+#include "client/widgets/cards/BattleCardInfoUICtr.h"
 #include "client/widgets/cards/CardRightItemUICtr.h"
 #include "client/widgets/cards/GenreTag.h"
 #include "engine/bundle/Template.h"
@@ -28,6 +30,11 @@
 #include "engine/widgets/Button.h"
 
 namespace selvarn {
+namespace {
+
+constexpr float kFlashScale = 1.7f;
+
+}  // namespace
 
 SELVARN_COMPONENT(CardUICtr);
 
@@ -36,6 +43,13 @@ bool CardUICtr::HaveGetCard(int cardId, bool getCard) {
     if (getCard || guide.IsGetCard(cardId)) return true;
     if (guide.GetCurProgress() == GuideStage::kOver && DreamPlayerMng::Instance().HaveCard(cardId)) return true;
     return DreamMapMng::Instance().OnDreaming();
+}
+
+Ref<KSkelNormalCtr> CardUICtr::MakeFlash(const Ref<Node>& face) {
+    const auto flash =
+        KSkelMng::Instance().GetNormalAnimObj(eABType::DreamAndGameSkelCommon, "card_effect_SkeletonData", face);
+    flash->SetScale(Vec2(kFlashScale));
+    return flash;
 }
 
 void CardUICtr::Init() {
@@ -90,6 +104,8 @@ int CardUICtr::UpdateUse() {
     ShowAtNativeSize(imgPrice, KLoad::LoadSprite(eABType::DreamAndGameSpriteCommon, isMp ? "useMp" : "useAp"));
     return cost;
 }
+
+bool CardUICtr::IsBattleCard() const { return false; }
 
 const Ref<BattleActorCtr>& CardUICtr::Actor() const { return actor; }
 
@@ -158,7 +174,7 @@ Ref<Image> CardUICtr::GetStarImage(int index) const {
 
 void CardUICtr::BtnClick() {
     if (delClick) return delClick(this);
-    if (card) BattleCardInfoUICtr::ShowInfo(this, 0, true);
+    if (card) BattleCardInfoUICtr::ShowInfo(this, {.have = true});
 }
 
 }  // namespace selvarn

@@ -11,6 +11,7 @@ namespace selvarn {
 class BattleActorCtr;
 class CardRightItemUICtr;
 class JsonCardModel;
+class KSkelNormalCtr;
 class Outline;
 class Sprite;
 class Template;
@@ -26,6 +27,9 @@ public:
     /// Whether the player has met the card, so that it need not be hidden.
     static bool HaveGetCard(int cardId, bool getCard);
 
+    /// The figure of the flash with which a card changes for the better, over that face.
+    static Ref<KSkelNormalCtr> MakeFlash(const Ref<Node>& face);
+
     /// Once, after the template is made.
     virtual void Init();
     /// Forgets the card and the click handler.
@@ -39,6 +43,8 @@ public:
     /// Redraws the cost and its currency, and gives the cost.
     virtual int UpdateUse();
 
+    /// Whether it is a face with which a battle is played.
+    virtual bool IsBattleCard() const;
     const Ref<BattleActorCtr>& Actor() const;
     const Shared<JsonCardModel>& Card() const;
 

@@ -1,9 +1,8 @@
 #include "client/widgets/iteminfo/EquipFourUICtr.h"
 
 #include "client/i18n/I18n.h"
-#include "client/i18n/KLangeage.h"
 #include "client/net/records/JsonMapModel.h"
-#include "client/screens/dreamland/lobby/DreamModelSelectUICtr.h"
+#include "client/tables/KLangeage.h"
 #include "client/ui/KExtend.h"
 #include "client/widgets/GoodUICtr.h"
 #include "engine/base/Lists.h"
@@ -32,7 +31,7 @@ void EquipFourUICtr::UpdateInfo(const Shared<JsonMapModel>& map) {
 
     UpdateOne(map->GetGoodName()).UpdateTwo(map->GetDesc(), eFiveQuationType::None);
     UpdateGoodUI(map);
-    UpdateThree(std::to_string(DreamModelSelectUICtr::GetNeedAp(map)));
+    UpdateThree(std::to_string(map->GetNeedAp()));
     UpdateQuaInfo(map->GetGoodQuality(), map->Star);
 
     const auto& difficulties = KLangeage::MapHart();

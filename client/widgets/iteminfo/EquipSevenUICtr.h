@@ -5,9 +5,9 @@
 namespace selvarn {
 
 class JsonEquipModel;
-class RobotPageLeftUICtr;
+class RobotBaseInfoUI;
 
-/// The section for a piece of robot equipment. It shares its node with the robot bag's own pane, which does the work.
+/// The section for a piece of robot equipment. The template's style gives its node what describes one.
 class EquipSevenUICtr : public KUIBase {
 public:
     void Init();
@@ -16,7 +16,7 @@ public:
     void ShowInfo(const Shared<JsonEquipModel>& piece);
 
 private:
-    Ref<RobotPageLeftUICtr> left;
+    Ref<RobotBaseInfoUI> baseInfo;
 };
 
 }  // namespace selvarn

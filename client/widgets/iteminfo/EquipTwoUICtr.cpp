@@ -1,7 +1,7 @@
 #include "client/widgets/iteminfo/EquipTwoUICtr.h"
 
-#include "client/services/reviews/ScoreUICtr.h"
 #include "client/tables/heroes/TplHero.h"
+#include "client/ui/panels/KUISingleton.h"
 #include "engine/scene/ComponentRegistry.h"
 #include "engine/text/Text.h"
 #include "engine/widgets/Button.h"
@@ -40,7 +40,7 @@ void EquipTwoUICtr::setScoreButtonHero(Shared<TplHero> row) {
 }
 
 void EquipTwoUICtr::BtnScoreClick() {
-    if (hero) ScoreUICtr::OpenHero(hero->id);
+    if (hero) KUISingleton::Instance().OpenPopupNormal(KUIName_DreamAndGame::ScoreUICtr, {hero->id, /*card=*/0});
 }
 
 }  // namespace selvarn

@@ -55,7 +55,9 @@ protected:
         finished = false;
         LoadingMng::Instance().Init();
         LoadingMng::Instance().StartLoading(true);
-        KDownHelp::Instance().StartDown(Unowned([this] { finished = true; }));
+        KDownHelp::Instance().StartDown({.upToDate = Unowned([this] { finished = true; }),
+                                         .failed = &KApp::OfferUpdateAgain,
+                                         .tooOld = &KApp::AskForNewApplication});
         for (int i = 0; i < frames && !finished && Message().empty(); ++i) StepOnline();
         return finished;
     }

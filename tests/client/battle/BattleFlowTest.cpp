@@ -1,4 +1,3 @@
-#include "client/assets/figures/KSkelPeopleCtr.h"
 #include "client/battle/BattleActions.h"
 #include "client/battle/SkillModel.h"
 #include "client/battle/actors/LeftBAC.h"
@@ -7,6 +6,7 @@
 #include "client/core/settings/AppSettings.h"
 #include "client/dreamland/DreamInfo.h"
 #include "client/dreamland/DreamMapMng.h"
+#include "client/dreamland/figures/KSkelPeopleCtr.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/net/records/JsonCardModel.h"
 #include "client/tables/cards/TplBuff.h"

@@ -29,7 +29,8 @@ protected:
 
     void AimAtServer() {
         AppSettings::Current().cn.servicePort = server.GetHttpPort();
-        const auto version = KIOHelper::GetFileData<KVersionInfo>(KDownHelp::Instance().GetDefaultPath(true));
+        const auto version =
+            KIOHelper::GetFileData<KVersionInfo>(KDownHelp::Instance().GetDefaultPath(KDownHelp::File::Version));
         version->realUrl = server.GetHttpUrl();
         KDownHelp::Instance().UpdateLocalVersionInfo(*version);
     }

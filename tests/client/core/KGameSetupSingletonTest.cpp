@@ -1,5 +1,4 @@
 #include "client/core/settings/KGameSetupSingleton.h"
-#include "client/net/records/JsonPlayerModel.h"
 #include "engine/platform/Files.h"
 #include "engine/platform/Platform.h"
 #include "tests/client/support/ClientTest.h"
@@ -13,12 +12,6 @@ class KGameSetupSingletonTest : public ClientTest {
 protected:
     static KGameSetupSingleton& Settings() { return KGameSetupSingleton::Instance(); }
 
-    static void LogIn(const std::string& id) {
-        const auto player = MakeShared<JsonPlayerModel>();
-        player->Id = id;
-        Settings().SetPlayer(player);
-    }
-
     void RestartWith(std::string_view content) {
         WriteFile(file, content);
         Restart();
@@ -28,7 +21,7 @@ protected:
 };
 
 TEST_F(KGameSetupSingletonTest, TheFileHoldsEverythingButThePassword) {
-    LogIn("1001");
+    Settings().SetPlayer("1001");
     EXPECT_FALSE(exists(file));
     Settings().SetPreUserName("name", "secret", 3);
     EXPECT_EQ(ReadFile(file),
@@ -48,7 +41,7 @@ TEST_F(KGameSetupSingletonTest, ChoicesOutlastARestartAndTheTeamIsEachPlayersOwn
     Settings().SetArmyIndex(4);
     EXPECT_EQ(Settings().GetPreArmyIndex(), 0);
     for (const int server : {5, 3, 5}) Settings().SetPreUserName("name", "secret", server);
-    LogIn("1001");
+    Settings().SetPlayer("1001");
     Settings().SetArmyIndex(2);
     Settings().ChangeAudioSetting(false, true);
     Settings().SetRobotSpeed(3);
@@ -63,9 +56,9 @@ TEST_F(KGameSetupSingletonTest, ChoicesOutlastARestartAndTheTeamIsEachPlayersOwn
     EXPECT_TRUE(Settings().isBattleSpeedUp());
     EXPECT_EQ(Settings().GetPrePwdInfo(), "secret");
     EXPECT_THAT(Settings().GetConnectedIds(), testing::ElementsAre(5, 3));
-    LogIn("1002");
+    Settings().SetPlayer("1002");
     EXPECT_EQ(Settings().GetPreArmyIndex(), 0);
-    LogIn("1001");
+    Settings().SetPlayer("1001");
     EXPECT_EQ(Settings().GetPreArmyIndex(), 2);
 }
 
@@ -73,7 +66,7 @@ TEST_F(KGameSetupSingletonTest, AnOldFileGivesUpItsPasswordButNeverReplacesAReme
     RestartWith(R"({"prePwd":"old","preRobotSpeed":0,"retired":1,"allUserInfo":{"7":null}})");
     EXPECT_EQ(Settings().GetPrePwdInfo(), "old");
     EXPECT_EQ(Settings().GetRobotSpeed(), 1);
-    LogIn("7");
+    Settings().SetPlayer("7");
     Settings().SetArmyIndex(1);
     EXPECT_THAT(ReadFile(file), testing::AllOf(HasSubstr(R"("prePwd":null)"), HasSubstr(R"("7":{"preArmyIndex":1)")));
 

@@ -1,3 +1,4 @@
+#include "client/assets/BannedWords.h"
 #include "client/battle/AttackInfo.h"
 #include "client/core/tools/Delay.h"
 #include "client/core/tools/KTool.h"
@@ -149,12 +150,12 @@ TEST_F(KToolTest, FilesAreMeasuredOrFailByName) {
 using BannedWordsTest = PanelTest;
 
 TEST_F(BannedWordsTest, ANameMayNotContainOne) {
-    EXPECT_TRUE(KTool::NameIsSuitable("听澜"));
-    EXPECT_FALSE(KTool::NameIsSuitable("我是管理员啊"));
+    EXPECT_TRUE(BannedWords::NameIsSuitable("听澜"));
+    EXPECT_FALSE(BannedWords::NameIsSuitable("我是管理员啊"));
 }
 
 TEST_F(KToolTest, NoNamePassesWhileTheBannedWordsAreNotLoaded) {
-    EXPECT_THAT([] { KTool::NameIsSuitable("听澜"); }, FailsWith("noWord"));
+    EXPECT_THAT([] { BannedWords::NameIsSuitable("听澜"); }, FailsWith("noWord"));
 }
 
 }  // namespace

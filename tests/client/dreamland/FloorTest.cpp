@@ -13,7 +13,7 @@
 #include "client/dreamland/floor/MapFoodGenMng.h"
 #include "client/dreamland/floor/MapGenTool.h"
 #include "client/game/GamePlayerMng.h"
-#include "client/i18n/KLangeage.h"
+#include "client/tables/KLangeage.h"
 #include "client/tables/dreamland/TplNpc.h"
 #include "engine/json/Json.h"
 #include "server/runs/FloorLimits.h"

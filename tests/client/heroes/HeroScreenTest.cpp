@@ -1,4 +1,4 @@
-#include "client/assets/figures/KSkelPeopleCtr.h"
+#include "client/dreamland/figures/KSkelPeopleCtr.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/heroes/detail/GameHeroInfoUICtr.h"
 #include "client/heroes/detail/HeroUpgradeShow.h"

@@ -36,7 +36,7 @@ protected:
         player = &LoadPlayer(members);
         if (player->model->Ap->MaxNum == 0)
             player->SetAp(ParseJson<Shared<JsonApModel>>(R"({"Num": 30, "MaxNum": 30})"));
-        KGameSetupSingleton::Instance().SetPlayer(player->model);
+        KGameSetupSingleton::Instance().SetPlayer(player->model->Id);
         menu = KUISingleton::Instance().OpenWindow(KUIName_Game::MainMenuUICtr).As<MainMenuUICtr>();
         StepFrames(5);
     }

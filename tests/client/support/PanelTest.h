@@ -3,7 +3,7 @@
 #include <string>
 #include <string_view>
 
-#include "client/core/AppEnums.h"
+#include "client/tables/AppEnums.h"
 #include "engine/scene/Node.h"
 #include "tests/client/support/ClientTest.h"
 

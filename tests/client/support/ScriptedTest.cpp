@@ -1,6 +1,6 @@
 #include "tests/client/support/ScriptedTest.h"
 
-#include "client/core/LuaMng.h"
+#include "client/assets/LuaMng.h"
 #include "client/core/settings/AppSettings.h"
 #include "engine/bundle/Bundle.h"
 #include "engine/bundle/BundleWriter.h"

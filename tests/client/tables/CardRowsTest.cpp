@@ -1,7 +1,8 @@
+#include "client/assets/KLoad.h"
 #include "client/battle/powers/CardTexts.h"
-#include "client/core/AppEnums.h"
 #include "client/core/tools/KTool.h"
 #include "client/net/records/JsonCardModel.h"
+#include "client/tables/AppEnums.h"
 #include "client/tables/cards/BoardCardRows.h"
 #include "client/tables/cards/DeckRows.h"
 #include "client/tables/cards/TplBuff.h"
@@ -145,7 +146,7 @@ protected:
 
 TEST_F(GenreTest, ATagShowsItsGenreUnderItsParent) {
     LoadTables();
-    const auto parent = KTool::GetNoneUIGo("face");
+    const auto parent = KLoad::GetNoneUIGo("face");
     const auto genre = TplGenre::GetTpl(2);
     TplCard card;
     card.genre = "2";

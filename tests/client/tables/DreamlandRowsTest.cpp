@@ -1,7 +1,7 @@
 #include "client/core/tools/KTool.h"
 #include "client/game/GamePlayerMng.h"
-#include "client/i18n/KLangeage.h"
 #include "client/tables/HeroEnums.h"
+#include "client/tables/KLangeage.h"
 #include "client/tables/TplTool.h"
 #include "client/tables/dreamland/LevelRows.h"
 #include "client/tables/dreamland/TplDreamland.h"

@@ -1,5 +1,5 @@
-#include "client/i18n/KLangeage.h"
 #include "client/net/records/JsonItemModel.h"
+#include "client/tables/KLangeage.h"
 #include "client/tables/goods/TplFormula.h"
 #include "client/tables/goods/TplItem.h"
 #include "engine/render/pictures/Sprite.h"

@@ -1,7 +1,7 @@
 // What the game takes for granted about the sample tables, beyond their references.
 
 #include "client/core/settings/AppSettings.h"
-#include "client/net/sdk/SdkSettings.h"
+#include "client/core/settings/SdkSettings.h"
 #include "client/tables/TplTool.h"
 #include "client/tables/dreamland/LevelRows.h"
 #include "client/tables/dreamland/TplDreamland.h"

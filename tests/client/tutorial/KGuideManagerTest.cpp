@@ -3,6 +3,7 @@
 #include "client/core/KEventSingleton.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/net/records/JsonPlayerModel.h"
+#include "client/screens/tutorial/TutorialGuide.h"
 #include "client/tutorial/KGuideHelp.h"
 #include "client/tutorial/KGuideManager.h"
 #include "engine/json/Json.h"
@@ -56,7 +57,7 @@ TEST_F(KGuideManagerTest, MapsAreReadByNameOverTheFreshEntries) {
 TEST_F(KGuideManagerTest, TheMainLineResumesAfterItsKeyStep) {
     Load("");
     EXPECT_EQ(Step(), 1);
-    EXPECT_FALSE(guide.CardCanDrag());
+    EXPECT_FALSE(TutorialGuide::CardCanDrag());
 
     Load(R"({"guideId": 45})");
     EXPECT_EQ(Step(), 41);

@@ -28,7 +28,12 @@ protected:
 };
 
 TEST_F(DialogsTest, AConfirmationsButtonClosesItEvenWhileItArrivesAndActsOnce) {
-    CommonSureUICtr::ShowInfo("离开幻境？", "确定", Note("yes"), true, "再想想", Note("no"), false);
+    CommonSureUICtr::ShowInfo({.info = "离开幻境？",
+                               .oneInfo = "确定",
+                               .delOne = Note("yes"),
+                               .twoInfo = "再想想",
+                               .delTwo = Note("no"),
+                               .closeSelf2 = false});
     StepSeconds(0.2f);
     Tap("BtnTwo");
     EXPECT_TRUE(Shows("离开幻境？"));
@@ -52,10 +57,10 @@ TEST_F(DialogsTest, AConfirmationThatMustBeAnsweredIgnoresTapsBesideItForOneShow
 }
 
 TEST_F(DialogsTest, AWarningMarksItsAnswerForOneShowing) {
-    CommonSureUICtr::ShowInfo("结束幻境？", "继续", {}, true, "结束")->WarnOfTwo();
+    CommonSureUICtr::ShowInfo({.info = "结束幻境？", .oneInfo = "继续", .twoInfo = "结束"})->WarnOfTwo();
     EXPECT_EQ(SpriteOf("BtnOne"), "button-seal");
     EXPECT_EQ(SpriteOf("BtnTwo"), "button-warning");
-    CommonSureUICtr::ShowInfo("进入幻境？", "进入", {}, true, "取消");
+    CommonSureUICtr::ShowInfo({.info = "进入幻境？", .oneInfo = "进入", .twoInfo = "取消"});
     EXPECT_EQ(SpriteOf("BtnTwo"), "button-paper");
 }
 

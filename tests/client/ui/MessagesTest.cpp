@@ -3,6 +3,7 @@
 #include "client/assets/pools/KPoolSingleton.h"
 #include "client/core/KApp.h"
 #include "client/core/tools/KTool.h"
+#include "client/game/ScrollMsgUICtr.h"
 #include "client/net/records/RollingMsgModel.h"
 #include "client/tables/BattleEnums.h"
 #include "client/tables/DreamEnums.h"
@@ -11,7 +12,6 @@
 #include "client/ui/messages/KHudTextMng.h"
 #include "client/ui/messages/KMoveInfoMng.h"
 #include "client/ui/messages/NormalMoveInfoItem.h"
-#include "client/ui/messages/ScrollMsgUICtr.h"
 #include "client/ui/panels/KUISingleton.h"
 #include "engine/render/Image.h"
 #include "engine/scene/Scene.h"
@@ -158,7 +158,7 @@ using EarlyMessagesTest = PanelTest;
 TEST_F(EarlyMessagesTest, ThoseRaisedWhileASceneLoadsDoNotSilenceItsIconLine) {
     KResourceMng::Instance().LoadScenesRes(eSceneType::Game, {}, 2);
     KMoveInfoMng::Instance().ShowInfo("双击退出游戏");
-    KMoveInfoMng::Instance().ShowSprAnim({}, 3, ColorConst::ApColor, 1, false);
+    KMoveInfoMng::Instance().ShowSprAnim({.Num = 3, .Color = ColorConst::ApColor});
     StepSeconds(3);
 
     KMoveInfoMng::Instance().ShowApInfo(7);

@@ -1,3 +1,4 @@
+#include "client/assets/KLoad.h"
 #include "client/game/GameHeroModel.h"
 #include "client/net/records/JsonWeaponModel.h"
 #include "client/net/records/robot/MachineRecords.h"
@@ -121,7 +122,7 @@ protected:
         return std::ranges::count_if(grid->GetGoodUIs(), [](const auto& cell) { return cell->HaveGood(); });
     }
 
-    const Ref<InventoryUICtr> grid = KTool::GetNoneUIGo("grid")->AddComponent<InventoryUICtr>();
+    const Ref<InventoryUICtr> grid = KLoad::GetNoneUIGo("grid")->AddComponent<InventoryUICtr>();
     const Ref<Node> holder = Node::Create("Parent", grid->GetNode());
 };
 

@@ -1,6 +1,6 @@
-#include "client/i18n/KLangeage.h"
 #include "client/net/records/DreamlandRecords.h"
 #include "client/net/records/JsonWeaponModel.h"
+#include "client/tables/KLangeage.h"
 #include "client/tables/cards/TplCard.h"
 #include "client/tables/dreamland/TplDreamland.h"
 #include "client/ui/KExtend.h"

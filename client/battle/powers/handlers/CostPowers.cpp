@@ -7,8 +7,8 @@
 #include "client/core/tools/KTool.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/i18n/I18n.h"
-#include "client/i18n/KLangeage.h"
 #include "client/net/records/JsonCardModel.h"
+#include "client/tables/KLangeage.h"
 #include "engine/base/Strings.h"
 
 namespace selvarn {

@@ -11,9 +11,9 @@
 #include "client/battle/triggers/BuffType.h"
 #include "client/core/tools/KTool.h"
 #include "client/i18n/I18n.h"
-#include "client/i18n/KLangeage.h"
 #include "client/net/records/JsonCardModel.h"
 #include "client/tables/CardEnums.h"
+#include "client/tables/KLangeage.h"
 #include "client/tables/cards/TplBuff.h"
 
 namespace selvarn {

@@ -10,8 +10,8 @@
 #include "client/dreamland/DreamMapMng.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/i18n/I18n.h"
-#include "client/i18n/KLangeage.h"
 #include "client/tables/CardEnums.h"
+#include "client/tables/KLangeage.h"
 #include "client/ui/ColorConst.h"
 #include "engine/base/Strings.h"
 

@@ -1,6 +1,5 @@
 #include "client/battle/powers/handlers/SpecialPowers.h"
 
-#include "client/assets/figures/KSkelPeopleCtr.h"
 #include "client/battle/CardModel.h"
 #include "client/battle/DreamBattleMng.h"
 #include "client/battle/actors/BattleActorCtr.h"
@@ -10,6 +9,7 @@
 #include "client/battle/triggers/TimingInfo.h"
 #include "client/core/tools/KTool.h"
 #include "client/dreamland/CardLoadMng.h"
+#include "client/dreamland/figures/KSkelPeopleCtr.h"
 #include "client/i18n/I18n.h"
 #include "client/net/records/JsonCardModel.h"
 #include "engine/base/Lists.h"

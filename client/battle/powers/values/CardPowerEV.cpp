@@ -6,8 +6,8 @@
 #include "client/battle/actors/BattleActorCtr.h"
 #include "client/core/tools/KTool.h"
 #include "client/i18n/I18n.h"
-#include "client/i18n/KLangeage.h"
 #include "client/net/records/JsonCardModel.h"
+#include "client/tables/KLangeage.h"
 #include "client/ui/ColorConst.h"
 #include "engine/base/Strings.h"
 

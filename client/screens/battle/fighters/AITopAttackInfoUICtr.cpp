@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "client/assets/KLoad.h"
-#include "client/assets/figures/KSkelPeopleCtr.h"
 #include "client/battle/DreamBattleMng.h"
 #include "client/battle/actors/BattleActorCtr.h"
 #include "client/core/tools/KTool.h"
+#include "client/dreamland/figures/KSkelPeopleCtr.h"
 #include "client/net/records/JsonCardModel.h"
 #include "client/screens/battle/fighters/AttackInfoItem.h"
 #include "client/ui/KeepWidgets.h"

@@ -1,11 +1,11 @@
 #include "client/screens/battle/fighters/BuffUICtr.h"
 
 #include "client/assets/KLoad.h"
-#include "client/assets/figures/KSkelPeopleCtr.h"
 #include "client/assets/pools/KParticle.h"
 #include "client/assets/pools/KPoolName.h"
 #include "client/battle/actors/BattleActorCtr.h"
 #include "client/battle/triggers/Buff.h"
+#include "client/dreamland/figures/KSkelPeopleCtr.h"
 #include "client/screens/battle/fighters/BuffItemUICtr.h"
 #include "client/screens/battle/fighters/DreamBuff.h"
 #include "client/ui/KeepWidgets.h"

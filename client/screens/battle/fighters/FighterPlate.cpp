@@ -1,8 +1,8 @@
 #include "client/screens/battle/fighters/FighterPlate.h"
 
 #include "client/assets/SpriteGetTool.h"
-#include "client/assets/figures/KSkelPeopleCtr.h"
 #include "client/battle/actors/BattleActorCtr.h"
+#include "client/dreamland/figures/KSkelPeopleCtr.h"
 #include "client/tables/HeroEnums.h"
 #include "client/tables/heroes/TplHero.h"
 #include "client/ui/NativeSize.h"

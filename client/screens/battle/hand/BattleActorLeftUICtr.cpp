@@ -8,25 +8,25 @@
 #include "client/battle/BattleActions.h"
 #include "client/battle/DreamBattleMng.h"
 #include "client/battle/actors/BattleActorCtr.h"
-#include "client/core/AppState.h"
 #include "client/core/KEventName.h"
 #include "client/core/KEventSingleton.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/i18n/I18n.h"
-#include "client/i18n/KLangeage.h"
 #include "client/net/records/JsonCardModel.h"
 #include "client/screens/battle/BattleCardInfoShowUICtr.h"
 #include "client/screens/battle/BattleCardUICtr.h"
 #include "client/screens/battle/LeftWaitPlayCtr.h"
 #include "client/screens/battle/MapBattlingUICtr.h"
 #include "client/screens/battle/hand/SelectCardUICtr.h"
+#include "client/screens/tutorial/TutorialGuide.h"
 #include "client/tables/DreamEnums.h"
-#include "client/tutorial/KGuideManager.h"
+#include "client/tables/KLangeage.h"
 #include "client/ui/KExtend.h"
 #include "client/ui/NativeSize.h"
 #include "client/ui/messages/KMoveInfoMng.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Log.h"
+#include "engine/base/lifetime/AppState.h"
 #include "engine/input/Input.h"
 #include "engine/render/Image.h"
 #include "engine/scene/ComponentRegistry.h"
@@ -262,7 +262,7 @@ void BattleActorLeftUICtr::FollowTouch(Vec2 position) {
         if (isDragOut) SetCardSelect(nullptr);
         return;
     }
-    if (!KGuideManager::Instance().CardCanDrag()) return;
+    if (!TutorialGuide::CardCanDrag()) return;
     isDragOut = true;
     cardSelect->SetDraggedPosition(position);
     BattleCardInfoShowUICtr::close();

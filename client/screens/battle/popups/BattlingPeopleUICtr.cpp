@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "client/assets/KLoad.h"
-#include "client/assets/figures/KSkelPeopleCtr.h"
 #include "client/battle/DreamBattleMng.h"
 #include "client/battle/SkillModel.h"
 #include "client/battle/actors/RightBAC.h"
 #include "client/battle/powers/DealCardPowerFactroy.h"
+#include "client/dreamland/figures/KSkelPeopleCtr.h"
 #include "client/i18n/I18n.h"
 #include "client/screens/battle/fighters/AITopAttackInfoUICtr.h"
 #include "client/screens/battle/popups/AttackInfoShow.h"

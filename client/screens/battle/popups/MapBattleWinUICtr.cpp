@@ -6,6 +6,7 @@
 #include "client/assets/figures/KTexsCtr.h"
 #include "client/battle/CardModel.h"
 #include "client/battle/DreamBattleMng.h"
+#include "client/battle/teaching/TutorialLevelMng.h"
 #include "client/core/tools/KTool.h"
 #include "client/dreamland/CardLoadMng.h"
 #include "client/dreamland/DreamMapMng.h"
@@ -15,10 +16,8 @@
 #include "client/dreamland/floor/MapEventDealMng.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/i18n/I18n.h"
-#include "client/i18n/KLangeage.h"
 #include "client/screens/dreamland/pages/BattleFindCardUICtr.h"
 #include "client/tutorial/KGuideManager.h"
-#include "client/tutorial/TutorialLevelMng.h"
 #include "client/ui/ColorConst.h"
 #include "client/ui/effects/ShakeMng.h"
 #include "client/ui/messages/KHudTextMng.h"
@@ -166,7 +165,7 @@ void MapBattleWinUICtr::PayBossAffixes() {
         const auto deck = DreamPlayerMng::Instance().GetAllCards();
         for (const int index : KTool::RangeIntMore(static_cast<int>(deck.size()), count)) {
             DreamPlayerMng::Instance().RemoveCard(deck[index]);
-            KMoveInfoMng::Instance().ShowInfo(I18n::GetText("失去 ") + KLangeage::TranInfoToStr(deck[index]));
+            KMoveInfoMng::Instance().ShowInfo(I18n::GetText("失去 ") + JsonCardModel::TranInfoToStr(deck[index]));
         }
     }
     if (!run.HaveMapAffixValue(MapAffix::kTrapFromBoss)) return;

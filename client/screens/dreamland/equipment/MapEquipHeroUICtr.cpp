@@ -1,10 +1,10 @@
 #include "client/screens/dreamland/equipment/MapEquipHeroUICtr.h"
 
 #include "client/assets/eABType.h"
-#include "client/assets/figures/KSkelMng.h"
 #include "client/assets/figures/KSkelNormalCtr.h"
-#include "client/assets/figures/KSkelPeopleCtr.h"
 #include "client/battle/SkillModel.h"
+#include "client/dreamland/figures/KSkelMng.h"
+#include "client/dreamland/figures/KSkelPeopleCtr.h"
 #include "client/dreamland/party/DreamHeroModel.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/dreamland/party/EquipModel.h"

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "client/widgets/team/PortraitButton.h"
+#include "client/widgets/PortraitButton.h"
 
 namespace selvarn {
 

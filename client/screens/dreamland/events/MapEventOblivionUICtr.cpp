@@ -5,6 +5,7 @@
 #include "client/dreamland/floor/MapEventSelectData.h"
 #include "client/screens/dreamland/EventTools.h"
 #include "client/tables/dreamland/TplMapEvent.h"
+#include "client/tables/goods/TplItem.h"
 #include "client/tutorial/KGuideManager.h"
 #include "engine/scene/ComponentRegistry.h"
 
@@ -26,7 +27,8 @@ Ref<Node> MapEventOblivionUICtr::GetGoInfo() const { return go; }
 
 void MapEventOblivionUICtr::WordAnimEnd() {
     MapEventUICtr::WordAnimEnd();
-    if (eventData->State == eMapEventState::Opened) KGuideManager::Instance().SeeOblivion();
+    if (eventData->State == eMapEventState::Opened && KGuideManager::Instance().SeeOblivion())
+        DreamMapMng::Instance().AddItemWithAnim(TplItem::obliShop, 1);
 }
 
 void MapEventOblivionUICtr::UpdateInfo(Shared<MapItemData> cell) {

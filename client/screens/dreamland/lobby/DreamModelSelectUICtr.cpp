@@ -8,20 +8,21 @@
 #include "client/core/KPlatform.h"
 #include "client/core/settings/AppSettings.h"
 #include "client/core/settings/KGameSetupSingleton.h"
+#include "client/core/settings/SdkSettings.h"
 #include "client/dreamland/IDreamData.h"
 #include "client/game/GamePlayerMng.h"
+#include "client/heroes/teams/ArmyCommon.h"
 #include "client/heroes/teams/ArmySelectUICtr.h"
 #include "client/i18n/I18n.h"
-#include "client/i18n/KLangeage.h"
 #include "client/net/KNetMng.h"
 #include "client/net/records/AchieveInfo.h"
 #include "client/net/records/DreamlandRecords.h"
 #include "client/net/records/JsonMapModel.h"
-#include "client/net/sdk/SdkSettings.h"
 #include "client/screens/dreamland/lobby/DreamlandEventUICtr.h"
 #include "client/screens/dreamland/lobby/DreamlandProgressRewardUICtr.h"
 #include "client/screens/dreamland/map/MapSelectUICtr.h"
 #include "client/screens/menu/GameMng.h"
+#include "client/tables/KLangeage.h"
 #include "client/tables/dreamland/TplDreamland.h"
 #include "client/tables/dreamland/TplDreamlandEvent.h"
 #include "client/tutorial/KGuideManager.h"
@@ -31,7 +32,6 @@
 #include "client/widgets/ItemSelectUICtr.h"
 #include "client/widgets/iteminfo/EquipItemUICtr.h"
 #include "client/widgets/iteminfo/EquipItemUIMng.h"
-#include "client/widgets/team/ArmyCommon.h"
 #include "engine/platform/Platform.h"
 #include "engine/render/Image.h"
 #include "engine/scene/ComponentRegistry.h"
@@ -57,8 +57,6 @@ SELVARN_COMPONENT(DreamModelSelectUICtr);
 void DreamModelSelectUICtr::ShowInfo(int dreamlandId, bool tutorPanel) {
     KUISingleton::Instance().OpenPopupNormal(KUIName_Game::DreamModelSelectUICtr, {dreamlandId, tutorPanel});
 }
-
-int DreamModelSelectUICtr::GetNeedAp(const Shared<JsonMapModel>& map) { return map->Star + 1; }
 
 void DreamModelSelectUICtr::Init() {
     KUIPanel::Init();

@@ -18,8 +18,6 @@ class DreamModelSelectUICtr : public KUIPanel {
 public:
     /// With `tutorPanel` it opens on the dreamland's teaching battles.
     static void ShowInfo(int dreamlandId, bool tutorPanel);
-    /// The stamina that a run by this treasure map costs.
-    static int GetNeedAp(const Shared<JsonMapModel>& map);
 
     void Init() override;
     /// Takes the two arguments of `ShowInfo`.

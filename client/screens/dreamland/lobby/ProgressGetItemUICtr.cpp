@@ -2,6 +2,7 @@
 
 #include "client/assets/KLoad.h"
 #include "client/assets/MaterialTool.h"
+#include "client/battle/teaching/ITutorialData.h"
 #include "client/core/KApp.h"
 #include "client/core/tools/KTool.h"
 #include "client/dreamland/IDreamData.h"
@@ -12,7 +13,6 @@
 #include "client/screens/menu/GameMng.h"
 #include "client/tables/dreamland/TplDreamland.h"
 #include "client/tables/tutorial/TutorialRows.h"
-#include "client/tutorial/ITutorialData.h"
 #include "client/tutorial/KGuideManager.h"
 #include "client/ui/ColorConst.h"
 #include "client/ui/KExtend.h"

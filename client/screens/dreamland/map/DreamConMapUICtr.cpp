@@ -1,9 +1,9 @@
 #include "client/screens/dreamland/map/DreamConMapUICtr.h"
 
 #include "client/assets/KResourceMng.h"
+#include "client/core/CanvasSortOrder.h"
 #include "client/screens/battle/MapBattlingUICtr.h"
 #include "client/tables/dreamland/TplDreamland.h"
-#include "client/ui/CanvasSortOrder.h"
 #include "client/ui/KExtend.h"
 #include "client/ui/effects/KMoveAnim.h"
 #include "client/ui/panels/KUISingleton.h"

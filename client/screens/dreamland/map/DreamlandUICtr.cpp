@@ -2,8 +2,8 @@
 
 #include "client/assets/KLoad.h"
 #include "client/assets/figures/KSkelNormalCtr.h"
-#include "client/assets/figures/KSkelPeopleCtr.h"
 #include "client/core/settings/KGameSetupSingleton.h"
+#include "client/dreamland/figures/KSkelPeopleCtr.h"
 #include "client/screens/dreamland/map/DreamConMapUICtr.h"
 #include "client/tables/dreamland/TplDreamland.h"
 #include "engine/bundle/Template.h"

@@ -2,15 +2,14 @@
 
 #include "client/assets/KLoad.h"
 #include "client/assets/MaterialTool.h"
-#include "client/assets/figures/KSkelMng.h"
 #include "client/assets/figures/KSkelNormalCtr.h"
 #include "client/assets/figures/KTexsCtr.h"
-#include "client/core/AppEnums.h"
 #include "client/core/tools/KTool.h"
 #include "client/dreamland/DreamInfo.h"
 #include "client/dreamland/DreamMapMng.h"
 #include "client/dreamland/MapAffix.h"
 #include "client/dreamland/MapBattteInfo.h"
+#include "client/dreamland/figures/KSkelMng.h"
 #include "client/dreamland/floor/MapItemData.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/game/GamePlayerMng.h"
@@ -18,6 +17,7 @@
 #include "client/net/records/HeroRecords.h"
 #include "client/screens/dreamland/map/MapLine.h"
 #include "client/screens/dreamland/map/MapSelectUICtr.h"
+#include "client/tables/AppEnums.h"
 #include "client/tables/HeroEnums.h"
 #include "client/tables/dreamland/TplNpc.h"
 #include "client/tables/heroes/TplHero.h"
@@ -277,8 +277,10 @@ void MapItemUICtr::BtnCubeClick() {
     const std::string warning = I18n::GetText("敌人的") +
                                 KExtend::ChangeStrColor(I18n::GetText("等级修为"), ColorConst::GreenHigh) +
                                 I18n::GetText("远胜于少年，少年会如何选择?");
-    CommonSureUICtr::ShowInfo(warning, I18n::GetText("战!"), {this, [this, state] { RealClick(state); }}, true,
-                              I18n::GetText("暂避锋芒"));
+    CommonSureUICtr::ShowInfo({.info = warning,
+                               .oneInfo = I18n::GetText("战!"),
+                               .delOne = {this, [this, state] { RealClick(state); }},
+                               .twoInfo = I18n::GetText("暂避锋芒")});
 }
 
 void MapItemUICtr::RealClick(eMapEventState state) {

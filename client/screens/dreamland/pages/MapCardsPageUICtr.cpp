@@ -8,13 +8,13 @@
 #include "client/core/settings/KGameSetupSingleton.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/i18n/I18n.h"
-#include "client/screens/battle/BattleCardInfoUICtr.h"
 #include "client/screens/dreamland/pages/CardGenreDisplay.h"
 #include "client/tables/EffectEnums.h"
 #include "client/tables/cards/DeckRows.h"
 #include "client/tables/cards/TplCard.h"
 #include "client/ui/NativeSize.h"
 #include "client/ui/panels/KUISingleton.h"
+#include "client/widgets/cards/BattleCardInfoUICtr.h"
 #include "client/widgets/cards/CardBagUICtr.h"
 #include "engine/render/Image.h"
 #include "engine/scene/ComponentRegistry.h"
@@ -150,8 +150,8 @@ std::vector<Shared<CardModel>> MapCardsPageUICtr::GetOffered() const {
 }
 
 void MapCardsPageUICtr::OnCardClick(Ref<CardUICtr> face) {
-    BattleCardInfoUICtr::ShowInfo(face, mapType == eCardPageType::UpgradeLevel ? BattleCardInfoUICtr::kNextLevel : 0,
-                                  false)
+    BattleCardInfoUICtr::ShowInfo(
+        face, {.showNext = mapType == eCardPageType::UpgradeLevel ? BattleCardInfoUICtr::kNextLevel : 0})
         ->ShowExtraInfo(mapType, {this, &MapCardsPageUICtr::OnActionDone}, specialId);
 }
 

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "client/screens/dreamland/pages/eCardPageType.h"
+#include "client/tables/CardPageEnums.h"
 #include "client/ui/Child.h"
 #include "client/ui/panels/KUIPanel.h"
 #include "engine/base/Color.h"

@@ -11,8 +11,7 @@
 #include "client/dreamland/party/EquipModel.h"
 #include "client/dreamland/party/MapEquipGenMng.h"
 #include "client/i18n/I18n.h"
-#include "client/i18n/KLangeage.h"
-#include "client/screens/battle/BattleCardInfoUICtr.h"
+#include "client/tables/KLangeage.h"
 #include "client/tables/cards/TplCard.h"
 #include "client/tables/dreamland/TplSuit.h"
 #include "client/tables/goods/TplItem.h"
@@ -21,6 +20,7 @@
 #include "client/ui/KExtend.h"
 #include "client/ui/NativeSize.h"
 #include "client/ui/messages/PropertyIcons.h"
+#include "client/widgets/cards/BattleCardInfoUICtr.h"
 #include "client/widgets/cards/CardUICtr.h"
 #include "client/widgets/cards/GenreTag.h"
 #include "client/widgets/iteminfo/EquipItemUIMng.h"
@@ -253,7 +253,7 @@ void MapSelectItemUICtr::BtnUseClick() {
 
 void MapSelectItemUICtr::BtnLockClick() {
     if (info.As<CardModel>()) {
-        BattleCardInfoUICtr::ShowInfo(goCard, 0, false);
+        BattleCardInfoUICtr::ShowInfo(goCard, {});
     } else if (const Shared<JsonItemModel> goods = info.As<JsonItemModel>()) {
         EquipItemUIMng::Instance().ShowInfo(goods);
     }

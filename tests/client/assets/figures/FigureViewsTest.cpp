@@ -1,11 +1,11 @@
 #include <numeric>
 
 #include "client/assets/KNormalAssetMng.h"
-#include "client/assets/figures/KSkelMng.h"
 #include "client/assets/figures/KSkelNormalCtr.h"
-#include "client/assets/figures/KSkelPeopleCtr.h"
 #include "client/battle/SkillModel.h"
 #include "client/core/tools/KTool.h"
+#include "client/dreamland/figures/KSkelMng.h"
+#include "client/dreamland/figures/KSkelPeopleCtr.h"
 #include "client/tables/HeroEnums.h"
 #include "client/tables/heroes/TplHero.h"
 #include "engine/bundle/BundleWriter.h"

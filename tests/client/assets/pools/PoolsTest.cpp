@@ -50,8 +50,8 @@ TEST_F(PoolsTest, TakingEvenTheOnlyHiddenCopyDrawsOneNumber) {
 }
 
 TEST_F(PoolsTest, TheFirstSettingsHideEachCopyAFullPeriodAfterItWasTaken) {
-    pools.AddSpawnPool("leaf", leaf, true, 1);
-    pools.AddSpawnPool("leaf", leaf, true, 5);
+    pools.AddSpawnPool("leaf", leaf, 1);
+    pools.AddSpawnPool("leaf", leaf, 5);
     const Ref<Node> copy = pools.SpawnGo("leaf");
     StepSeconds(0.6f);
     pools.DisSpawnGo("leaf", copy);

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <set>
 
-#include "client/assets/figures/KSkelPeopleCtr.h"
 #include "client/battle/BattleActions.h"
 #include "client/battle/BattleInitData.h"
 #include "client/battle/CardModel.h"
@@ -11,6 +10,7 @@
 #include "client/battle/SkillModel.h"
 #include "client/battle/actors/LeftBAC.h"
 #include "client/dreamland/NpcLoadMng.h"
+#include "client/dreamland/figures/KSkelPeopleCtr.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/tables/cards/TplCard.h"
 #include "client/tables/dreamland/TplNpc.h"

@@ -1,11 +1,11 @@
 #include "tests/client/battle/support/BattleSetup.h"
 
-#include "client/assets/figures/KSkelMng.h"
-#include "client/assets/figures/KSkelPeopleCtr.h"
 #include "client/battle/BattleInitData.h"
 #include "client/battle/CardModel.h"
 #include "client/battle/SkillModel.h"
 #include "client/battle/actors/BattleActorModel.h"
+#include "client/dreamland/figures/KSkelMng.h"
+#include "client/dreamland/figures/KSkelPeopleCtr.h"
 #include "client/dreamland/party/DreamHeroModel.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/dreamland/party/EquipModel.h"

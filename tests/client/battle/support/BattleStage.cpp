@@ -1,13 +1,13 @@
 #include "tests/client/battle/support/BattleStage.h"
 
 #include "client/assets/KNormalAssetMng.h"
-#include "client/assets/figures/KSkelPeopleCtr.h"
 #include "client/battle/BattleInitData.h"
 #include "client/battle/DreamBattleMng.h"
+#include "client/battle/teaching/TutorialLevelMng.h"
 #include "client/dreamland/DreamMapMng.h"
+#include "client/dreamland/figures/KSkelPeopleCtr.h"
 #include "client/screens/dreamland/map/DreamlandUICtr.h"
 #include "client/tables/dreamland/TplDreamland.h"
-#include "client/tutorial/TutorialLevelMng.h"
 #include "client/ui/panels/KUISingleton.h"
 #include "engine/Engine.h"
 

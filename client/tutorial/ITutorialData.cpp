@@ -1,9 +1,0 @@
-#include "client/tutorial/ITutorialData.h"
-
-#include "client/tables/tutorial/TutorialRows.h"
-
-namespace selvarn {
-
-ITutorialData::ITutorialData(Shared<TplTutorialEvent> battle) : eventData(std::move(battle)) {}
-
-}  // namespace selvarn
