@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
-#include "client/battle/AttackInfo.h"
 #include "client/battle/ICardView.h"
 #include "client/battle/actors/BattleActorCtr.h"
 #include "client/battle/powers/DealCardPowerFactroy.h"
 #include "client/battle/powers/handlers/CostPowers.h"
 #include "client/battle/triggers/Buff.h"
 #include "client/battle/triggers/TimingInfo.h"
+#include "client/core/AttackInfo.h"
 #include "client/core/tools/KTool.h"
 #include "client/i18n/I18n.h"
 #include "client/tables/cards/TplBuff.h"

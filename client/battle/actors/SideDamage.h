@@ -2,9 +2,9 @@
 
 #include <map>
 
-#include "client/battle/AttackInfo.h"
 #include "client/battle/actors/SideTopic.h"
 #include "client/battle/triggers/BuffUse.h"
+#include "client/core/AttackInfo.h"
 
 namespace selvarn {
 

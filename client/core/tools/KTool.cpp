@@ -4,7 +4,7 @@
 #include <cmath>
 #include <filesystem>
 
-#include "client/battle/AttackInfo.h"
+#include "client/core/AttackInfo.h"
 #include "client/tables/CardEnums.h"
 #include "client/tables/HeroEnums.h"
 #include "engine/base/Lists.h"

@@ -1,5 +1,5 @@
 #include "client/assets/BannedWords.h"
-#include "client/battle/AttackInfo.h"
+#include "client/core/AttackInfo.h"
 #include "client/core/tools/Delay.h"
 #include "client/core/tools/KTool.h"
 #include "client/tables/CardEnums.h"

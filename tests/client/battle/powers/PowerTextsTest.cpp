@@ -1,12 +1,12 @@
 #include <fmt/format.h>
 #include <gmock/gmock.h>
 
-#include "client/battle/AttackInfo.h"
 #include "client/battle/CardModel.h"
 #include "client/battle/powers/CardTexts.h"
 #include "client/battle/powers/DealCardPower.h"
 #include "client/battle/powers/DealCardPowerFactroy.h"
 #include "client/battle/powers/DealPowerResultModel.h"
+#include "client/core/AttackInfo.h"
 #include "client/tables/cards/TplCard.h"
 #include "client/tables/cards/TplGeneralCard.h"
 #include "engine/base/Strings.h"

@@ -1,4 +1,4 @@
-#include "client/battle/AttackInfo.h"
+#include "client/core/AttackInfo.h"
 
 namespace selvarn {
 
