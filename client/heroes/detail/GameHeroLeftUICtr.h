@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "client/game/player/PlayerHeroes.h"
 #include "client/tables/heroes/TplHero.h"
 #include "client/ui/Child.h"
 
