@@ -8,6 +8,7 @@
 #include "client/battle/actors/BattleActorCtr.h"
 #include "client/battle/triggers/BuffTool.h"
 #include "client/dreamland/DreamMapMng.h"
+#include "client/dreamland/floor/MapGenTool.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/dreamland/party/EquipModel.h"
 #include "client/dreamland/party/MapEquipGenMng.h"
@@ -21,7 +22,6 @@
 #include "client/robot/battle/result/RobotWinUICtr.h"
 #include "client/screens/battle/hand/ZhenFaSelectUICtr.h"
 #include "client/screens/battle/popups/BuffConUICtr.h"
-#include "client/screens/dreamland/events/DreamSpecialUICtr.h"
 #include "client/screens/dreamland/events/SelectEquipUICtr.h"
 #include "client/screens/dreamland/lobby/FirstPassDreamUICtr.h"
 #include "client/services/GetNormalRewardUICtr.h"
@@ -258,7 +258,7 @@ public:
         Play("restart\n login");
         StartRun(driver, MakeRunRequest(dreamId));
         Play(fmt::format("step 3\n picture MapSelectUICtr {}", dreamId));
-        VisitEvent(DreamSpecialUICtr::GetSpecialEvent(dreamId));
+        VisitEvent(MapGenTool::GetSpecialEvent(dreamId));
         MeetEvent(driver, eMapEventType::Boss);
         Play(fmt::format("step 7\n picture MapBattlingUICtr {}", dreamId));
         Play("battle lose\n wait MapBattleLoserUICtr/BtnTwo\n tap MapBattleLoserUICtr/BtnTwo\n step 5");
