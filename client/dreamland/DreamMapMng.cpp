@@ -6,6 +6,7 @@
 #include "client/assets/LoadingMng.h"
 #include "client/assets/audio/KAudioName.h"
 #include "client/assets/audio/KAudioSingleton.h"
+#include "client/assets/figures/EffectFrames.h"
 #include "client/assets/pools/KPoolSingleton.h"
 #include "client/battle/DreamBattleMng.h"
 #include "client/core/KApp.h"
@@ -146,7 +147,7 @@ void DreamMapMng::ClearInfo() {
     visit = {};
     ending = {};
     changeAp = 0;
-    for (Frames* frames : {&infoSkillBtn, &infoPetFind, &infoBossFind, &infoNextFloor}) frames->clear();
+    EffectFrames::Instance().Clear();
     Info = nullptr;
     uiCtr = nullptr;
     ClearSkel();

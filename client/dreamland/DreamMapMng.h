@@ -39,10 +39,8 @@ class MapCommonUICtr;
 class MapGenTool;
 class MapItemUICtr;
 class MapSelectUICtr;
-class Sprite;
 class TplHero;
 class TplMapAffix;
-enum class eHeroSubFaction;
 enum class ePlayerProperty;
 enum class eTplType;
 
@@ -52,8 +50,6 @@ enum class eTplType;
 /// Every floor that arrives rebuilds `Info`, the cells and the team from their saved texts: keep none of them.
 class DreamMapMng : public MonoSingleton<DreamMapMng>, public ISceneCtr {
 public:
-    using Frames = std::vector<Shared<Sprite>>;
-
     // ---- Entering and leaving: DreamMapMng.cpp ----
 
     /// Once in the application's life, before the first run.
@@ -279,16 +275,6 @@ public:
 
     /// Loads what a run of these heroes needs, behind the loading screen.
     void LoadDreamMap(int dreamId, const std::vector<int>& heroIds, Action<> done);
-    /// The flash of a skill button.
-    Frames LoadSkillBtn();
-    /// The smoke in which a summon arrives.
-    Frames LoadPetAnim();
-    /// A boss's change of state.
-    Frames LoadBossAnim();
-    /// The way to the next floor.
-    Frames LoadNextAnim();
-    /// The frames of being hit, by the style of the blow.
-    std::map<eHeroSubFaction, Frames> LoadBulletInfo();
 
     /// None while no run is loaded.
     Shared<DreamInfo> Info;
@@ -428,9 +414,6 @@ private:
     /// The steps of `DoFade`, and their routine.
     std::deque<bool> que;
     RoutineHandle cor;
-
-    // Loaded at their first use.
-    Frames infoSkillBtn, infoPetFind, infoBossFind, infoNextFloor;
 };
 
 }  // namespace selvarn

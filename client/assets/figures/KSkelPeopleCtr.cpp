@@ -6,10 +6,10 @@
 #include "client/assets/KLoad.h"
 #include "client/assets/audio/KAudioSingleton.h"
 #include "client/assets/eABType.h"
+#include "client/assets/figures/EffectFrames.h"
 #include "client/assets/figures/KSkelMng.h"
 #include "client/assets/figures/KSkelNormalCtr.h"
 #include "client/assets/figures/SkelLoadedAssetBundle.h"
-#include "client/dreamland/DreamMapMng.h"
 #include "client/tables/HeroEnums.h"
 #include "client/tables/heroes/TplHero.h"
 #include "client/ui/ColorConst.h"
@@ -331,7 +331,7 @@ void KSkelPeopleCtr::PlayChangeStateAnim() {
     }
     PlayAnim(eAnimState::Buff);
     ctrChangeState->SetNoNativeSize(kEffectScale);
-    ctrChangeState->PlayAnim(DreamMapMng::Instance().LoadBossAnim());
+    ctrChangeState->PlayAnim(EffectFrames::Instance().LoadBossAnim());
 }
 
 void KSkelPeopleCtr::PlaySprAnim(KTexsCtr::Frames sprites, bool loop, float secondsPerFrame, int scale) {

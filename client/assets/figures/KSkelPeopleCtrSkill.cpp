@@ -3,11 +3,11 @@
 #include "client/assets/MaterialTool.h"
 #include "client/assets/SpriteGetTool.h"
 #include "client/assets/audio/KAudioSingleton.h"
+#include "client/assets/figures/EffectFrames.h"
 #include "client/assets/figures/KSkelPeopleCtr.h"
 #include "client/battle/DreamBattleMng.h"
 #include "client/battle/SkillModel.h"
 #include "client/battle/actors/BattleActorCtr.h"
-#include "client/dreamland/DreamMapMng.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/i18n/I18n.h"
 #include "client/tables/BattleEnums.h"
@@ -131,7 +131,7 @@ void KSkelPeopleCtr::UseSkill() {
     const Ref<BattleActorCtr> side = battle.Left();
     if (skill->Use()) battle.PlaySkillNoAnim(side, skill, index, /*timingInfo=*/{}, /*buffAnim=*/false, /*infos=*/{});
     battle.PlaySkillHaveAnim(side, skill, /*must=*/false, index, /*normalAttackEnd=*/true, /*finish=*/{});
-    PlaySprAnim(DreamMapMng::Instance().LoadSkillBtn(), false, kFlashFrameSeconds, kFlashScale);
+    PlaySprAnim(EffectFrames::Instance().LoadSkillBtn(), false, kFlashFrameSeconds, kFlashScale);
     KAudioSingleton::Instance().PlayEffectAudioByIndex(KAudioName::dream_btnskilleffect, 1);
 }
 

@@ -2,6 +2,7 @@
 
 #include "client/assets/KLoad.h"
 #include "client/assets/MaterialTool.h"
+#include "client/assets/figures/EffectFrames.h"
 #include "client/assets/figures/KSkelMng.h"
 #include "client/assets/figures/KSkelNormalCtr.h"
 #include "client/assets/figures/KTexsCtr.h"
@@ -231,7 +232,7 @@ void MapItemUICtr::ShowNext() {
     ShowCubeFade(0);
     btnEventIcon->GetNode()->SetActive(false);
     traNext->SetActive(true);
-    texNext->PlayAnim(run.LoadNextAnim());
+    texNext->PlayAnim(EffectFrames::Instance().LoadNextAnim());
     ShowOrHideMask(false);
     ShowAtNativeSize(imgNext, LoadDreamSprite(run.IsWinDream() ? "nextlikai" : "nextxiayiceng"));
 }
