@@ -3,8 +3,10 @@
 #include "client/core/AppState.h"
 #include "client/core/KApp.h"
 #include "client/core/tools/KTool.h"
+#include "client/dreamland/DreamMapMng.h"
 #include "client/game/LogoSceneCtr.h"
 #include "client/i18n/I18n.h"
+#include "client/screens/dreamland/RunScreen.h"
 #include "engine/bundle/Assets.h"
 #include "engine/bundle/Template.h"
 #include "engine/platform/Platform.h"
@@ -42,6 +44,7 @@ void Application::BuildMainScene() {
     for (const Ref<Node>& child : scene->GetChildren()) child->SetParent({});
     scene->DestroyImmediate();
     KApp::Instance().MatchCanvases();
+    DreamMapMng::Instance().UseScreen(Ref<RunScreen>(&RunScreen::Instance()));
 }
 
 void Application::EnterMain() {

@@ -6,6 +6,7 @@
 #include "client/core/KEventName.h"
 #include "client/core/KEventSingleton.h"
 #include "client/dreamland/DreamMapMng.h"
+#include "client/dreamland/run/RunGains.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/i18n/I18n.h"
 #include "client/net/records/JsonPlayerModel.h"
@@ -117,7 +118,7 @@ void KGuideManager::SeeOblivion() {
     DialogMng::Instance().ShowInfo(I18n::GetText("炉火渐熄。趁少侠出神，老铁匠把一封书信悄悄塞进了行囊。"));
     GetGuideReward(kCompletionReward);
     GetGuideReward(kOblivionLetterReward);
-    DreamMapMng::Instance().AddItemWithAnim(TplItem::obliShop, 1);
+    DreamMapMng::Instance().GetGains().AddItemWithAnim(TplItem::obliShop, 1);
 }
 
 int KGuideManager::GetSeeFinshOblivionCount() const { return 5; }

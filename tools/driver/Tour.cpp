@@ -7,7 +7,6 @@
 #include "client/battle/DreamBattleMng.h"
 #include "client/battle/actors/BattleActorCtr.h"
 #include "client/battle/triggers/BuffTool.h"
-#include "client/dreamland/DreamMapMng.h"
 #include "client/dreamland/floor/MapGenTool.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/dreamland/party/EquipModel.h"
@@ -22,6 +21,7 @@
 #include "client/robot/battle/result/RobotWinUICtr.h"
 #include "client/screens/battle/hand/ZhenFaSelectUICtr.h"
 #include "client/screens/battle/popups/BuffConUICtr.h"
+#include "client/screens/dreamland/RunScreen.h"
 #include "client/screens/dreamland/events/SelectEquipUICtr.h"
 #include "client/screens/dreamland/lobby/FirstPassDreamUICtr.h"
 #include "client/services/GetNormalRewardUICtr.h"
@@ -302,8 +302,8 @@ private:
 
     void VisitEvent(eMapEventType kind) {
         MeetEvent(driver, kind);
-        Play(fmt::format("step 10\n picture {} {}", DreamMapMng::GetMapEventUIName(kind), EnumName(kind)));
-        DreamMapMng::Instance().CancelMapEvent();
+        Play(fmt::format("step 10\n picture {} {}", RunScreen::GetMapEventUIName(kind), EnumName(kind)));
+        RunScreen::Instance().CancelMapEvent();
         Play("step 1");
     }
 

@@ -8,6 +8,7 @@
 #include "client/battle/attacks/BulletCtr.h"
 #include "client/battle/attacks/UnseenAttackRun.h"
 #include "client/dreamland/DreamMapMng.h"
+#include "client/dreamland/IRunScreen.h"
 #include "client/screens/dreamland/map/DreamlandUICtr.h"
 #include "client/tables/eTplType.h"
 #include "client/tutorial/KGuideManager.h"
@@ -22,7 +23,8 @@ namespace {
 /// Where the player's figures stand between battles, if anywhere.
 Ref<Node> GetTravelParent() {
     const DreamMapMng& run = DreamMapMng::Instance();
-    if (run.OnDreaming() && run.DreamlandUICtr) return run.DreamlandUICtr->GetSkelParent();
+    const Ref<Node> stage = run.OnDreaming() ? run.GetScreen().GetSkelParent() : nullptr;
+    if (stage) return stage;
     const Ref<DreamlandUICtr>& tutorial = TutorialLevelMng::Instance().bgUICtr;
     return tutorial ? tutorial->GetSkelParent() : nullptr;
 }

@@ -15,6 +15,7 @@
 #include "client/core/tools/KTool.h"
 #include "client/dreamland/DreamMapMng.h"
 #include "client/dreamland/MapAffix.h"
+#include "client/dreamland/run/RunAffixes.h"
 #include "client/i18n/I18n.h"
 #include "client/i18n/KLangeage.h"
 #include "client/tables/DreamEnums.h"
@@ -154,21 +155,24 @@ eHurtType BattleActorCtr::GetHurtChange(bool isSelf, bool calcul, eHurtType type
     if (const eHurtType forced = triggerCtr->GetHurtChangeBuff(calcul); forced != eHurtType::None) return forced;
     if (typeHunLuan != eHurtType::None || isSelf) return typeHunLuan;
     const bool isOrdinaryEnemy = !IsUser() && model->npcType == eMapEventType::Fighting;
-    const bool pierces = HaveSpecialEffect(eBattleSpecialType::PtrHurt) ||
-                         (isOrdinaryEnemy && DreamMapMng::Instance().HaveMapAffixValue(MapAffix::kPiercingEnemies));
+    const bool pierces =
+        HaveSpecialEffect(eBattleSpecialType::PtrHurt) ||
+        (isOrdinaryEnemy && DreamMapMng::Instance().GetAffixes().HaveMapAffixValue(MapAffix::kPiercingEnemies));
     return pierces ? eHurtType::Ptr : eHurtType::None;
 }
 
 float BattleActorCtr::GetDicEasyInfo(eHurtType type, int mode) {
     const float fromBuffs = GetInfo(GetTypeChange(BuffType::kVulnerability, mode), type);
-    return IsUser() ? fromBuffs + DreamMapMng::Instance().GetMapAffixValue(MapAffix::kFrailPlayer) : fromBuffs;
+    return IsUser() ? fromBuffs + DreamMapMng::Instance().GetAffixes().GetMapAffixValue(MapAffix::kFrailPlayer)
+                    : fromBuffs;
 }
 
 float BattleActorCtr::GetDicDiffInfo(eHurtType type, bool isCalcul) {
     const float fromBuffs = GetInfo(GetTypeChange(BuffType::kResistance, isCalcul ? kPeek : kUse), type);
     if (IsUser()) return fromBuffs;
     const DreamMapMng& run = DreamMapMng::Instance();
-    return fromBuffs + run.GetMapAffixValue(MapAffix::kGuardingAura) + run.GetMapAffixValue(MapAffix::kHeavyArmour);
+    return fromBuffs + run.GetAffixes().GetMapAffixValue(MapAffix::kGuardingAura) +
+           run.GetAffixes().GetMapAffixValue(MapAffix::kHeavyArmour);
 }
 
 BattleActorCtr::HurtTable BattleActorCtr::GetTypeChange(int buffType, int mode) {

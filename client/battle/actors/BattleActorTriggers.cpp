@@ -9,6 +9,7 @@
 #include "client/battle/triggers/buffs/Debuffs.h"
 #include "client/dreamland/DreamMapMng.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
+#include "client/dreamland/run/RunAffixes.h"
 #include "client/net/records/JsonCardModel.h"
 #include "client/tables/cards/TplBuff.h"
 #include "client/tables/cards/TplGeneralCard.h"
@@ -115,7 +116,7 @@ std::vector<Shared<Buff>> BattleActorCtr::GetBuffAddSpecial(bool haveAffix) cons
     std::vector<Shared<Buff>> shown;
     if (IsUser()) {
         const auto show = [&](eDreamBuffType status) { shown.push_back(MakeShared<DreamBuff>(status)); };
-        if (haveAffix && DreamMapMng::Instance().HaveMapAffix()) show(eDreamBuffType::Affix);
+        if (haveAffix && DreamMapMng::Instance().GetAffixes().HaveMapAffix()) show(eDreamBuffType::Affix);
         if (const eDreamBuffType climate = GetClimate(); climate != eDreamBuffType::None) show(climate);
         if (DreamPlayerMng::Instance().GetFoodState() != 0) show(eDreamBuffType::FoodZero);
     }

@@ -10,6 +10,7 @@
 #include "client/dreamland/floor/MapEventGenMng.h"
 #include "client/dreamland/floor/MapGenTool.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
+#include "client/dreamland/run/RunAffixes.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/tables/dreamland/LevelRows.h"
 #include "client/tables/dreamland/TplDreamland.h"
@@ -237,7 +238,7 @@ Shared<MapBattteInfo> MapGenTool::getBattleInfo(int npcId, int level, eMapEventT
 }
 
 int MapGenTool::ExtraGoldDeal(int gold) {
-    const float cut = DreamMapMng::Instance().GetMapAffixValue(MapAffix::kLessGold);
+    const float cut = DreamMapMng::Instance().GetAffixes().GetMapAffixValue(MapAffix::kLessGold);
     return cut > 0 ? KTool::FloatFloor((1 - cut) * static_cast<float>(gold)) : gold;
 }
 

@@ -6,6 +6,7 @@
 #include "client/dreamland/floor/MapEventGenMng.h"
 #include "client/dreamland/floor/MapItemData.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
+#include "client/dreamland/run/RunFloor.h"
 #include "client/game/GameMng.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/game/menu/MainMenuUICtr.h"
@@ -14,6 +15,7 @@
 #include "client/net/records/JsonApModel.h"
 #include "client/net/records/JsonPlayerModel.h"
 #include "client/net/records/RollingMsgModel.h"
+#include "client/screens/dreamland/RunScreen.h"
 #include "client/tables/TplTool.h"
 #include "client/tables/cards/TplCard.h"
 #include "client/tables/dreamland/TplDreamland.h"
@@ -208,7 +210,7 @@ std::string Patron::SendNotice() {
 
 std::string Patron::RaiseStele() {
     Shared<MapItemData> site;
-    for (const auto& [position, cell] : DreamMapMng::Instance().GetMapInfo()) {
+    for (const auto& [position, cell] : DreamMapMng::Instance().GetFloor().GetMapInfo()) {
         const Shared<MapEventData> event = cell->EventData;
         if (!event) continue;
         if (event->Type == eMapEventType::Stele) return {};
@@ -219,7 +221,7 @@ std::string Patron::RaiseStele() {
     const Shared<MapEventData> stele = MapEventGenMng::Instance().GetEvent(eMapEventType::Stele);
     stele->SetState(site->EventData->State);
     site->SetEventData(stele);
-    DreamMapMng::Instance().UpdateUIInfo();
+    RunScreen::Instance().UpdateUIInfo();
     return "a stele in place of a cave";
 }
 

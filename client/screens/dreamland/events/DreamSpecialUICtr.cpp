@@ -5,12 +5,13 @@
 #include "client/dreamland/BlackMng.h"
 #include "client/dreamland/DreamInfo.h"
 #include "client/dreamland/DreamMapMng.h"
-#include "client/dreamland/floor/MapEventDealMng.h"
 #include "client/dreamland/floor/MapEventSelectData.h"
 #include "client/dreamland/floor/MapGenTool.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
+#include "client/dreamland/run/RunGains.h"
 #include "client/i18n/I18n.h"
 #include "client/screens/dreamland/EventTools.h"
+#include "client/screens/dreamland/events/EventPickers.h"
 #include "client/screens/dreamland/pages/BattleFindCardUICtr.h"
 #include "client/tables/HeroEnums.h"
 #include "client/tables/dreamland/TplMapEvent.h"
@@ -97,15 +98,15 @@ void DreamSpecialUICtr::BtnCancelClick() { FinishCell(""); }
 
 void DreamSpecialUICtr::BtnIceClick() {
     DreamPlayerMng::Instance().OpFoodCutNum(1, false);
-    MapEventDealMng::DealSpecialEventEffect(eMapEventEffectType::FindHightCard, {this, &DreamSpecialUICtr::FinishCell},
-                                            seed, 0);
+    EventPickers::DealSpecialEventEffect(eMapEventEffectType::FindHightCard, {this, &DreamSpecialUICtr::FinishCell},
+                                         seed, 0);
 }
 
 void DreamSpecialUICtr::BtnWaterClick() {
     const int food = DreamPlayerMng::Instance().GetFood();
     DreamPlayerMng::Instance().ChangeProperty(ePlayerProperty::Food, food);
     FinishCell("");
-    DreamMapMng::Instance().ChangeCurFoodOnlyAnim(food, DreamMapMng::kFlyToMap);
+    DreamMapMng::Instance().GetGains().ChangeCurFoodOnlyAnim(food, GainStyle::FlyToMap);
 }
 
 void DreamSpecialUICtr::BtnDianRan() {
@@ -135,7 +136,7 @@ void DreamSpecialUICtr::BtnShouCangJia() {
 
 void DreamSpecialUICtr::SelectInfoClick(Option reward) {
     if (!reward) return FinishCell("");
-    Apply(reward, DreamMapMng::kFlyToMap, {this, &DreamSpecialUICtr::FinishCell});
+    Apply(reward, GainStyle::FlyToMap, {this, &DreamSpecialUICtr::FinishCell});
 }
 
 }  // namespace selvarn

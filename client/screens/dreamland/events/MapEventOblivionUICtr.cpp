@@ -1,8 +1,8 @@
 #include "client/screens/dreamland/events/MapEventOblivionUICtr.h"
 
-#include "client/dreamland/DreamMapMng.h"
 #include "client/dreamland/floor/MapEventData.h"
 #include "client/dreamland/floor/MapEventSelectData.h"
+#include "client/dreamland/run/RunGains.h"
 #include "client/screens/dreamland/EventTools.h"
 #include "client/tables/dreamland/TplMapEvent.h"
 #include "client/tutorial/KGuideManager.h"
@@ -41,7 +41,7 @@ void MapEventOblivionUICtr::SelectClick(Option option) {
     if (option->EffectType == Effect::Raoguoqu) return LeaveCell(true);
     // The other chooser may close without an answer, so the options stay beneath it.
     if (option->EffectType == Effect::FindFactionEquip) go->SetActive(false);
-    Apply(option, DreamMapMng::kFlyToMap, {this, &MapEventOblivionUICtr::FinishCell});
+    Apply(option, GainStyle::FlyToMap, {this, &MapEventOblivionUICtr::FinishCell});
 }
 
 }  // namespace selvarn
