@@ -5,6 +5,8 @@
 #include "bench/frame/MeasureFrames.h"
 #include "client/dreamland/DreamMapMng.h"
 #include "client/dreamland/floor/MapItemData.h"
+#include "client/dreamland/run/RunFloor.h"
+#include "client/screens/dreamland/RunScreen.h"
 #include "tools/driver/Driver.h"
 #include "tools/driver/Script.h"
 
@@ -17,10 +19,10 @@ void DrawMap(benchmark::State& state) {
     Driver driver(DriverOptions(), output);
     std::istringstream script("login\ndream 1");
     RunScript(driver, script, "frame/map");
-    for (const auto& [pos, cell] : DreamMapMng::Instance().GetMapInfo()) {
+    for (const auto& [pos, cell] : DreamMapMng::Instance().GetFloor().GetMapInfo()) {
         if (cell->Valid) cell->SetEventState(eMapEventState::Opened);
     }
-    DreamMapMng::Instance().UpdateUIInfo();
+    RunScreen::Instance().UpdateUIInfo();
     MeasureFrames(state);
 }
 BENCHMARK(DrawMap)->Name("frame/map")->Unit(benchmark::kMillisecond);

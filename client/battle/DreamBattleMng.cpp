@@ -18,6 +18,7 @@
 #include "client/dreamland/figures/KSkelPeopleCtr.h"
 #include "client/dreamland/floor/MapItemData.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
+#include "client/dreamland/run/RunFloor.h"
 #include "client/i18n/I18n.h"
 #include "client/net/KNetMng.h"
 #include "client/net/KNetName.h"
@@ -353,7 +354,7 @@ void DreamBattleMng::OnBattleResult(const Value& playerDied) {
 void DreamBattleMng::BattleWon() {
     leftCtr->Trigger(eTimingType::BattleWin, eActorType::Self, {}, false);
     if (DreamMapMng::Instance().OnDreaming()) {
-        DreamMapMng::Instance().BattleWin(mapEventData, leftCtr->Health().GetCurHp());
+        DreamMapMng::Instance().GetFloor().BattleWin(mapEventData, leftCtr->Health().GetCurHp());
     } else {
         TutorialLevelMng::Instance().BattleWin();
     }
@@ -391,7 +392,7 @@ void DreamBattleMng::LeaveByEscape(bool playerEscapes) {
     End(false);
     if (!mapEventData) return;
     const eMapEventState state = playerEscapes ? mapEventData->EventData->State : eMapEventState::FinishSusNoClick;
-    DreamMapMng::Instance().FinishMapEvent(mapEventData->Pos, state, /*addCount=*/true, /*quit=*/true);
+    DreamMapMng::Instance().GetFloor().FinishMapEvent(mapEventData->Pos, state);
 }
 
 void DreamBattleMng::OnExitBattle(const Value& exitDream) { End(IsTrue(exitDream)); }

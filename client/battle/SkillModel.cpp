@@ -11,6 +11,7 @@
 #include "client/dreamland/DreamMapMng.h"
 #include "client/dreamland/MapAffix.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
+#include "client/dreamland/run/RunAffixes.h"
 #include "client/i18n/I18n.h"
 #include "client/net/records/HeroRecords.h"
 #include "client/tables/CardEnums.h"
@@ -91,7 +92,7 @@ void SkillModel::ResetCd() { curCdCool = GetMaxCd(false); }
 
 int SkillModel::SkillExtraCd(int cd) const {
     if (DreamPlayerMng::Instance().GetAltarEffect() == eMapEventEffectType::SkillCdCut) --cd;
-    const float longer = DreamMapMng::Instance().GetMapAffixValue(MapAffix::kSkillCooldown);
+    const float longer = DreamMapMng::Instance().GetAffixes().GetMapAffixValue(MapAffix::kSkillCooldown);
     if (longer > 0) cd += KTool::FloatCelling(longer);
     return std::max(cd, 0);
 }

@@ -2,8 +2,10 @@
 
 #include "client/core/KApp.h"
 #include "client/core/tools/KTool.h"
+#include "client/dreamland/DreamMapMng.h"
 #include "client/i18n/I18n.h"
 #include "client/net/KNetMng.h"
+#include "client/screens/dreamland/RunScreen.h"
 #include "client/screens/login/LogoSceneCtr.h"
 #include "client/ui/KUIBase.h"
 #include "engine/base/lifetime/AppState.h"
@@ -48,6 +50,7 @@ void Application::BuildMainScene() {
     scene->DestroyImmediate();
     KApp::Instance().MatchCanvases();
     KApp::Instance().JoinLayers();
+    DreamMapMng::Instance().UseScreen(Ref<RunScreen>(&RunScreen::Instance()));
 }
 
 void Application::EnterMain() {

@@ -2,40 +2,50 @@
 
 #include <array>
 
+#include "client/assets/KNormalAssetMng.h"
 #include "client/assets/KResourceMng.h"
 #include "client/assets/LoadingMng.h"
 #include "client/assets/audio/KAudioName.h"
 #include "client/assets/audio/KAudioSingleton.h"
+#include "client/assets/figures/EffectFrames.h"
 #include "client/assets/pools/KPoolSingleton.h"
-#include "client/battle/DreamBattleMng.h"
 #include "client/core/KApp.h"
 #include "client/core/KEventSingleton.h"
 #include "client/dreamland/BlackMng.h"
 #include "client/dreamland/DreamInfo.h"
+#include "client/dreamland/IRunScreen.h"
+#include "client/dreamland/MapAffix.h"
 #include "client/dreamland/SavedRun.h"
+#include "client/dreamland/figures/KSkelMng.h"
 #include "client/dreamland/floor/MapEventGenMng.h"
 #include "client/dreamland/floor/MapEventLoadMng.h"
 #include "client/dreamland/floor/MapFoodGenMng.h"
-#include "client/dreamland/floor/MapGenTool.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/dreamland/party/MapEquipGenMng.h"
+#include "client/dreamland/run/GuideMap.h"
+#include "client/dreamland/run/RunAffixes.h"
+#include "client/dreamland/run/RunEnd.h"
+#include "client/dreamland/run/RunFloor.h"
+#include "client/dreamland/run/RunGains.h"
+#include "client/dreamland/run/RunTeam.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/i18n/I18n.h"
 #include "client/net/KNetMng.h"
 #include "client/net/records/HeroRecords.h"
 #include "client/net/records/JsonPlayerModel.h"
-#include "client/screens/dreamland/map/DreamlandUICtr.h"
-#include "client/screens/dreamland/map/MapSelectUICtr.h"
 #include "client/tables/GuideEnums.h"
 #include "client/tables/dreamland/LevelRows.h"
 #include "client/tables/dreamland/TplDreamland.h"
 #include "client/tables/dreamland/TplMapEvent.h"
 #include "client/tables/dreamland/TplNpc.h"
+#include "client/tables/heroes/TplHero.h"
 #include "client/tutorial/KGuideManager.h"
+#include "client/ui/dialogs/DialogMng.h"
 #include "client/ui/messages/KMoveInfoMng.h"
 #include "client/ui/panels/KUISingleton.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Log.h"
+#include "engine/json/Json.h"
 #include "engine/scene/Time.h"
 
 namespace selvarn {
@@ -43,7 +53,7 @@ namespace {
 
 /// Of each dreamland, at one star.
 constexpr std::array<float, TplDreamland::MaxDreamlandId> kEasyFactors = {0.4f, 0.6f, 0.9f, 1.2f, 1.5f, 1.8f};
-constexpr int kDefaultBoss = 1;
+constexpr int kFoodPerFloor = 4;
 /// The scene's bundles fill half of the loading bar.
 constexpr int kLoadingScale = 2;
 
@@ -52,12 +62,6 @@ std::int64_t NowInTicks() {
     constexpr std::int64_t kSecondsBefore1970 = 62'135'596'800;
     constexpr std::int64_t kTicksPerSecond = 10'000'000;
     return (KApp::GetNowTimeLong() + kSecondsBefore1970) * kTicksPerSecond;
-}
-
-bool InTutorial() { return KGuideManager::Instance().GetCurProgress() < GuideStage::kOver; }
-
-bool IsBossCell(const Shared<CacheOpInfo>& cell) {
-    return cell && cell->valid && cell->type == eMapEventType::Boss && cell->battleInfo;
 }
 
 bool IsKnownCell(const Shared<CacheOpInfo>& cell) {
@@ -80,11 +84,23 @@ std::vector<int> GetHeroesToLoad(const IDreamData& request) {
     if (std::ssize(ids) < JsonTeamModel::MaxHeroCount) {
         ids.insert(ids.end(), JsonTeamModel::huobanId.begin(), JsonTeamModel::huobanId.end());
     }
-    if (DreamMapMng::IsNeedSaveHuoBan()) ids.push_back(TplNpc::GetTpl(KGuideManager::firstFightingNpcId[0])->heroId);
+    if (RunTeam::IsNeedSaveHuoBan()) ids.push_back(TplNpc::GetTpl(KGuideManager::firstFightingNpcId[0])->heroId);
     return ids;
 }
 
+/// Fills that stretch of the loading bar, whose first half is the scene's own.
+Action<float> FillBar(float from, float to) {
+    return Unowned([from, to](float done) { LoadingMng::Instance().UpdateProgress(from + (to - from) * done, ""); });
+}
+
 }  // namespace
+
+DreamMapMng::DreamMapMng()
+    : affixes(MakeShared<RunAffixes>(Info)),
+      end(MakeShared<RunEnd>()),
+      floor(MakeShared<RunFloor>()),
+      gains(MakeShared<RunGains>()),
+      team(MakeShared<RunTeam>()) {}
 
 void DreamMapMng::Init() {
     MapEventLoadMng::Instance().Init();
@@ -92,7 +108,6 @@ void DreamMapMng::Init() {
     MapEquipGenMng::Instance().Init();
     MapFoodGenMng::Instance().Init();
     KPoolSingleton::Instance().Init();
-    DreamBattleMng::Instance().Init();
 
     // The replies to entering and to saving the team carry nothing; that they arrive lifts the wait overlay.
     const KNetMng::Handler ignore(this, [](const Json&) {});
@@ -100,13 +115,33 @@ void DreamMapMng::Init() {
     net.OpEvent(KNetName::CallBack::EnterDreamlandRes, ignore, false);
     net.OpEvent(KNetName::CallBack::SetDreamlandPlayerInfoRes, ignore, false);
     net.OpEvent(KNetName::CallBack::InitDreamlandFloorRes, {this, &DreamMapMng::CallBackInitDreamlandFloor}, false);
-    net.OpEvent(KNetName::CallBack::SetDreamlandOpInfoRes, {this, &DreamMapMng::CallBackSetDreamlandOpInfoRes}, false);
-    net.OpEvent(KNetName::CallBack::EndDreamlandRes, {this, &DreamMapMng::CallBackEndDreamlandRes}, false);
+    net.OpEvent(KNetName::CallBack::SetDreamlandOpInfoRes, {&*floor, &RunFloor::CallBackSetDreamlandOpInfoRes}, false);
+    net.OpEvent(KNetName::CallBack::EndDreamlandRes, {&*end, &RunEnd::CallBackEndDreamlandRes}, false);
     net.OpEvent(KNetName::CallBack::WarningRes, {this, &DreamMapMng::CallBackWarning}, false);
     net.OpEvent(KNetName::CallBack::GetServerTimeRes, {this, &DreamMapMng::LeaveRefusedRun}, false);
     // A new login begins at the menu, and waits for nothing that was asked before it.
-    net.OpEvent(KNetName::CallBack::LoginRes, {this, [this](const Json&) { ending = {}; }}, false);
+    net.OpEvent(KNetName::CallBack::LoginRes, {this, [this](const Json&) { end->ClearInfo(); }}, false);
 }
+
+void DreamMapMng::UseScreen(const Ref<IRunScreen>& runScreen) { screen = runScreen; }
+
+const RunAffixes& DreamMapMng::GetAffixes() const { return *affixes; }
+
+RunEnd& DreamMapMng::GetEnd() const { return *end; }
+
+RunFloor& DreamMapMng::GetFloor() const { return *floor; }
+
+RunGains& DreamMapMng::GetGains() const { return *gains; }
+
+IRunScreen& DreamMapMng::GetScreen() const { return *screen; }
+
+RunTeam& DreamMapMng::GetTeam() const { return *team; }
+
+bool DreamMapMng::OnDreaming() const { return bool(Info); }
+
+Shared<DreamInfo> DreamMapMng::GetData() const { return Info; }
+
+int DreamMapMng::GetDreamId() const { return Info ? Info->Id : 0; }
 
 void DreamMapMng::Enter(Shared<ISceneData> data) {
     ClearInfo();
@@ -125,17 +160,50 @@ void DreamMapMng::Preload(const Shared<IDreamData>& request) {
         LoadDreamMap(request->Id, GetHeroesToLoad(*request), start);
     } else {
         const auto map = GamePlayerMng::Instance().dreamlands.GetDreamlandMap();
-        const auto team = GamePlayerMng::Instance().dreamlands.GetDreamlandPlayer();
-        if (!IsKnownFloor(map) || !team) return LeaveUnreadableRun();
+        const auto saved = GamePlayerMng::Instance().dreamlands.GetDreamlandPlayer();
+        if (!IsKnownFloor(map) || !saved) return LeaveUnreadableRun();
         // Read anew, because a reconnection may replace both texts meanwhile.
         const Action<> resume(this, [this] { RealEnterDream(GamePlayerMng::Instance().dreamlands.GetDreamlandMap()); });
-        LoadDreamMap(map->dreamlandId, team->GetHeros(), resume);
+        LoadDreamMap(map->dreamlandId, saved->GetHeros(), resume);
     }
+}
+
+void DreamMapMng::LoadDreamMap(int dreamId, const std::vector<int>& heroIds, Action<> done) {
+    constexpr float kSceneryFrom = 0.5f, kHeroesFrom = 0.625f, kPanelsFrom = 0.75f;
+    const Shared<TplDreamland> dreamland = TplDreamland::GetTpl(dreamId);
+    if (!dreamland) throw Error("there is no dreamland {}", dreamId);
+
+    EffectFrames& effects = EffectFrames::Instance();
+    effects.LoadSkillBtn();
+    effects.LoadPetAnim();
+    effects.LoadBossAnim();
+    effects.LoadNextAnim();
+    LoadingMng::Instance().StartLoading(false);
+
+    std::vector<std::string> heroBundles;
+    for (const int id : heroIds) {
+        if (const auto hero = TplHero::GetTpl(id)) heroBundles.push_back(hero->GetABName());
+    }
+
+    // The steps are made from the last to the first, because each is handed the next.
+    const Action<> finish(this, [done] {
+        done();
+        KAudioSingleton::Instance().PlayMusicAudio(KAudioName::dream_map_bgsound);
+    });
+    const Action<> loadPanels(this, [finish] {
+        LoadingMng::Instance().UpdateProgress(kPanelsFrom, "");
+        KUISingleton::Instance().LoadABProgrss(eSceneType::Dream, FillBar(kPanelsFrom, 1), finish);
+    });
+    const Action<> loadHeroes(this, [heroBundles, loadPanels] {
+        KSkelMng::Instance().LoadAbs(heroBundles, FillBar(kHeroesFrom, kPanelsFrom), loadPanels);
+    });
+    KNormalAssetMng::Instance().LoadAssetBundles({dreamland->GetAssetBundleName()}, FillBar(kSceneryFrom, kHeroesFrom),
+                                                 loadHeroes);
 }
 
 void DreamMapMng::Exit() {
     // The battle goes first, because it has borrowed the team's figures.
-    DreamBattleMng::Instance().End(true);
+    screen->EndBattle(true);
     ClearInfo();
     Time::SetScale(1);
     KAudioSingleton::Instance().PlayMusicAudio(KAudioName::game_bgSound);
@@ -143,14 +211,12 @@ void DreamMapMng::Exit() {
 
 void DreamMapMng::ClearInfo() {
     phase = Phase::Underway;
-    visit = {};
-    ending = {};
+    end->ClearInfo();
     changeAp = 0;
-    for (Frames* frames : {&infoSkillBtn, &infoPetFind, &infoBossFind, &infoNextFloor}) frames->clear();
+    EffectFrames::Instance().Clear();
     Info = nullptr;
-    uiCtr = nullptr;
-    ClearSkel();
-    ClearAnimInfo();
+    team->ClearSkel();
+    screen->ClearInfo();
     DreamPlayerMng::Instance().End();
     KPoolSingleton::Instance().End();
 }
@@ -175,13 +241,13 @@ void DreamMapMng::HopeEnterDream(const Shared<IDreamData>& data) {
         std::ssize(heroIds) < JsonTeamModel::MaxHeroCount) {
         heroIds.push_back(JsonTeamModel::huobanId[0]);
     }
-    DreamPlayerMng& team = DreamPlayerMng::Instance();
-    team.Init(account.model->Name, heroIds, Info);
-    team.EnterDream(data->Id, false);
-    RefreshMapData();
+    DreamPlayerMng& party = DreamPlayerMng::Instance();
+    party.Init(account.model->Name, heroIds, Info);
+    party.EnterDream(data->Id, false);
+    floor->RefreshMapData();
 
-    const std::string mapText = CheckGuideInfo(GetDreamMapJsonData());
-    const std::string teamText = team.GetPlayerDataJson();
+    const std::string mapText = GuideMap::CheckGuideInfo(floor->GetDreamMapJsonData());
+    const std::string teamText = party.GetPlayerDataJson();
     account.dreamlands.SetDreamlandPlayer(teamText);
     phase = Phase::Starting;
     KNetMng::Instance().RequireInfo(KNetName::Require::EnterDreamlandReq,
@@ -232,7 +298,7 @@ void DreamMapMng::OpenSavedFloor() {
     const Action<> covered(this, [this] {
         if (!OnDreaming()) return;
         RealEnterDream(GamePlayerMng::Instance().dreamlands.GetDreamlandMap());
-        if (IsChangingFloor()) DoFade(false);
+        if (IsChangingFloor()) screen->DoFade(false);
     });
     const Action<> clear(this, [this] {
         TitleInfo({});
@@ -243,19 +309,25 @@ void DreamMapMng::OpenSavedFloor() {
 
 void DreamMapMng::RealEnterDream(const Shared<CacheDreamlandMapData>& map) {
     if (!RestoreRun(map)) return LeaveUnreadableRun();
-    EnterMapSelect();
+    screen->EnterMapSelect();
     EnterDreamUpdateInfo();
     LoadingMng::Instance().HideLoading();
 
-    if (IsNeedSaveHuoBan()) {
-        CheckSaveHuoBan();
+    if (RunTeam::IsNeedSaveHuoBan()) {
+        team->CheckSaveHuoBan();
     } else if (phase == Phase::Greeting) {
-        MeetHuoBan();
+        team->MeetHuoBan();
     } else {
-        if (!AddHuoBan().empty()) KEventSingleton::RunEvent(ePlayerProperty::Hp);
-        ShowOrHideSkel(false);
+        if (!team->AddHuoBan().empty()) KEventSingleton::RunEvent(ePlayerProperty::Hp);
+        team->ShowOrHideSkel(false);
     }
     ShowApChange();
+}
+
+bool DreamMapMng::EndGreeting() {
+    if (phase != Phase::Greeting) return false;
+    phase = Phase::Underway;
+    return true;
 }
 
 bool DreamMapMng::IsKnownFloor(const Shared<CacheDreamlandMapData>& map) {
@@ -268,9 +340,9 @@ bool DreamMapMng::RestoreRun(const Shared<CacheDreamlandMapData>& map) {
     const auto isOwned = [](int heroId) { return bool(GamePlayerMng::Instance().heroes.GetHero(heroId)); };
     if (!IsKnownFloor(map) || !saved || std::ranges::none_of(saved->GetHeros(), isOwned)) return false;
     try {
-        CheckGuideBossId(map);
+        GuideMap::CheckGuideBossId(map);
         DreamPlayerMng::Instance().Init(saved);
-        LoadMapData(map);
+        floor->LoadMapData(map);
         return true;
     } catch (const Error& error) {
         Log::Error("the saved run cannot be restored: {}", error.what());
@@ -288,30 +360,28 @@ void DreamMapMng::LeaveUnreadableRun() {
                   }});
 }
 
-void DreamMapMng::LoadMapData(const Shared<CacheDreamlandMapData>& map) {
-    Info = MakeShared<DreamInfo>(map);
-    RefreshMapData();
-    for (const Shared<CacheOpInfo>& saved : map->opInfo) {
-        const Shared<MapItemData> cell = saved ? GetMapItemData(saved->pos) : nullptr;
-        if (!cell) continue;
-        cell->LoadData(*saved);
-        if (saved->valid && saved->type == eMapEventType::Altar) mapTool->SetStartPos(saved->pos);
-        if (saved->valid && saved->type == eMapEventType::Boss) mapTool->SetEndPos(saved->pos);
+void DreamMapMng::RefreshInfo() {
+    if (!OnDreaming()) return;
+    const auto map = GamePlayerMng::Instance().dreamlands.GetDreamlandMap();
+    if (!IsKnownFloor(map)) return LeaveUnreadableRun();
+
+    // No reply will come to what was asked over the old connection; the account shows whether it was done.
+    if (AwaitsFloor()) {
+        if (map->floor == Info->CurFloor) return OpenSavedFloor();
+        phase = Phase::Underway;
     }
-    mapTool->DesignPath();
-}
 
-void DreamMapMng::OpenStage() {
-    DreamlandUICtr = KUISingleton::Instance().OpenWindow(KUIName_Dream::DreamlandUICtr).As<selvarn::DreamlandUICtr>();
-    DreamlandUICtr->InitMapInfo(Info->DreamlandInfo());
-}
-
-void DreamMapMng::EnterMapSelect() {
-    visit.isOpen = false;
-    OpenStage();
-    // The map asks for itself while it opens.
-    uiCtr = KUISingleton::Instance().TryGetUI(KUIName_Dream::MapSelectUICtr).As<MapSelectUICtr>();
-    KUISingleton::Instance().OpenPopupNoMask(KUIName_Dream::MapSelectUICtr);
+    const bool isOtherFloor = map->floor != Info->CurFloor;
+    floor->LoadMapData(map);
+    screen->ClearAnimInfo();
+    if (!screen->HasMap()) return;
+    if (isOtherFloor) screen->EnterNextFloor();
+    // Whatever is open may offer what the saved team has not earned, such as the reward of a level.
+    if (screen->IsBattling()) screen->EndBattle(false);
+    team->AddHuoBan();
+    screen->CancelMapEvent();
+    EnterDreamUpdateInfo();
+    screen->DoFade(true);
 }
 
 void DreamMapMng::EnterDreamUpdateInfo() {
@@ -325,30 +395,42 @@ void DreamMapMng::ShowApChange() {
     if (changeAp < 0) KMoveInfoMng::Instance().ShowApInfo(std::exchange(changeAp, 0));
 }
 
-std::string DreamMapMng::CheckGuideInfo(const std::string& map) {
-    const std::string fixed = InTutorial() ? KGuideManager::Instance().GetMapData() : "";
-    if (fixed.empty()) return map;
-    guideNpcId = GetNpcBossId(fixed);
-    return fixed;
+void DreamMapMng::RequireEnterNextFloor() {
+    // A won run has raised the account's progress, so while its end screen waits for the loot to land, the last floor
+    // may no longer look like the last.
+    if (IsChangingFloor() || end->IsUnderway()) return;
+    Info->NextFloor();
+    floor->RefreshMapData();
+    KNetMng::Instance().RequireInfo(KNetName::Require::InitDreamlandFloorReq,
+                                    Json::Object({{"DreamInfo", floor->GetDreamMapJsonData()}}), true);
+    phase = Phase::NextFloorAsked;
 }
 
-void DreamMapMng::CheckGuideBossId(const Shared<CacheDreamlandMapData>& map) {
-    if (!InTutorial()) return;
-    guideNpcId = GetNpcBossId(KGuideManager::Instance().GetMapData());
-    SetNpcBossId(map, guideNpcId);
+void DreamMapMng::RealNextFloor() {
+    NextFloorInfoAdd();
+    DreamPlayerMng& party = DreamPlayerMng::Instance();
+    if (party.GetAltarArea() == ePowerArea::Cur) party.SetAltarEffect(eMapEventEffectType::None);
+    party.EnterDream(Info->Id, true);
+    party.SaveDreamlandPlayerJson(true);
+    screen->EnterNextFloor();
 }
 
-int DreamMapMng::GetNpcBossId(std::string_view map) {
-    const auto record = GamePlayerMng::Instance().dreamlands.TranMapInfo(map);
-    if (!record) return kDefaultBoss;
-    const auto last = std::find_if(record->opInfo.rbegin(), record->opInfo.rend(), IsBossCell);
-    return last == record->opInfo.rend() ? kDefaultBoss : (*last)->battleInfo->npcId;
+void DreamMapMng::NextFloorInfoAdd() {
+    const int more = GamePlayerMng::Instance().talents.GetAltarEffectNum(eMapEventEffectType::Lan);
+    gains->ChangeFoodWithAnim(kFoodPerFloor + more, GainStyle::FlyToMap);
+    if (affixes->HaveMapAffixValue(MapAffix::kNoHealingBetweenFloors)) return;
+    const int healed = -DreamPlayerMng::Instance().FullHp();
+    if (healed > 0) gains->ChangeCurHpWithAnim(healed, GainStyle::FlyToMap);
 }
 
-void DreamMapMng::SetNpcBossId(const Shared<CacheDreamlandMapData>& map, int npcId) {
-    for (const Shared<CacheOpInfo>& cell : map->opInfo) {
-        if (IsBossCell(cell)) cell->battleInfo->npcId = npcId;
-    }
+void DreamMapMng::TitleInfo(std::string_view) {
+    if (!IsChangingFloor()) return;
+    const std::string title = I18n::GetText("少年步入") + Info->GetDreamName() + I18n::GetText("第") +
+                              std::to_string(Info->CurFloor) + I18n::GetText("层");
+    Action<> fadeIn;
+    if (KGuideManager::Instance().GetCurProgress() == GuideStage::kOver)
+        fadeIn = {this, [this] { screen->DoFade(true); }};
+    DialogMng::Instance().ShowInfo(title, fadeIn);
 }
 
 }  // namespace selvarn

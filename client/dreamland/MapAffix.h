@@ -1,7 +1,7 @@
 #pragma once
 
 /// The types of affix that a treasure map and the daily challenge put on a run: the `type` of a `TplMapAffix`. Its
-/// value is a share, a count or a number of rounds; see `DreamMapMng::GetMapAffixValue`.
+/// value is a share, a count or a number of rounds; see `RunAffixes::GetMapAffixValue`.
 namespace selvarn::MapAffix {
 
 // Enemies.

@@ -5,6 +5,7 @@
 #include "client/assets/KLoad.h"
 #include "client/battle/DreamBattleMng.h"
 #include "client/dreamland/DreamMapMng.h"
+#include "client/dreamland/IRunScreen.h"
 #include "client/dreamland/party/EquipModel.h"
 #include "client/net/records/JsonMapModel.h"
 #include "client/net/records/robot/MachineRecords.h"
@@ -79,7 +80,7 @@ void GetNormalRewardUICtr::Exit() {
         guiding = guiding || CheckHaveGuideTrigger(cell);
         cell->ShowGoodName(false);
         ResetInfo(cell);
-        DreamMapMng::Instance().GoodUIAnim(cell, parent);
+        DreamMapMng::Instance().GetScreen().GoodUIAnim(cell->GetNode(), parent);
     }
 }
 

@@ -4,6 +4,7 @@
 #include "client/core/KEventSingleton.h"
 #include "client/dreamland/MapBattteInfo.h"
 #include "client/dreamland/floor/MapEventData.h"
+#include "client/dreamland/run/RunTeam.h"
 #include "client/net/records/JsonCardModel.h"
 #include "client/screens/battle/BattleCardUICtr.h"
 #include "client/screens/battle/MapBattlingUICtr.h"
@@ -88,7 +89,7 @@ TEST_F(BattleResultTest, ABeatenBossTakesACardAndLeavesATrapOnAMapWithThoseFeatu
 }
 
 TEST_F(BattleResultTest, ACardInTheRescuesThirdTurnIsPaidButOnlyCallsTheRescuer) {
-    Dream().CheckSaveHuoBan();
+    Dream().GetTeam().CheckSaveHuoBan();
     DreamBattleMng& battle = DreamBattleMng::Instance();
     ASSERT_TRUE(driver.StepUntil([&] { return battle.IsGameState(eBattleState::LeftCtr); }, 20));
     ScreenPlayer player(driver);

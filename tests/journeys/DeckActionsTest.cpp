@@ -1,8 +1,10 @@
 // What the card popup does to a run's deck, when a deck page has opened it.
 
 #include "client/battle/CardModel.h"
+#include "client/dreamland/run/RunGains.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/net/records/JsonPlayerModel.h"
+#include "client/screens/dreamland/RunScreen.h"
 #include "client/screens/dreamland/pages/MapCardsPageUICtr.h"
 #include "client/tutorial/KGuideHelp.h"
 #include "client/tutorial/KGuideManager.h"
@@ -87,8 +89,8 @@ TEST_F(DeckActionsTest, ACardThatIsNewToThePlayerIsPresentedAndThenFliesIntoTheD
     std::erase(KGuideManager::Instance().GetHelpInfo()->getCards, kUnmet);
     Meet(eMapEventType::Hospital);
     const auto card = MakeShared<CardModel>(kUnmet);
-    Dream().AddCardWithAnim(card);
-    Dream().CancelMapEvent();
+    Dream().GetGains().AddCardWithAnim(card);
+    RunScreen::Instance().CancelMapEvent();
     Run("wait goNew\n expect-not 未知武学");
     driver.GetFinger().PressAt({20, 400});
     driver.GetFinger().Release();

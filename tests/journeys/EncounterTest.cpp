@@ -1,6 +1,7 @@
 #include "client/battle/DreamBattleMng.h"
 #include "client/dreamland/SavedRun.h"
 #include "client/game/GamePlayerMng.h"
+#include "client/screens/dreamland/RunScreen.h"
 #include "tests/journeys/EventTest.h"
 
 namespace selvarn {
@@ -52,7 +53,7 @@ TEST_F(EncounterTest, OneLongChoicePutsAllOfAnEncountersOnTwoLines) {
     Start();
     Encounter(kCaravanMaster);
     EXPECT_EQ(sizeOf("btnOne").y, 60);
-    Dream().CancelMapEvent();
+    RunScreen::Instance().CancelMapEvent();
 
     for (int i = 0; i < 20; ++i) TplMapEvent::GetTpl(kCaravanMaster)->choice2 += "且慢";
     VisitAgain();
@@ -97,7 +98,7 @@ TEST_F(EncounterTest, AnEncounterWithoutARowIsCancelledAndADeadlyChoiceEndsTheRu
     constexpr int kGinsengPicker = 221;
     Start();
     cell = PlaceEvent(Kind::MainHero);
-    Dream().MapEventClick(cell, 0);
+    RunScreen::Instance().MapEventClick(cell, 0);
     Event().BattleInfo = nullptr;
     driver.Step(3);
     ExpectLeft(eMapEventState::Opened, 0);

@@ -1,13 +1,18 @@
 #include "client/battle/CardModel.h"
 #include "client/dreamland/DreamInfo.h"
 #include "client/dreamland/MapAffix.h"
-#include "client/dreamland/floor/MapEventDealMng.h"
 #include "client/dreamland/floor/MapEventSelectData.h"
 #include "client/dreamland/floor/MapGenTool.h"
 #include "client/dreamland/party/EquipModel.h"
+#include "client/dreamland/run/RunFloor.h"
+#include "client/dreamland/run/RunGains.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/net/records/JsonMapModel.h"
+#include "client/screens/dreamland/RunScreen.h"
+#include "client/screens/dreamland/events/ChoiceText.h"
+#include "client/screens/dreamland/events/EventPickers.h"
 #include "client/tables/KLangeage.h"
+#include "client/tables/dreamland/TplMapEvent.h"
 #include "client/tables/goods/TplItem.h"
 #include "tests/journeys/RunTest.h"
 #include "tools/driver/Sight.h"
@@ -29,15 +34,15 @@ protected:
 
     /// What the option answers is added to `answers`.
     void Choose(Effect effect, int value = 0) {
-        MapEventDealMng::DealEventEffect(MapEventSelectData().SetEffectType(effect, value), 0,
-                                         Unowned([this](const std::string& text) { answers.push_back(text); }), 7, 0);
+        EventPickers::DealEventEffect(MapEventSelectData().SetEffectType(effect, value), GainStyle::Unseen,
+                                      Unowned([this](const std::string& text) { answers.push_back(text); }), 7, 0);
         driver.Step(1);
     }
 
     static std::string Describe(Effect effect, int value) {
         TplMapEvent event;
         event.result1 = {{ToInt(effect), value}};
-        return MapEventDealMng::GetFightingSelectDesc({}, event, 1);
+        return ChoiceText::GetFightingSelectDesc({}, event, 1);
     }
 
     static void SetMaxHp(int hp) { Team().ChangeUserHp(hp - Team().GetMaxHp()); }
@@ -181,10 +186,10 @@ TEST_F(EventOptionsTest, TheDeckAndTheEquipmentArePickedFromAndPassTheirTextOn) 
 TEST_F(EventOptionsTest, AHerbIsSavedWithTheFoodThatItsStepHasCost) {
     const int food = Team().GetFood();
     const MapItemPos pos = PlaceEvent(eMapEventType::Drug)->Pos;
-    Dream().UpdateUIInfo();
+    RunScreen::Instance().UpdateUIInfo();
     Run(fmt::format("step 2\n tap {}/btnEventType\n step 2", pos));
     Run("restart\n login\n tap shaolin\n wait BtnOne\n tap BtnOne\n wait MapSelectUICtr");
-    EXPECT_EQ(Dream().GetMapItemData(pos)->EventData->State, eMapEventState::FinishSusNoClick);
+    EXPECT_EQ(Dream().GetFloor().GetMapItemData(pos)->EventData->State, eMapEventState::FinishSusNoClick);
     EXPECT_EQ(Team().GetFood(), food - 1);
 }
 

@@ -6,6 +6,7 @@
 #include "client/dreamland/party/MapEquipGenMng.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/net/records/JsonPlayerModel.h"
+#include "client/screens/dreamland/RunScreen.h"
 #include "client/tables/cards/TplCard.h"
 #include "client/tutorial/KGuideHelp.h"
 #include "client/tutorial/KGuideManager.h"
@@ -23,7 +24,7 @@ using EventScreensTest = EventTest;
 TEST_F(EventScreensTest, AStoryIsTypedBeforeItsOptionsAndNoStrayTapClosesTheScreen) {
     Start();
     cell = PlaceEvent(Kind::TreasureBox);
-    Dream().MapEventClick(cell, 3);
+    RunScreen::Instance().MapEventClick(cell, 3);
     Run("step 0.2\n tap KMask");
     EXPECT_THAT(Texts("TexFood"), ElementsAre(std::to_string(Team().GetFood() + 3)));
 
@@ -69,7 +70,7 @@ TEST_F(EventScreensTest, AMapSetsTheNumberOfBlessingsFromOneToFour) {
         TplMapAffix::GetTpl(MapAffix::kBlessings)->value = value;
         VisitAgain();
         EXPECT_THAT(Prices(), SizeIs(shown)) << value;
-        Dream().CancelMapEvent();
+        RunScreen::Instance().CancelMapEvent();
     }
 }
 
@@ -297,7 +298,7 @@ TEST_F(EventScreensTest, TheGuideTellsOfTheCompanionAndItsStepAcceptsHim) {
     guide->finshHuoban = false;
     cell = PlaceEvent(Kind::Corpse);
     Event().Type = Kind::HuoBanTalk;
-    Dream().MapEventClick(cell, 0);
+    RunScreen::Instance().MapEventClick(cell, 0);
     driver.Step(3);
     EXPECT_FALSE(Shows("imgContentBg") || Shows("btnOne"));
 

@@ -11,7 +11,9 @@
 #include "client/dreamland/floor/MapEventData.h"
 #include "client/dreamland/floor/MapEventSelectData.h"
 #include "client/dreamland/floor/MapItemData.h"
+#include "client/dreamland/run/RunFloor.h"
 #include "client/screens/dreamland/EventTools.h"
+#include "client/screens/dreamland/RunScreen.h"
 #include "client/tables/dreamland/TplMapEvent.h"
 #include "client/ui/panels/KUISingleton.h"
 #include "engine/text/Text.h"
@@ -47,7 +49,7 @@ protected:
         SkipStory();
     }
     void VisitAgain() {
-        Dream().MapEventClick(cell, 0);
+        RunScreen::Instance().MapEventClick(cell, 0);
         Run("wait imgContentBg");
         SkipStory();
     }
@@ -92,7 +94,7 @@ protected:
     void Reload() {
         Run("step 0.5\n restart\n login");
         Run("wait shaolin\n tap shaolin\n wait BtnOne\n tap BtnOne\n wait MapSelectUICtr\n step 3");
-        cell = Dream().GetMapItemData(cell->Pos);
+        cell = Dream().GetFloor().GetMapItemData(cell->Pos);
     }
 
     Shared<MapItemData> cell;

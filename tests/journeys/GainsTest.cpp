@@ -4,9 +4,11 @@
 #include "client/dreamland/CardLoadMng.h"
 #include "client/dreamland/party/EquipModel.h"
 #include "client/dreamland/party/MapEquipGenMng.h"
+#include "client/dreamland/run/RunGains.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/net/records/HeroRecords.h"
 #include "client/net/records/JsonWeaponModel.h"
+#include "client/screens/dreamland/RunScreen.h"
 #include "client/screens/dreamland/events/MapCommonUICtr.h"
 #include "client/screens/dreamland/map/MapSelectUICtr.h"
 #include "client/tables/goods/TplItem.h"
@@ -53,16 +55,16 @@ TEST_F(GainsTest, ANumberIsRedrawnWhenItsIconArrives) {
     const auto redraws = std::make_shared<int>(0);
     KEventSingleton::ResEvent(Gold, Unowned([redraws] { ++*redraws; }));
     const int gold = Team().GetGold();
-    const Ref<Node> purse = Dream().GetUI()->GetPlayerProPos(Gold);
+    const Ref<Node> purse = RunScreen::Instance().GetUI()->GetPlayerProPos(Gold);
     const Vec2 size = purse->GetLocalScale();
 
-    EXPECT_FALSE(Dream().ChangePropertyWithAnim(Gold, -gold - 1, DreamMapMng::kFlyToMap));
-    Dream().ChangePropertyWithAnim(Gold, 0, DreamMapMng::kFloatNumber);
+    EXPECT_FALSE(Dream().GetGains().ChangePropertyWithAnim(Gold, -gold - 1, GainStyle::FlyToMap));
+    Dream().GetGains().ChangePropertyWithAnim(Gold, 0, GainStyle::FloatNumber);
     driver.Step(0.1f);
     EXPECT_EQ(CountFlying<IconMoveInfoItem>(), 0);
 
-    Dream().ChangePropertyWithAnim(Gold, 1000, DreamMapMng::kFlyToMap);
-    Dream().ChangePropertyWithAnim(Gold, 200, DreamMapMng::kFlyToMap);
+    Dream().GetGains().ChangePropertyWithAnim(Gold, 1000, GainStyle::FlyToMap);
+    Dream().GetGains().ChangePropertyWithAnim(Gold, 200, GainStyle::FlyToMap);
     driver.Step(0.7f);
     EXPECT_EQ(CountFlying<IconMoveInfoItem>(), 1);
     EXPECT_EQ(*redraws, 0);
@@ -73,8 +75,8 @@ TEST_F(GainsTest, ANumberIsRedrawnWhenItsIconArrives) {
     Run(fmt::format("step 1\n expect {}", gold + 1200));
     EXPECT_EQ(purse->GetLocalScale(), size);
 
-    Dream().ChangePropertyWithAnim(Gold, 0, DreamMapMng::kUnseen);
-    Dream().ChangePropertyWithAnim(Gold, -77, DreamMapMng::kFloatNumber);
+    Dream().GetGains().ChangePropertyWithAnim(Gold, 0, GainStyle::Unseen);
+    Dream().GetGains().ChangePropertyWithAnim(Gold, -77, GainStyle::FloatNumber);
     EXPECT_EQ(*redraws, 3);
     Run("step 0.1\n expect -77");
 }
@@ -97,10 +99,10 @@ TEST_F(GainsTest, ShenHuoTurnsGainsIntoDefenceAndHoldsTheMaximumHealth) {
     Team().Init("", Team().GetHeroIds(), Dream().Info);
     const int health = Team().GetMaxHp(), attack = Team().GetAtk(), defence = Team().GetDef();
 
-    Dream().ChangePropertyWithAnim(Atk, 3, DreamMapMng::kFloatNumber);
-    Dream().ChangePropertyWithAnim(Atk, 0, DreamMapMng::kFloatNumber);
-    Dream().ChangePropertyWithAnim(Def, 2, DreamMapMng::kUnseen);
-    Dream().ChangePropertyWithAnim(Hp, 10, DreamMapMng::kFloatNumber);
+    Dream().GetGains().ChangePropertyWithAnim(Atk, 3, GainStyle::FloatNumber);
+    Dream().GetGains().ChangePropertyWithAnim(Atk, 0, GainStyle::FloatNumber);
+    Dream().GetGains().ChangePropertyWithAnim(Def, 2, GainStyle::Unseen);
+    Dream().GetGains().ChangePropertyWithAnim(Hp, 10, GainStyle::FloatNumber);
     EXPECT_EQ(Team().GetAtk(), attack + 3);
     EXPECT_EQ(Team().GetDef(), defence + 1 + 3);
     EXPECT_EQ(Team().GetMaxHp(), health);
@@ -109,14 +111,14 @@ TEST_F(GainsTest, ShenHuoTurnsGainsIntoDefenceAndHoldsTheMaximumHealth) {
 
 TEST_F(GainsTest, GoodsWaitForTheMapAndFlyFromTheRewardPopupToTheBag) {
     KGuideManager::Instance().TriggerGuide(eTriggerGuideType::Equip);
-    Dream().AddEquipWithAnim(MapEquipGenMng::Instance().SpawnEquip(2006, 1));
-    Dream().AddItemWithAnim(987654, 1);
+    Dream().GetGains().AddEquipWithAnim(MapEquipGenMng::Instance().SpawnEquip(2006, 1));
+    Dream().GetGains().AddItemWithAnim(987654, 1);
     driver.Step(1);
     EXPECT_TRUE(IsOnTop("MapSelectUICtr")) << "a piece waits for the next occasion";
 
-    Dream().AddItemWithAnim(TplItem::shiziJia, 1);
+    Dream().GetGains().AddItemWithAnim(TplItem::shiziJia, 1);
     ASSERT_TRUE(IsOnTop("GetNormalRewardUICtr"));
-    Dream().AddItemWithAnim(TplItem::shiziJia, 2);
+    Dream().GetGains().AddItemWithAnim(TplItem::shiziJia, 2);
     EXPECT_EQ(Team().GetItem(TplItem::shiziJia)->Num, 3);
     driver.Step(1);
     CloseTopPopup();
@@ -129,7 +131,7 @@ TEST_F(GainsTest, GoodsWaitForTheMapAndFlyFromTheRewardPopupToTheBag) {
     CloseTopPopup();
     EXPECT_EQ(CountFlying<GoodUICtr>(), 1);
 
-    Dream().ClearAnimInfo();
+    RunScreen::Instance().ClearAnimInfo();
     EXPECT_EQ(CountFlying<GoodUICtr>(), 0) << "nothing is left hanging on the screen";
 }
 
@@ -137,8 +139,8 @@ TEST_F(GainsTest, ACardIsIntroducedOnlyBeforeItsFirstFlight) {
     constexpr int kUnmetCard = 223;
     std::erase(KGuideManager::Instance().GetHelpInfo()->getCards, kUnmetCard);
     for (const bool isFirst : {true, false}) {
-        Dream().AddCardWithAnim(CardLoadMng::Instance().SpawnCard(kUnmetCard));
-        Dream().CheckAddItemAnim();
+        Dream().GetGains().AddCardWithAnim(CardLoadMng::Instance().SpawnCard(kUnmetCard));
+        RunScreen::Instance().CheckAddItemAnim();
         ASSERT_EQ(IsOnTop("BattleCardInfoUICtr"), isFirst);
         if (isFirst) {
             driver.Step(1);
@@ -154,17 +156,17 @@ TEST_F(GainsTest, ACardIsIntroducedOnlyBeforeItsFirstFlight) {
 }
 
 TEST_F(GainsTest, EveryNumbersPlaceKeepsItsSizeAfterAFlight) {
-    const auto check = [this](const auto& view, int style) {
+    const auto check = [this](const auto& view, GainStyle style) {
         for (const ePlayerProperty property : {Hp, Ap, Atk, Def, Food, Gold, Mp}) {
             const Vec2 size = view->GetPlayerProPos(property)->GetLocalScale();
-            Dream().ChangePropertyWithAnim(property, 1, style);
+            Dream().GetGains().ChangePropertyWithAnim(property, 1, style);
             driver.Step(1.5f);
-            EXPECT_EQ(view->GetPlayerProPos(property)->GetLocalScale(), size) << EnumName(property) << style;
+            EXPECT_EQ(view->GetPlayerProPos(property)->GetLocalScale(), size) << EnumName(property) << ToInt(style);
         }
     };
-    check(Dream().GetUI(), DreamMapMng::kFlyToMap);
+    check(RunScreen::Instance().GetUI(), GainStyle::FlyToMap);
     Meet(eMapEventType::Hospital);
-    check(Scene::FindAll<MapCommonUICtr>().at(0), DreamMapMng::kFlyToStrip);
+    check(Scene::FindAll<MapCommonUICtr>().at(0), GainStyle::FlyToStrip);
 }
 
 }  // namespace

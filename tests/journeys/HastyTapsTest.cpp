@@ -6,9 +6,11 @@
 #include "client/dreamland/floor/MapEventData.h"
 #include "client/dreamland/floor/MapEventSelectData.h"
 #include "client/dreamland/floor/MapItemData.h"
+#include "client/dreamland/run/RunFloor.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/net/records/JsonApModel.h"
 #include "client/net/records/JsonPlayerModel.h"
+#include "client/screens/dreamland/RunScreen.h"
 #include "client/screens/dreamland/pages/UpgradeUICtr.h"
 #include "client/ui/panels/KUISingleton.h"
 #include "engine/input/Input.h"
@@ -51,7 +53,7 @@ protected:
     void EarnLevel() {
         Team().AddExp(Team().GetExp()[1]);
         Team().SaveDreamlandPlayerJson(true);
-        Dream().CancelMapEvent();
+        RunScreen::Instance().CancelMapEvent();
         Run("step 2");
     }
 
@@ -153,7 +155,7 @@ TEST_F(HastyTapsTest, WhatIsBoughtAfterAReconnectionStaysSold) {
     Run("tap imgContentBg\n step 0.5");
     Reconnect();
     Run("tap btnFood\n tap Bottom[1]\n step 2\n tap BtnNo");
-    const auto& unsold = Dream().GetMapItemData(pos)->EventData->dicIds;
+    const auto& unsold = Dream().GetFloor().GetMapItemData(pos)->EventData->dicIds;
     ASSERT_TRUE(unsold);
     EXPECT_THAT(*unsold->Find(eMapEventEffectType::AddFood), SizeIs(2));
 }

@@ -16,8 +16,10 @@
 #include "client/dreamland/party/DreamHeroModel.h"
 #include "client/dreamland/party/EquipModel.h"
 #include "client/dreamland/party/MapEquipGenMng.h"
+#include "client/dreamland/run/RunFloor.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/net/records/JsonWeaponModel.h"
+#include "client/screens/dreamland/RunScreen.h"
 #include "client/screens/dreamland/map/DreamlandUICtr.h"
 #include "client/screens/dreamland/map/MapHeroMoreInfo.h"
 #include "client/screens/dreamland/map/MapItemUICtr.h"
@@ -63,7 +65,7 @@ protected:
 
     static void SetState(const Shared<MapItemData>& cell, State state) {
         cell->SetEventState(state);
-        Dream().UpdateUIInfo();
+        RunScreen::Instance().UpdateUIInfo();
     }
     /// Uses a new weapon of that kind, and tells whether it has begun to cool down.
     static bool Use(eWeaponType weapon) {
@@ -97,7 +99,7 @@ TEST_F(MapViewTest, TheGridIsStaggeredAndEachPathIsDrawnOnce) {
 
     int cells = 0;
     int paths = 0;
-    for (const auto& [pos, cell] : Dream().GetMapInfo()) {
+    for (const auto& [pos, cell] : Dream().GetFloor().GetMapInfo()) {
         cells += cell->Valid;
         for (const auto& line : WidgetOf(cell)->GetGo("NeighboursParent")->GetComponentsInChildren<Image>()) {
             paths += line->IsActiveAndEnabled();
@@ -147,7 +149,7 @@ TEST_F(MapViewTest, TheTombHidesItsCellsUntilTheBonfireIsSeen) {
     EXPECT_EQ(IconOf(PlaceEvent(Kind::Bonfire)), "Bonfire");
 
     Team().OpBonfire(true);
-    Dream().UpdateUIInfo();
+    RunScreen::Instance().UpdateUIInfo();
     EXPECT_EQ(IconOf(fight), "Fighting");
     EXPECT_TRUE(WidgetOf(fight)->GetGo("TexType")->IsActiveSelf());
 }
@@ -159,7 +161,7 @@ TEST_F(MapViewTest, TheLightStaysOnItsCellWhenTheWindowChangesItsShape) {
     for (const char* shape : {"2436x1125", "1334x1000", "800x1000"}) {
         Run(fmt::format("resize {}\n step 0.2", shape));
         const Vec2 kept = locate();
-        Dream().UpdateUIInfo();
+        RunScreen::Instance().UpdateUIInfo();
         EXPECT_THAT(kept, IsNear(locate().x, locate().y, 0.1f)) << shape;
     }
 }
@@ -206,7 +208,7 @@ TEST_F(MapViewTest, AStrongerEnemyAsksFirstAndTheWalkCarriesTheForegroundIntoBat
     Run("wait @暂避锋芒\n tap @暂避锋芒\n wait-gone CommonSureUICtr");
     EXPECT_EQ(Team().GetFood(), food);
 
-    const Ref<DreamlandUICtr> stage = Dream().DreamlandUICtr;
+    const Ref<DreamlandUICtr> stage = RunScreen::Instance().DreamlandUICtr;
     const Ref<Node> foreground = stage->GetGo("font");
     TapCell(cell);
     Run("wait @战!\n tap @战!");
@@ -215,14 +217,14 @@ TEST_F(MapViewTest, AStrongerEnemyAsksFirstAndTheWalkCarriesTheForegroundIntoBat
     Run("wait MapBattlingUICtr");
     EXPECT_EQ(foreground->GetParent()->GetName(), "mapFont");
 
-    Dream().CancelMapEvent();
+    RunScreen::Instance().CancelMapEvent();
     EXPECT_EQ(foreground->GetParent(), stage->GetSkelParent());
     EXPECT_EQ(Time::GetScale(), 1);
 }
 
 TEST_F(MapViewTest, ABeatenBossLeadsToTheNextFloor) {
     StartRun(driver, MakeRunRequest(1, 5));
-    const auto boss = Dream().GetEndPointData();
+    const auto boss = Dream().GetFloor().GetEndPointData();
     ASSERT_TRUE(FigureOf(boss));
     SetState(boss, State::FinishSusNoClick);
     driver.StepFrame();
@@ -230,12 +232,12 @@ TEST_F(MapViewTest, ABeatenBossLeadsToTheNextFloor) {
     EXPECT_EQ(SpriteOf(WidgetOf(boss)->GetImg("imgNext")), "nextxiayiceng");
     Run("tap imgNextAnim\n step 5");
     EXPECT_THAT(View()->GetTex("TexDreamName")->GetText(), testing::EndsWith("·二层"));
-    EXPECT_TRUE(FigureOf(Dream().GetEndPointData()));
+    EXPECT_TRUE(FigureOf(Dream().GetFloor().GetEndPointData()));
 }
 
 TEST_F(MapViewTest, TheStagePlacesBothSidesAndComesBackFromItsSlide) {
     Start(TplDreamland::HuaShan);
-    const Ref<DreamlandUICtr> stage = Dream().DreamlandUICtr;
+    const Ref<DreamlandUICtr> stage = RunScreen::Instance().DreamlandUICtr;
     const Ref<Node> root = stage->GetSkelParent();
     const struct {
         ePointType type;
@@ -261,7 +263,7 @@ TEST_F(MapViewTest, TheStagePlacesBothSidesAndComesBackFromItsSlide) {
     EXPECT_EQ(root->GetLocalPosition().x, -90);
     EXPECT_TRUE(snow->IsActiveSelf());
 
-    Dream().CancelMapEvent();
+    RunScreen::Instance().CancelMapEvent();
     driver.StepFrame();
     EXPECT_EQ(root->GetLocalPosition().x, 0);
     EXPECT_FALSE(tent);
@@ -271,7 +273,7 @@ TEST_F(MapViewTest, TheStagePlacesBothSidesAndComesBackFromItsSlide) {
 
 TEST_F(MapViewTest, EveryDreamlandAndEveryKindOfCellHasItsPictures) {
     Start();
-    const Ref<DreamlandUICtr> stage = Dream().DreamlandUICtr;
+    const Ref<DreamlandUICtr> stage = RunScreen::Instance().DreamlandUICtr;
     for (const auto& land : TplDreamland::GetAll()) {
         KNormalAssetMng::Instance().LoadAssetBundles({land->GetAssetBundleName()}, {}, {});
         driver.Step(0.2f);
@@ -288,7 +290,7 @@ TEST_F(MapViewTest, EveryDreamlandAndEveryKindOfCellHasItsPictures) {
         SCOPED_TRACE(EnumName(kind));
         EXPECT_TRUE(KLoad::LoadSprite(eABType::DreamSpriteEventIcon, EnumName(kind)));
         EXPECT_TRUE(KLoad::LoadSprite(eABType::DreamSpriteEventIcon, EnumName(kind) + " (2)"));
-        if (kind < Kind::Fighting && DreamMapMng::GetMapEventUIName(kind) != "None") {
+        if (kind < Kind::Fighting && RunScreen::GetMapEventUIName(kind) != "None") {
             EXPECT_TRUE(KLoad::LoadSDA(eABType::DreamSkel, KLangeage::TranInfoToStr(kind) + KTool::skelNameAdd));
         }
     }
@@ -310,7 +312,7 @@ TEST_F(MapViewTest, HoldingThePortraitShowsTheTeamsCharacter) {
     Start();
     Team().ChangeCharacter(1, -2, true);
     Team().ChangeCharacter(2, 7, true);
-    Dream().UpdateUIInfo();
+    RunScreen::Instance().UpdateUIInfo();
     EXPECT_EQ(SpriteOf(View()->GetImg("imgChar")), "char09");
     Run("hold imgChar\n expect 混乱 -2\n expect 善良 +7\n expect-not 守序 -\n expect 经验:0/");
     EXPECT_EQ(View()->GetGo("imgCharLine1")->GetAnchoredPosition().x, -20);
@@ -333,7 +335,7 @@ TEST_F(MapViewTest, TheMarkerOfAnOpenContractLeadsBackToItForFree) {
     EXPECT_EQ(Team().GetFood(), food);
 
     Team().FinishHeTong();
-    Dream().CancelMapEvent();
+    RunScreen::Instance().CancelMapEvent();
     Run("expect-hidden leftTask");
 }
 
@@ -368,7 +370,7 @@ TEST_F(MapViewTest, EachWeaponDoesWhatItSays) {
     EXPECT_FALSE(Use(eWeaponType::ShenHuo));
     EXPECT_TRUE(Use(eWeaponType::YuXiao));
     Run("wait MapEventTreasureBoxUICtr");
-    Dream().CancelMapEvent();
+    RunScreen::Instance().CancelMapEvent();
     EXPECT_TRUE(Use(eWeaponType::XuanTie));
     EXPECT_FALSE(Team().GetHeroEquipped().empty());
 }

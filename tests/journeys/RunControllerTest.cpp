@@ -8,12 +8,16 @@
 #include "client/dreamland/figures/KSkelPeopleCtr.h"
 #include "client/dreamland/party/EquipModel.h"
 #include "client/dreamland/party/MapEquipGenMng.h"
+#include "client/dreamland/run/RunAffixes.h"
+#include "client/dreamland/run/RunEnd.h"
+#include "client/dreamland/run/RunFloor.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/net/KNetMng.h"
 #include "client/net/records/HeroRecords.h"
 #include "client/net/records/JsonApModel.h"
 #include "client/net/records/JsonMapModel.h"
 #include "client/net/records/JsonPlayerModel.h"
+#include "client/screens/dreamland/RunScreen.h"
 #include "client/screens/dreamland/end/EndDreamlandUICtr.h"
 #include "client/screens/dreamland/end/LoserSelectUICtr.h"
 #include "client/screens/dreamland/map/DreamlandUICtr.h"
@@ -47,11 +51,11 @@ protected:
 
     /// Both saved texts, as the running game would write them now.
     static std::pair<std::string, std::string> Snapshot() {
-        return {Dream().GetDreamMapJsonData(), Team().GetPlayerDataJson()};
+        return {Dream().GetFloor().GetDreamMapJsonData(), Team().GetPlayerDataJson()};
     }
 
     void Finish(const MapItemPos& pos) {
-        Dream().FinishMapEvent(pos, eMapEventState::FinishSusNoClick, true, true);
+        Dream().GetFloor().FinishMapEvent(pos, eMapEventState::FinishSusNoClick);
         driver.Step(0.2f);
     }
 
@@ -108,10 +112,10 @@ TEST_F(RunControllerTest, ARunSurvivesARestartOfTheGameOrOfItsServer) {
 
     Team().AddEquip(MapEquipGenMng::Instance().SpawnEquip(kPiece, 5), true, false);
     Team().SetCurHp(17);
-    const Shared<MapItemData> altar = Dream().GetMapItemData(Dream().GetStartPos());
+    const Shared<MapItemData> altar = Dream().GetFloor().GetMapItemData(Dream().GetFloor().GetStartPos());
     Finish(altar->Pos);
     for (const auto& [dir, pos] : altar->GetRealNeighbours())
-        EXPECT_EQ(Dream().GetMapItemData(pos)->EventData->State, eMapEventState::Opened);
+        EXPECT_EQ(Dream().GetFloor().GetMapItemData(pos)->EventData->State, eMapEventState::Opened);
     const auto saved = Snapshot();
     EXPECT_NE(saved, fresh);
 
@@ -157,7 +161,7 @@ TEST_F(RunControllerTest, AReconnectionLeavesAFightAsItIs) {
     EXPECT_FALSE(KTool::GetMaskUIRoot()->IsActiveInHierarchy()) << "the map's fog";
     Run("battle win\n wait MapBattleWinUICtr/BtnSure");
     RunPlayer(driver).Play(1, 0);
-    EXPECT_EQ(Dream().GetMapItemData(pos)->EventData->State, eMapEventState::FinishSusNoClick);
+    EXPECT_EQ(Dream().GetFloor().GetMapItemData(pos)->EventData->State, eMapEventState::FinishSusNoClick);
 }
 
 TEST_F(RunControllerTest, ATeamThatIsDeadAtAReconnectionEndsItsRunOnce) {
@@ -174,8 +178,8 @@ TEST_F(RunControllerTest, ATeamThatIsDeadAtAReconnectionEndsItsRunOnce) {
 TEST_F(RunControllerTest, GivingUpFromTheMenuOutlastsTheConnection) {
     Start();
     Run("restart\n login\n wait shaolin\n server stop");
-    Dream().EndDreamGame(false, false);
-    Dream().SetWantDreamId(1);
+    Dream().GetEnd().EndDreamGame({.leavesScene = false});
+    Dream().GetEnd().SetWantDreamId(1);
     Run("server start");
     Reconnect();
     PassEndScreen();
@@ -213,9 +217,9 @@ TEST_F(RunControllerTest, ATreasureMapIsUsedUpAndGivesItsRunItsSeedStarAndAffixe
     EXPECT_THAT(Account().bag.GetAllMaps(), IsEmpty());
     EXPECT_EQ(Dream().Info->GetDreamlandSeed(), kSeed);
     EXPECT_EQ(Dream().Info->diff, 2);
-    EXPECT_THAT(Dream().GetDreamAffix().Keys(), testing::Not(IsEmpty()));
+    EXPECT_THAT(Dream().GetAffixes().GetDreamAffix().Keys(), testing::Not(IsEmpty()));
 
-    Dream().EndDreamGame(false, true);
+    Dream().GetEnd().EndDreamGame({.isWon = false});
     PassEndScreen();
     Run("wait MainMenuUICtr");
 }
@@ -224,8 +228,8 @@ TEST_F(RunControllerTest, TheNextFloorFeedsAndHealsOnceAndIsSaved) {
     ReachLongStep();
     Start();
     Team().SetCurHp(5);
-    Finish(Dream().GetEndPointData()->Pos);
-    EXPECT_FALSE(Dream().IsWinDream());
+    Finish(Dream().GetFloor().GetEndPointData()->Pos);
+    EXPECT_FALSE(Dream().GetFloor().IsWinDream());
     const int food = Team().GetFood();
 
     Dream().RequireEnterNextFloor();
@@ -247,7 +251,7 @@ TEST_F(RunControllerTest, TheNextFloorFeedsAndHealsOnceAndIsSaved) {
 TEST_F(RunControllerTest, ARequestThatIsLostWithTheConnectionCanBeMadeAgain) {
     ReachLongStep();
     Start();
-    Finish(Dream().GetEndPointData()->Pos);
+    Finish(Dream().GetFloor().GetEndPointData()->Pos);
     Run("server stop");
     Dream().RequireEnterNextFloor();
     Run("server start");
@@ -258,7 +262,7 @@ TEST_F(RunControllerTest, ARequestThatIsLostWithTheConnectionCanBeMadeAgain) {
     EXPECT_EQ(Dream().Info->CurFloor, 2);
 
     Run("server stop");
-    Dream().EndDreamGame(false, true);
+    Dream().GetEnd().EndDreamGame({.isWon = false});
     Run("server start");
     Reconnect();
     Run("wait EndDreamlandUICtr/btnSure");
@@ -329,17 +333,17 @@ TEST_F(RunControllerTest, DamagedTextsLeadBackToTheMenuAndTheRunCanBeGivenUp) {
 TEST_F(RunControllerTest, AWonRunEndsOnceAndOpensTheNextStep) {
     const int step = Account().dreamlands.GetDreamlandProgress(1);
     Start();
-    while (!Dream().IsLastFloor()) {
-        Finish(Dream().GetEndPointData()->Pos);
+    while (!Dream().GetFloor().IsLastFloor()) {
+        Finish(Dream().GetFloor().GetEndPointData()->Pos);
         Dream().RequireEnterNextFloor();
         PassFloorTitle();
     }
-    EXPECT_FALSE(Dream().IsWinDream());
-    Finish(Dream().GetEndPointData()->Pos);
-    ASSERT_TRUE(Dream().IsWinDream());
+    EXPECT_FALSE(Dream().GetFloor().IsWinDream());
+    Finish(Dream().GetFloor().GetEndPointData()->Pos);
+    ASSERT_TRUE(Dream().GetFloor().IsWinDream());
 
-    Dream().EndDreamGame(true, true);
-    Dream().EndDreamGame(true, true);
+    Dream().GetEnd().EndDreamGame({.isWon = true});
+    Dream().GetEnd().EndDreamGame({.isWon = true});
     const auto requests = TakeRequests("EndDreamlandReq");
     ASSERT_THAT(requests, SizeIs(1));
     EXPECT_EQ(Json::Parse(requests[0]).Get<std::vector<int>>("Heros"), Team().GetHeroIds());
@@ -446,14 +450,14 @@ TEST_F(RunControllerTest, AFightTakesTheTeamAsItIsAndGivesBackWhatIsLeft) {
     Battle().ChangeGameState(eBattleState::Escaping, true);
     Run("wait MapSelectUICtr");
     EXPECT_EQ(Team().GetCurHp(), 21);
-    EXPECT_EQ(Dream().GetMapItemData(pos)->EventData->State, eMapEventState::Opened);
+    EXPECT_EQ(Dream().GetFloor().GetMapItemData(pos)->EventData->State, eMapEventState::Opened);
 
     // The enemy escapes, and the cell is done.
-    Dream().MapEventClick(Dream().GetMapItemData(pos), 0);
+    RunScreen::Instance().MapEventClick(Dream().GetFloor().GetMapItemData(pos), 0);
     ASSERT_TRUE(driver.StepUntil([] { return Battle().IsGameState(eBattleState::LeftCtr); }, 20));
     Battle().ChangeGameState(eBattleState::Escaping, false);
     Run("wait MapSelectUICtr");
-    EXPECT_EQ(Dream().GetMapItemData(pos)->EventData->State, eMapEventState::FinishSusNoClick);
+    EXPECT_EQ(Dream().GetFloor().GetMapItemData(pos)->EventData->State, eMapEventState::FinishSusNoClick);
 
     Meet(eMapEventType::Fighting);
     Battle().Left()->Health().OpCurHp(9, Change::Set);
@@ -467,7 +471,7 @@ TEST_F(RunControllerTest, ANarrowScreenShrinksFigureAndStageAlike) {
     Start();
     Meet(eMapEventType::Fighting);
     Run("wait BtnEndRound\n step 3");
-    const Ref<DreamlandUICtr> stage = Dream().DreamlandUICtr;
+    const Ref<DreamlandUICtr> stage = RunScreen::Instance().DreamlandUICtr;
     for (const bool isUser : {true, false}) {
         const Ref<KSkelPeopleCtr> figure = Battle().GetActorCtr(isUser)->Figures().GetFirstOne();
         const Vec2 place = isUser ? stage->GetPos(ePointType::People, 0, 3, true) : stage->GetPosPoint(0, false);
@@ -520,10 +524,10 @@ TEST_F(RunControllerTest, TheDailyRunHasTheDaysSeedAndAffixesAndOffersNoSecondAt
     StartRun(driver, MakeShared<IDreamData>(daily->DreamlandId, 0, 1, daily));
     RestartAndContinue();
     EXPECT_EQ(Dream().Info->GetDreamlandSeed(), daily->Seed);
-    EXPECT_EQ(Dream().GetDreamAffix().Keys(), daily->GetMapAffix(daily->DreamlandId).Keys());
-    EXPECT_THAT(Dream().GetMapMapAffixDesc(), testing::Not(IsEmpty()));
+    EXPECT_EQ(Dream().GetAffixes().GetDreamAffix().Keys(), daily->GetMapAffix(daily->DreamlandId).Keys());
+    EXPECT_THAT(Dream().GetAffixes().GetMapMapAffixDesc(), testing::Not(IsEmpty()));
 
-    Dream().EndDreamGame(false, true);
+    Dream().GetEnd().EndDreamGame({.isWon = false});
     PassEndScreen();
     Run("wait MainMenuUICtr");
 }
@@ -555,7 +559,7 @@ TEST_F(RunControllerTest, TheDevelopersPanelActsOnlyOnFieldsThatMakeSense) {
             tap "btn (15)"
             wait MapEventTreasureBoxUICtr)x");
     EXPECT_EQ(Team().GetGold(), gold + 40);
-    EXPECT_EQ(Dream().GetEndPointData()->EventData->State, eMapEventState::Opened);
+    EXPECT_EQ(Dream().GetFloor().GetEndPointData()->EventData->State, eMapEventState::Opened);
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include "client/dreamland/DreamInfo.h"
 #include "client/dreamland/DreamMapMng.h"
+#include "client/dreamland/floor/MapItemData.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/net/records/JsonMapModel.h"
 #include "client/tables/HeroEnums.h"

@@ -1,5 +1,5 @@
 #include "client/dreamland/CardLoadMng.h"
-#include "client/screens/dreamland/events/DreamSpecialUICtr.h"
+#include "client/dreamland/floor/MapGenTool.h"
 #include "tests/journeys/EventTest.h"
 
 namespace selvarn {
@@ -11,7 +11,7 @@ class SpecialEventTest : public EventTest {
 protected:
     void VisitIn(int dreamId) {
         Run(fmt::format("dream {}", dreamId));
-        Visit(DreamSpecialUICtr::GetSpecialEvent(dreamId));
+        Visit(MapGenTool::GetSpecialEvent(dreamId));
     }
 };
 

@@ -4,9 +4,11 @@
 #include "client/dreamland/DreamInfo.h"
 #include "client/dreamland/floor/MapEventData.h"
 #include "client/dreamland/floor/MapItemData.h"
+#include "client/dreamland/run/RunFloor.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/net/records/JsonApModel.h"
 #include "client/net/records/JsonPlayerModel.h"
+#include "client/screens/dreamland/RunScreen.h"
 #include "client/tables/dreamland/TplDreamland.h"
 #include "client/ui/panels/KUISingleton.h"
 #include "tests/journeys/RunTest.h"
@@ -47,13 +49,14 @@ protected:
     /// To save time: the boss is open at once, and the cells that are still closed count as visited.
     static void ShortenFloor(int bossLevel = 1) {
         std::vector<MapItemPos> closed;
-        for (const auto& [pos, cell] : Dream().GetMapInfo()) {
+        for (const auto& [pos, cell] : Dream().GetFloor().GetMapInfo()) {
             if (!cell->Valid || cell->EventData->Type == eMapEventType::Boss) continue;
             const eMapEventState state = cell->EventData->State;
             if (state == eMapEventState::NoOpen || state == eMapEventState::OpenHalf) closed.push_back(pos);
         }
         for (const MapItemPos& pos : closed) {
-            Dream().FinishMapEvent(pos, eMapEventState::FinishSusNoClick, /*addCount=*/false, /*quit=*/false);
+            Dream().GetFloor().FinishMapEvent(pos, eMapEventState::FinishSusNoClick,
+                                              {.addCount = false, .quit = false});
         }
         PlaceEvent(eMapEventType::Boss, 0, bossLevel);
     }
@@ -65,10 +68,9 @@ protected:
             Team().SetCurFood(40);
             ASSERT_EQ(Play(1).outcome, Outcome::Paused);
         }
-        for (const eMapEventType kind : kInEveryRun)
-            EXPECT_THAT(panels, Contains(DreamMapMng::GetMapEventUIName(kind)));
+        for (const eMapEventType kind : kInEveryRun) EXPECT_THAT(panels, Contains(RunScreen::GetMapEventUIName(kind)));
         for (const auto& cell : laid)
-            EXPECT_THAT(panels, Contains(DreamMapMng::GetMapEventUIName(cell->EventData->Type)));
+            EXPECT_THAT(panels, Contains(RunScreen::GetMapEventUIName(cell->EventData->Type)));
     }
 
     static void MakeInvincible() {
@@ -86,10 +88,10 @@ TEST(WholeRuns, OpenEveryEventScreenBetweenThem) {
     std::set<std::string> opened{"None"};
     for (const std::span<const eMapEventType> kinds :
          std::initializer_list<std::span<const eMapEventType>>{kInEveryRun, kInWonRun, kInLostRun, kInResumedRun}) {
-        for (const eMapEventType kind : kinds) opened.insert(DreamMapMng::GetMapEventUIName(kind));
+        for (const eMapEventType kind : kinds) opened.insert(RunScreen::GetMapEventUIName(kind));
     }
     for (const eMapEventType kind : EnumValues<eMapEventType>()) {
-        EXPECT_THAT(opened, Contains(DreamMapMng::GetMapEventUIName(kind)));
+        EXPECT_THAT(opened, Contains(RunScreen::GetMapEventUIName(kind)));
     }
 }
 
@@ -139,8 +141,7 @@ TEST_F(WholeRunTest, TheWayOutTappedAgainWhileTheLootIsFlyingStillLeadsToTheScor
     // The step after this one has a floor more.
     Run("reach 1 1");
     Play(0);
-    Dream().FinishMapEvent(PlaceEvent(eMapEventType::Boss)->Pos, eMapEventState::FinishSusNoClick, /*addCount=*/true,
-                           /*quit=*/true);
+    Dream().GetFloor().FinishMapEvent(PlaceEvent(eMapEventType::Boss)->Pos, eMapEventState::FinishSusNoClick);
     Run("wait GetNormalRewardUICtr\n step 1");
     while (!KUISingleton::Instance().GetCurTopPanel()->Same("MapSelectUICtr")) {
         KUISingleton::Instance().ClosePopupPanel(false);
@@ -185,7 +186,7 @@ TEST_F(WholeRunTest, AResumedRunGoesOnWhereItStoodAndIsWon) {
     const auto describe = [] {
         std::vector<int> state{Team().GetCurHp(), Team().GetGold(), Team().GetFood(), Team().GetLevel(),
                                static_cast<int>(Team().GetAllCards().size())};
-        for (const auto& [pos, cell] : Dream().GetMapInfo()) {
+        for (const auto& [pos, cell] : Dream().GetFloor().GetMapInfo()) {
             if (cell->Valid) state.push_back(cell->EventData->FinshCount);
         }
         return state;

@@ -9,11 +9,14 @@
 #include "client/dreamland/floor/MapEventGenMng.h"
 #include "client/dreamland/floor/MapGenTool.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
+#include "client/dreamland/run/RunFloor.h"
+#include "client/dreamland/run/RunTeam.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/net/KNetMng.h"
 #include "client/net/records/DreamlandRecords.h"
 #include "client/net/records/HeroRecords.h"
 #include "client/net/records/JsonPlayerModel.h"
+#include "client/screens/dreamland/RunScreen.h"
 #include "client/screens/menu/GameMng.h"
 #include "client/tables/BattleEnums.h"
 #include "client/tables/dreamland/TplDreamland.h"
@@ -44,11 +47,11 @@ void Await(Driver& driver, std::string_view what, const std::function<bool()>& c
 
 Shared<MapItemData> ChooseCell(eMapEventType kind) {
     const DreamMapMng& run = DreamMapMng::Instance();
-    if (kind == eMapEventType::Altar) return run.GetMapItemData(run.GetStartPos());
-    if (kind == eMapEventType::Boss) return run.GetEndPointData();
+    if (kind == eMapEventType::Altar) return run.GetFloor().GetMapItemData(run.GetFloor().GetStartPos());
+    if (kind == eMapEventType::Boss) return run.GetFloor().GetEndPointData();
     Shared<MapItemData> nearest;
-    for (const auto& [pos, cell] : run.GetMapInfo()) {
-        if (!cell->Valid || pos == run.GetStartPos() || cell == run.GetEndPointData()) continue;
+    for (const auto& [pos, cell] : run.GetFloor().GetMapInfo()) {
+        if (!cell->Valid || pos == run.GetFloor().GetStartPos() || cell == run.GetFloor().GetEndPointData()) continue;
         if (!cell->EventData->IsClosed()) continue;
         if (!nearest || cell->Distance < nearest->Distance) nearest = cell;
     }
@@ -152,7 +155,7 @@ void StartRun(Driver& driver, const Shared<IDreamData>& request) {
 void PassGreeting(Driver& driver) {
     Await(driver, "the greeting", [] { return IsOnTop("MapGuideHuoBanUICtr") || IsOnTop("MapSelectUICtr"); });
     if (IsOnTop("MapSelectUICtr")) {
-        DreamMapMng::Instance().FinishHuoBan();
+        DreamMapMng::Instance().GetTeam().FinishHuoBan();
     } else {
         Await(driver, "its button", [] {
             const auto shown = Sight().Find("btnOne");
@@ -181,15 +184,15 @@ Shared<MapItemData> PlaceEvent(eMapEventType kind, int npcId, int level) {
                                         Json::Object({{"OpInfo", ToJsonText(changed)}}), true);
         DreamPlayerMng::Instance().SaveDreamlandPlayerJson(true);
     }
-    DreamMapMng::Instance().UpdateUIInfo();
+    RunScreen::Instance().UpdateUIInfo();
     return cell;
 }
 
 Shared<MapItemData> MeetEvent(Driver& driver, eMapEventType kind, int npcId, int level) {
-    const std::string panel = DreamMapMng::GetMapEventUIName(kind);
+    const std::string panel = RunScreen::GetMapEventUIName(kind);
     if (panel == "None") throw Error("that kind has no screen");
     const Shared<MapItemData> cell = PlaceEvent(kind, npcId, level);
-    DreamMapMng::Instance().MapEventClick(cell, 0);
+    RunScreen::Instance().MapEventClick(cell, 0);
     Await(driver, panel, [&] { return IsOnTop(panel) || DreamBattleMng::Instance().IsBattling(); });
     return cell;
 }

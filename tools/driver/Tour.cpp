@@ -6,8 +6,8 @@
 #include "client/battle/DreamBattleMng.h"
 #include "client/battle/actors/BattleActorCtr.h"
 #include "client/battle/triggers/BuffTool.h"
-#include "client/dreamland/DreamMapMng.h"
 #include "client/dreamland/figures/KSkelPeopleCtr.h"
+#include "client/dreamland/floor/MapGenTool.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/dreamland/party/EquipModel.h"
 #include "client/dreamland/party/MapEquipGenMng.h"
@@ -22,7 +22,7 @@
 #include "client/robot/battle/result/RobotWinUICtr.h"
 #include "client/screens/battle/hand/ZhenFaSelectUICtr.h"
 #include "client/screens/battle/popups/BuffConUICtr.h"
-#include "client/screens/dreamland/events/DreamSpecialUICtr.h"
+#include "client/screens/dreamland/RunScreen.h"
 #include "client/screens/dreamland/events/SelectEquipUICtr.h"
 #include "client/screens/dreamland/lobby/FirstPassDreamUICtr.h"
 #include "client/services/GetNormalRewardUICtr.h"
@@ -259,7 +259,7 @@ public:
         Play("restart\n login");
         StartRun(driver, MakeRunRequest(dreamId));
         Play(fmt::format("step 3\n picture MapSelectUICtr {}", dreamId));
-        VisitEvent(DreamSpecialUICtr::GetSpecialEvent(dreamId));
+        VisitEvent(MapGenTool::GetSpecialEvent(dreamId));
         MeetEvent(driver, eMapEventType::Boss);
         Play(fmt::format("step 7\n picture MapBattlingUICtr {}", dreamId));
         Play("battle lose\n wait MapBattleLoserUICtr/BtnTwo\n tap MapBattleLoserUICtr/BtnTwo\n step 5");
@@ -303,8 +303,8 @@ private:
 
     void VisitEvent(eMapEventType kind) {
         MeetEvent(driver, kind);
-        Play(fmt::format("step 10\n picture {} {}", DreamMapMng::GetMapEventUIName(kind), EnumName(kind)));
-        DreamMapMng::Instance().CancelMapEvent();
+        Play(fmt::format("step 10\n picture {} {}", RunScreen::GetMapEventUIName(kind), EnumName(kind)));
+        RunScreen::Instance().CancelMapEvent();
         Play("step 1");
     }
 

@@ -1,6 +1,7 @@
 #include "client/battle/actors/BACSkelCtr.h"
 
 #include "client/assets/audio/KAudioSingleton.h"
+#include "client/assets/figures/EffectFrames.h"
 #include "client/battle/BattleActions.h"
 #include "client/battle/DreamBattleMng.h"
 #include "client/battle/SkillModel.h"
@@ -10,7 +11,7 @@
 #include "client/battle/attacks/BulletCtr.h"
 #include "client/battle/attacks/UnseenAttackRun.h"
 #include "client/battle/teaching/TutorialLevelMng.h"
-#include "client/dreamland/DreamMapMng.h"
+#include "client/dreamland/IRunScreen.h"
 #include "client/dreamland/figures/KSkelPeopleCtr.h"
 #include "client/tables/BattleEnums.h"
 #include "client/tables/KLangeage.h"
@@ -189,7 +190,7 @@ void BACSkelCtr::UseSkill(const Ref<KSkelPeopleCtr>& figure, const Shared<SkillM
     const int index = figure->GetIndex();
     if (skill->Use()) BattleActions::PlaySkillNoAnim(side, skill, index, {}, {});
     BattleActions::PlaySkillHaveAnim(side, skill, {.index = index});
-    figure->PlaySprAnim(DreamMapMng::Instance().LoadSkillBtn(), false, kFlashFrameSeconds, kFlashScale);
+    figure->PlaySprAnim(EffectFrames::Instance().LoadSkillBtn(), false, kFlashFrameSeconds, kFlashScale);
     KAudioSingleton::Instance().PlayEffectAudioByIndex(KAudioName::dream_btnskilleffect, 1);
 }
 

@@ -11,9 +11,11 @@
 #include "client/battle/triggers/BuffTool.h"
 #include "client/core/KEventSingleton.h"
 #include "client/dreamland/DreamMapMng.h"
+#include "client/dreamland/IRunScreen.h"
 #include "client/dreamland/MapAffix.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/dreamland/party/EquipModel.h"
+#include "client/dreamland/run/RunAffixes.h"
 #include "client/tables/cards/TplBuff.h"
 #include "client/tables/dreamland/TplDreamland.h"
 #include "client/tables/dreamland/TplSuit.h"
@@ -136,7 +138,7 @@ void LeftBAC::DealBattleStartExtras(const TriggerChain& chain) {
         team.SetAutoCard(0);
     }
     for (const auto& [affix, buffId] : kOpeningAilments) {
-        const int stacks = static_cast<int>(DreamMapMng::Instance().GetMapAffixValue(affix));
+        const int stacks = static_cast<int>(DreamMapMng::Instance().GetAffixes().GetMapAffixValue(affix));
         if (stacks >= 1) BuffTool::AddBuffPower(buffId, false, stacks, chain);
     }
 }
@@ -152,13 +154,15 @@ void LeftBAC::StartRoundAdd() {
 
 bool LeftBAC::CheckDodge() {
     if (!BattleActorCtr::CheckDodge()) return false;
-    if (!DreamMapMng::Instance().HaveMapAffixValue(MapAffix::kNoDodge)) return true;
+    if (!DreamMapMng::Instance().GetAffixes().HaveMapAffixValue(MapAffix::kNoDodge)) return true;
     // The stack stays spent.
     --model->dodgeCount;
     return false;
 }
 
-float LeftBAC::ExtraOpDamageCutScale() { return DreamMapMng::Instance().GetMapAffixValue(MapAffix::kWeakPlayer); }
+float LeftBAC::ExtraOpDamageCutScale() {
+    return DreamMapMng::Instance().GetAffixes().GetMapAffixValue(MapAffix::kWeakPlayer);
+}
 
 std::vector<int> LeftBAC::GuideUpdate() {
     const int stage = KGuideManager::Instance().GetCurProgress();
@@ -176,6 +180,6 @@ void LeftBAC::AddZhenfaAnim(const Shared<BattleZhenFaCtr>& formation) {
     if (rootUICtr) rootUICtr->AddZhenFaAnim(formation);
 }
 
-Vec2 LeftBAC::GetBBPos(int slot) const { return DreamMapMng::Instance().GetBBPos(true, slot); }
+Vec2 LeftBAC::GetBBPos(int slot) const { return DreamMapMng::Instance().GetScreen().GetBBPos(true, slot); }
 
 }  // namespace selvarn

@@ -14,8 +14,10 @@
 #include "client/dreamland/CardLoadMng.h"
 #include "client/dreamland/DreamInfo.h"
 #include "client/dreamland/DreamMapMng.h"
+#include "client/dreamland/IRunScreen.h"
 #include "client/dreamland/MapAffix.h"
 #include "client/dreamland/figures/KSkelPeopleCtr.h"
+#include "client/dreamland/run/RunAffixes.h"
 #include "client/i18n/I18n.h"
 #include "client/tables/cards/TplBuff.h"
 #include "client/tables/cards/TplGeneralCard.h"
@@ -42,7 +44,7 @@ constexpr std::pair<int, int> kAilmentsOnHit[] = {{MapAffix::kBurningHits, TplBu
                                                   {MapAffix::kFreezingHits, TplBuff::Ice},
                                                   {MapAffix::kPoisoningHits, TplBuff::Drug}};
 
-float GetAffix(int type) { return DreamMapMng::Instance().GetMapAffixValue(type); }
+float GetAffix(int type) { return DreamMapMng::Instance().GetAffixes().GetMapAffixValue(type); }
 
 int RaiseByAffix(int amount, int type) {
     return KTool::FloatCelling((1 + GetAffix(type)) * static_cast<float>(amount));
@@ -85,7 +87,7 @@ bool RightBAC::GetNeedShuffle() const { return false; }
 
 Vec2 RightBAC::GetLocalScale() const { return {-1, 1}; }
 
-Vec2 RightBAC::GetBBPos(int slot) const { return DreamMapMng::Instance().GetBBPos(false, slot); }
+Vec2 RightBAC::GetBBPos(int slot) const { return DreamMapMng::Instance().GetScreen().GetBBPos(false, slot); }
 
 // Its skill and its turn.
 
@@ -292,7 +294,7 @@ void RightBAC::StartRoundAffixDeal() {
 void RightBAC::ActorAttack(int value) {
     BattleActorCtr::ActorAttack(value);
     for (const auto& [affix, buffId] : kAilmentsOnHit) {
-        if (DreamMapMng::Instance().HaveMapAffixValue(affix)) BuffTool::AddBuff(buffId, true);
+        if (DreamMapMng::Instance().GetAffixes().HaveMapAffixValue(affix)) BuffTool::AddBuff(buffId, true);
     }
 }
 

@@ -13,6 +13,7 @@
 #include "client/dreamland/DreamMapMng.h"
 #include "client/dreamland/MapAffix.h"
 #include "client/dreamland/figures/KSkelPeopleCtr.h"
+#include "client/dreamland/run/RunAffixes.h"
 #include "client/tables/DreamEnums.h"
 #include "client/tables/cards/TplBuff.h"
 
@@ -122,20 +123,20 @@ eHurtType SideDamage::GetHurtChange(eActorType target, BuffUse mode, eHurtType t
     if (typeHunLuan != eHurtType::None || target == eActorType::Self) return typeHunLuan;
     const bool isOrdinaryEnemy = !side->IsUser() && side->model->npcType == eMapEventType::Fighting;
     const bool pierces = side->HaveSpecialEffect(eBattleSpecialType::PtrHurt) ||
-                         (isOrdinaryEnemy && DreamMapMng::Instance().HaveMapAffixValue(MapAffix::kPiercingEnemies));
+                         (isOrdinaryEnemy && DreamMapMng::Instance().GetAffixes().HaveMapAffixValue(MapAffix::kPiercingEnemies));
     return pierces ? eHurtType::Ptr : eHurtType::None;
 }
 
 float SideDamage::GetDicEasyInfo(eHurtType type, BuffUse mode) {
     const float fromBuffs = GetInfo(GetTypeChange(BuffType::kVulnerability, mode), type);
-    return side->IsUser() ? fromBuffs + DreamMapMng::Instance().GetMapAffixValue(MapAffix::kFrailPlayer) : fromBuffs;
+    return side->IsUser() ? fromBuffs + DreamMapMng::Instance().GetAffixes().GetMapAffixValue(MapAffix::kFrailPlayer) : fromBuffs;
 }
 
 float SideDamage::GetDicDiffInfo(eHurtType type, BuffUse mode) {
     const float fromBuffs = GetInfo(GetTypeChange(BuffType::kResistance, mode), type);
     if (side->IsUser()) return fromBuffs;
     const DreamMapMng& run = DreamMapMng::Instance();
-    return fromBuffs + run.GetMapAffixValue(MapAffix::kGuardingAura) + run.GetMapAffixValue(MapAffix::kHeavyArmour);
+    return fromBuffs + run.GetAffixes().GetMapAffixValue(MapAffix::kGuardingAura) + run.GetAffixes().GetMapAffixValue(MapAffix::kHeavyArmour);
 }
 
 SideDamage::HurtTable SideDamage::GetTypeChange(int buffType, BuffUse mode) {

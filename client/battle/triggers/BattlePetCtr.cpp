@@ -2,12 +2,12 @@
 
 #include <utility>
 
+#include "client/assets/figures/EffectFrames.h"
 #include "client/battle/BattleActions.h"
 #include "client/battle/DreamBattleMng.h"
 #include "client/battle/actors/BattleActorCtr.h"
 #include "client/battle/triggers/BoardTiming.h"
 #include "client/battle/triggers/TimingInfo.h"
-#include "client/dreamland/DreamMapMng.h"
 #include "client/dreamland/figures/KSkelPeopleCtr.h"
 #include "client/tables/cards/BoardCardRows.h"
 
@@ -113,7 +113,7 @@ void BattlePetCtr::PlayAnim() {
     player->SetTimer(kSmokeFrameSeconds);
     player->AddImgae(smoke);
     player->SetNoNativeSize(kSmokeScale);
-    player->PlayAnim(DreamMapMng::Instance().LoadPetAnim());
+    player->PlayAnim(EffectFrames::Instance().LoadPetAnim());
 }
 
 void BattlePetCtr::AllHeroPlayAnim(eAnimState state) {

@@ -3,10 +3,10 @@
 #include "client/assets/KLoad.h"
 #include "client/assets/KNormalAssetMng.h"
 #include "client/assets/eABType.h"
+#include "client/assets/figures/EffectFrames.h"
 #include "client/assets/figures/KSkelNormalCtr.h"
 #include "client/assets/figures/SkelLoadedAssetBundle.h"
 #include "client/core/tools/KTool.h"
-#include "client/dreamland/DreamMapMng.h"
 #include "client/dreamland/figures/KSkelPeopleCtr.h"
 #include "client/tables/heroes/TplHero.h"
 #include "engine/base/Log.h"
@@ -84,7 +84,7 @@ Ref<KSkelPeopleCtr> KSkelMng::InsOneAnim(const Shared<TplHero>& hero, const std:
     const Ref<Node> root = KLoad::LoadGo(eABType::DreamAndGamePrefab, "SkelAnim")->Instantiate(KTool::GetUIParent());
     const Ref<KSkelPeopleCtr> view = root->GetComponent<KSkelPeopleCtr>();
     view->Init(hero, model, extras.shadow, extras.buffs, {view, [view, finish] { finish(view); }});
-    if (extras.attacked && view) view->SetAttackedEffect(DreamMapMng::Instance().LoadBulletInfo());
+    if (extras.attacked && view) view->SetAttackedEffect(EffectFrames::LoadBulletInfo());
     return view;
 }
 

@@ -6,9 +6,9 @@
 #include "client/assets/KLoad.h"
 #include "client/assets/audio/KAudioSingleton.h"
 #include "client/assets/eABType.h"
+#include "client/assets/figures/EffectFrames.h"
 #include "client/assets/figures/KSkelNormalCtr.h"
 #include "client/assets/figures/SkelLoadedAssetBundle.h"
-#include "client/dreamland/DreamMapMng.h"
 #include "client/dreamland/figures/KSkelMng.h"
 #include "client/tables/HeroEnums.h"
 #include "client/tables/heroes/TplHero.h"
@@ -333,7 +333,7 @@ void KSkelPeopleCtr::PlayChangeStateAnim() {
     }
     PlayAnim(eAnimState::Buff);
     ctrChangeState->SetNoNativeSize(kEffectScale);
-    ctrChangeState->PlayAnim(DreamMapMng::Instance().LoadBossAnim());
+    ctrChangeState->PlayAnim(EffectFrames::Instance().LoadBossAnim());
 }
 
 void KSkelPeopleCtr::PlaySprAnim(KTexsCtr::Frames sprites, bool loop, float secondsPerFrame, int scale) {

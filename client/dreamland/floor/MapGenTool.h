@@ -57,6 +57,9 @@ public:
     /// The opposite direction.
     static eMapDir TransMapDir(eMapDir dir);
 
+    /// The event that is peculiar to that dreamland, or `None`.
+    static eMapEventType GetSpecialEvent(int dreamId);
+
     // Fights.
 
     /// Draws its coins from `random`, or else from the global generator. Throws for a level without a drop row.

@@ -10,8 +10,8 @@
 #include "client/dreamland/floor/MapEventGenMng.h"
 #include "client/dreamland/floor/MapGenTool.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
+#include "client/dreamland/run/RunAffixes.h"
 #include "client/game/GamePlayerMng.h"
-#include "client/screens/dreamland/events/DreamSpecialUICtr.h"
 #include "client/tables/dreamland/LevelRows.h"
 #include "client/tables/dreamland/TplDreamland.h"
 #include "client/tables/dreamland/TplMapEvent.h"
@@ -29,6 +29,10 @@ constexpr eMapEventType kFixedEvents[] = {
 };
 /// After those come the cells of the dreamland's own event, of a herb or an ore, and perhaps of a weapon.
 constexpr int kPicksWithoutWeapon = std::ssize(kFixedEvents) + 2;
+
+constexpr int kFirstSpecialDreamId = 2;
+constexpr eMapEventType kSpecialEvents[] = {eMapEventType::IceHouse, eMapEventType::WaterHouse, eMapEventType::Bonfire,
+                                            eMapEventType::Binghuolian, eMapEventType::Shoucangjia};
 
 /// The server puts the floor's real boss in its place.
 constexpr int kPlaceholderBossId = 1;
@@ -52,7 +56,7 @@ bool HasMasteredWeapons(const TplDreamland& dreamland) {
 
 /// `None` where the floor has no event of the dreamland's own.
 eMapEventType SpecialEventOf(const DreamInfo& run) {
-    const eMapEventType type = DreamSpecialUICtr::GetSpecialEvent(run.Id);
+    const eMapEventType type = MapGenTool::GetSpecialEvent(run.Id);
     return type == eMapEventType::IceHouse && run.CurFloor % 2 == 0 ? eMapEventType::None : type;
 }
 
@@ -91,6 +95,11 @@ int LevelOfFight(const TplFloor& floor, int fightsBefore) {
 }
 
 }  // namespace
+
+eMapEventType MapGenTool::GetSpecialEvent(int dreamId) {
+    const int position = dreamId - kFirstSpecialDreamId;
+    return HasIndex(kSpecialEvents, position) ? kSpecialEvents[position] : eMapEventType::None;
+}
 
 void MapGenTool::SetMapBaseEventInfo() {
     auto& events = MapEventGenMng::Instance();
@@ -229,7 +238,7 @@ Shared<MapBattteInfo> MapGenTool::getBattleInfo(int npcId, int level, eMapEventT
 }
 
 int MapGenTool::ExtraGoldDeal(int gold) {
-    const float cut = DreamMapMng::Instance().GetMapAffixValue(MapAffix::kLessGold);
+    const float cut = DreamMapMng::Instance().GetAffixes().GetMapAffixValue(MapAffix::kLessGold);
     return cut > 0 ? KTool::FloatFloor((1 - cut) * static_cast<float>(gold)) : gold;
 }
 

@@ -12,6 +12,7 @@
 #include "client/dreamland/party/DreamHeroModel.h"
 #include "client/dreamland/party/EquipModel.h"
 #include "client/dreamland/party/MapEquipGenMng.h"
+#include "client/dreamland/run/RunAffixes.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/net/KNetMng.h"
 #include "client/net/KNetName.h"
@@ -34,7 +35,7 @@ constexpr int kDesertFoodPerStep = 2;
 /// The cards that `MapAffix::kStartCards` draws from: those of no faction.
 constexpr int kStartCardsType = 100;
 
-int GetAffixCount(int type) { return static_cast<int>(DreamMapMng::Instance().GetMapAffixValue(type)); }
+int GetAffixCount(int type) { return static_cast<int>(DreamMapMng::Instance().GetAffixes().GetMapAffixValue(type)); }
 
 /// Up to `count` different ones.
 template <class T>

@@ -11,6 +11,7 @@
 #include "client/dreamland/SavedRun.h"
 #include "client/dreamland/party/DreamHeroModel.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
+#include "client/dreamland/run/RunEnd.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/i18n/I18n.h"
 #include "client/net/records/JsonWeaponModel.h"
@@ -107,7 +108,7 @@ void DreamPlayerMng::CheckDead() {
     }
     if (GetCurHp() > 0) return;
     Numbers().CutHp.value = -GetMaxHp();
-    DreamMapMng::Instance().EndDreamGame(false, true);
+    DreamMapMng::Instance().GetEnd().EndDreamGame({.isWon = false});
     KMoveInfoMng::Instance().ShowInfo(KLangeage::GetStr(KLangeage::Common_HeroDead));
 }
 

@@ -10,6 +10,7 @@
 #include "client/dreamland/party/DreamHeroModel.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/dreamland/party/EquipModel.h"
+#include "client/dreamland/run/RunGains.h"
 #include "client/net/records/JsonWeaponModel.h"
 #include "client/tables/GuideEnums.h"
 #include "client/tables/cards/TplCard.h"
@@ -41,9 +42,10 @@ void DreamPlayerMng::AddCard(const Shared<CardModel>& card) {
     playerData->extraCards.push_back(MakeShared<CacheMapCard>(*card));
     DreamMapMng& run = DreamMapMng::Instance();
     if (const auto weapon = GetWeapon(eWeaponType::PanGuan)) {
-        run.ChangePropertyWithAnim(ePlayerProperty::Hp, weapon->GetMacCd(), DreamMapMng::kFloatNumber);
+        run.GetGains().ChangePropertyWithAnim(ePlayerProperty::Hp, weapon->GetMacCd(), GainStyle::FloatNumber);
     }
-    if (HaveWeapon(eWeaponType::LuoRi)) run.ChangePropertyWithAnim(ePlayerProperty::Atk, 1, DreamMapMng::kFloatNumber);
+    if (HaveWeapon(eWeaponType::LuoRi))
+        run.GetGains().ChangePropertyWithAnim(ePlayerProperty::Atk, 1, GainStyle::FloatNumber);
 }
 
 void DreamPlayerMng::RemoveCard(const Shared<JsonCardModel>& card) {

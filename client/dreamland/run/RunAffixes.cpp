@@ -1,7 +1,6 @@
-// The affixes of the run that `DreamMapMng` has loaded.
+#include "client/dreamland/run/RunAffixes.h"
 
 #include "client/dreamland/DreamInfo.h"
-#include "client/dreamland/DreamMapMng.h"
 #include "client/net/records/DreamlandRecords.h"
 #include "client/net/records/JsonMapModel.h"
 #include "client/tables/dreamland/TplMapEvent.h"
@@ -18,25 +17,27 @@ const MapAffixes* FindAffixes(const Shared<DreamInfo>& run) {
 
 }  // namespace
 
-bool DreamMapMng::HaveMapAffix() const { return Info && (Info->Map || Info->Daily); }
+RunAffixes::RunAffixes(const Shared<DreamInfo>& run) : run(run) {}
 
-OrderedMap<int, Shared<TplMapAffix>> DreamMapMng::GetDreamAffix() const {
-    const MapAffixes* affixes = FindAffixes(Info);
+bool RunAffixes::HaveMapAffix() const { return run && (run->Map || run->Daily); }
+
+OrderedMap<int, Shared<TplMapAffix>> RunAffixes::GetDreamAffix() const {
+    const MapAffixes* affixes = FindAffixes(run);
     return affixes ? *affixes : MapAffixes();
 }
 
-float DreamMapMng::GetMapAffixValue(int type) const {
-    return HaveMapAffixValue(type) ? FindAffixes(Info)->At(type)->value : 0;
+float RunAffixes::GetMapAffixValue(int type) const {
+    return HaveMapAffixValue(type) ? FindAffixes(run)->At(type)->value : 0;
 }
 
-bool DreamMapMng::HaveMapAffixValue(int type) const {
-    const MapAffixes* affixes = FindAffixes(Info);
+bool RunAffixes::HaveMapAffixValue(int type) const {
+    const MapAffixes* affixes = FindAffixes(run);
     return affixes && affixes->Contains(type);
 }
 
-std::string DreamMapMng::GetMapMapAffixDesc() const {
+std::string RunAffixes::GetMapMapAffixDesc() const {
     if (!HaveMapAffix()) return {};
-    return Info->Map ? Info->Map->GetDesc() : JsonMapModel::GetAffixDesc(GetDreamAffix());
+    return run->Map ? run->Map->GetDesc() : JsonMapModel::GetAffixDesc(GetDreamAffix());
 }
 
 }  // namespace selvarn

@@ -1,23 +1,19 @@
-// How `DreamMapMng` ends a run, and what follows the end screen.
+#include "client/dreamland/run/RunEnd.h"
 
-#include "client/assets/figures/KSkelNormalCtr.h"
-#include "client/battle/DreamBattleMng.h"
 #include "client/core/KApp.h"
 #include "client/dreamland/DreamInfo.h"
 #include "client/dreamland/DreamMapMng.h"
+#include "client/dreamland/IRunScreen.h"
 #include "client/dreamland/SavedRun.h"
 #include "client/dreamland/figures/KSkelPeopleCtr.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
+#include "client/dreamland/run/RunFloor.h"
 #include "client/game/GameData.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/i18n/I18n.h"
 #include "client/net/KNetMng.h"
 #include "client/net/records/JsonItemModel.h"
 #include "client/net/records/JsonPlayerModel.h"
-#include "client/screens/dreamland/end/EndDreamlandUICtr.h"
-#include "client/screens/dreamland/end/LoserSelectUICtr.h"
-#include "client/screens/dreamland/lobby/DreamModelSelectUICtr.h"
-#include "client/screens/dreamland/map/DreamlandUICtr.h"
 #include "client/tables/GuideEnums.h"
 #include "client/tables/dreamland/TplDreamland.h"
 #include "client/tables/dreamland/TplDreamlandEvent.h"
@@ -60,15 +56,21 @@ Goals GetAdvancedGoals(int dreamId, const GoalCounters& before, const GoalCounte
 
 }  // namespace
 
-void DreamMapMng::EndDreamGame(bool win, bool leaveScene) {
-    if (AwaitsEnd() || ending.reply) return KMoveInfoMng::Instance().ShowInfo(I18n::GetText("正在结束幻境，请稍等"));
-    ending = {.state = Ending::State::Asked, .isWon = win, .leavesScene = leaveScene};
+void RunEnd::EndDreamGame(Way chosen) {
+    if (IsUnderway()) return KMoveInfoMng::Instance().ShowInfo(I18n::GetText("正在结束幻境，请稍等"));
+    ClearInfo();
+    way = chosen;
+    state = State::Asked;
     SendEndRequest();
 }
 
-bool DreamMapMng::AwaitsEnd() const { return ending.state == Ending::State::Asked; }
+bool RunEnd::AwaitsEnd() const { return state == State::Asked; }
 
-void DreamMapMng::SendEndRequest() {
+bool RunEnd::IsAnswered() const { return state == State::Answered; }
+
+bool RunEnd::IsUnderway() const { return AwaitsEnd() || reply; }
+
+void RunEnd::SendEndRequest() {
     const auto map = GamePlayerMng::Instance().dreamlands.GetDreamlandMap();
     const auto team = GamePlayerMng::Instance().dreamlands.GetDreamlandPlayer();
     const std::vector<int> none;
@@ -78,63 +80,61 @@ void DreamMapMng::SendEndRequest() {
                                                   {"Heros", team ? team->GetHeros() : none},
                                                   {"Weapons", team ? team->GetWeapons() : none},
                                                   {"Map", map ? ToJson(map->Map) : Json()},
-                                                  {"Win", ending.isWon}}),
+                                                  {"Win", way.isWon}}),
                                     true);
 }
 
-void DreamMapMng::SetWantDreamId(int id) { ending.lobbyId = id; }
+void RunEnd::SetWantDreamId(int id) { lobbyId = id; }
 
-void DreamMapMng::CallBackEndDreamlandRes(const Json& reply) {
-    ending.reply = MakeShared<Json>(reply);
-    ending.state = Ending::State::Answered;
-    CheckAddItemAnim();
+void RunEnd::CallBackEndDreamlandRes(const Json& answer) {
+    reply = MakeShared<Json>(answer);
+    state = State::Answered;
+    DreamMapMng::Instance().GetScreen().CheckAddItemAnim();
 }
 
-void DreamMapMng::CheckShowEndDreamland() {
-    const Shared<Json> reply = std::exchange(ending.reply, nullptr);
-    if (!reply) return;
-    const auto drop = reply->GetOr("Drop", MakeShared<JosnDreamlandReward>());
+void RunEnd::CheckShowEndDreamland() {
+    const Shared<Json> answer = std::exchange(reply, nullptr);
+    if (!answer) return;
+    const auto drop = answer->GetOr("Drop", MakeShared<JosnDreamlandReward>());
     AddExtraItem(drop);
 
     GamePlayerMng& account = GamePlayerMng::Instance();
-    const auto counters = reply->Get<GoalCounters>("DreamlandAchieve");
+    const auto counters = answer->Get<GoalCounters>("DreamlandAchieve");
     account.model->DreamlandAchieve = counters;
     const auto map = account.dreamlands.GetDreamlandMap();
     const auto team = account.dreamlands.GetDreamlandPlayer();
     const Goals goals = map && team ? GetAdvancedGoals(map->dreamlandId, team->dreamlandAchieve, counters) : Goals();
-    EndDreamlandUICtr::Open({.dreamland = map,
-                             .delSure = {this, &DreamMapMng::EndDreamland},
-                             .reward = drop,
-                             .isWinner = ending.isWon,
-                             .dreamEvents = goals,
-                             .nexCount = reply->GetOr("LastDreamlandGold", 0),
-                             .isSkip = std::exchange(isSkipNext, false)});
+    DreamMapMng::Instance().GetScreen().ShowEnd({.dreamland = map,
+                                                 .delSure = {this, &RunEnd::EndDreamland},
+                                                 .reward = drop,
+                                                 .isWinner = way.isWon,
+                                                 .dreamEvents = goals,
+                                                 .nexCount = answer->GetOr("LastDreamlandGold", 0),
+                                                 .isSkip = std::exchange(isSkipNext, false)});
 }
 
-void DreamMapMng::AddExtraItem(const Shared<JosnDreamlandReward>& drop) {
+void RunEnd::AddExtraItem(const Shared<JosnDreamlandReward>& drop) {
     if (KGuideManager::Instance().GetCurProgress() > GuideStage::kFirstBossBeaten) return;
     for (const int id : kTutorialGifts) drop->Items.push_back(MakeShared<JsonItemModel>(id, kTutorialGiftCount));
 }
 
-void DreamMapMng::EndDreamland(const Shared<CacheDreamlandMapData>& map) {
-    const int dreamId = map ? map->dreamlandId : GetDreamId();
+void RunEnd::EndDreamland(const Shared<CacheDreamlandMapData>& map) {
+    const DreamMapMng& run = DreamMapMng::Instance();
+    const int dreamId = map ? map->dreamlandId : run.GetDreamId();
     CheckDreamTutorial(dreamId + 1);
-    if (!ending.leavesScene) {
-        KUISingleton::Instance().ClosePopupPanel(true);
-        return DreamModelSelectUICtr::ShowInfo(ending.lobbyId < 0 ? dreamId : ending.lobbyId, false);
-    }
+    if (!way.leavesScene) return run.GetScreen().ShowLobby(lobbyId < 0 ? dreamId : lobbyId);
     const bool isNormalRun = map && !map->Map && map->dreamlandType == IDreamData::kNormalRun;
-    if (!isNormalRun || ending.isWon || !OnDreaming() || IsWinDream()) return RealBackGame(dreamId);
-    DealAgainGame(map);
+    if (!isNormalRun || way.isWon || !run.OnDreaming() || run.GetFloor().IsWinDream()) return RealBackGame(dreamId);
+    run.GetScreen().DealAgainGame();
 }
 
-void DreamMapMng::CheckDreamTutorial(int dreamId) {
+void RunEnd::CheckDreamTutorial(int dreamId) {
     const eTplType tutorial = GetTutorialType(dreamId);
     if (tutorial == eTplType{} || GamePlayerMng::Instance().dreamlands.GetDreamlandProgress(dreamId) < 0) return;
     KGuideManager::Instance().TriggerTutorial(tutorial);
 }
 
-eTplType DreamMapMng::GetTutorialType(int dreamId) {
+eTplType RunEnd::GetTutorialType(int dreamId) {
     switch (dreamId) {
         case TplDreamland::HuaShan:
             return eTplType::Tutorial_HuaShan;
@@ -151,37 +151,42 @@ eTplType DreamMapMng::GetTutorialType(int dreamId) {
     }
 }
 
-void DreamMapMng::RealBackGame(int dreamId) {
+void RunEnd::RealBackGame(int dreamId) {
     const auto data = MakeShared<GameData>();
     if (KGuideManager::Instance().GetCurProgress() == GuideStage::kOver) data->dreamid = dreamId;
     KApp::Instance().EnterScene(eSceneType::Game, data);
 }
 
-void DreamMapMng::DealAgainGame(const Shared<CacheDreamlandMapData>&) {
-    // Whoever or whatever has beaten the team may still be on the stage.
-    DreamBattleMng::Instance().End(false);
-    OpenStage();
-    DreamlandUICtr->FinshMapEvent();
-    for (const Ref<KSkelPeopleCtr>& figure : leftSkels) figure->ResetAnimState();
-    ShowOrHideSkel(true);
-    UpdateSkelPos();
-
-    saodisheng = InsTaskPeople("saodiseng_SkeletonData");
-    saodisheng->SetParent(DreamlandUICtr->GetSkelParent(), false)->SetDir(true);
-    DreamlandUICtr->SetPeopleInfo(saodisheng);
-    LoserSelectUICtr::Open({this, &DreamMapMng::AgainGame}, {this, [this] { RealBackGame(GetDreamId()); }});
-}
-
-void DreamMapMng::AgainGame(const Shared<CardModel>& card, const Shared<EquipModel>& equip, int gold) {
+void RunEnd::AgainGame(const Shared<CardModel>& card, const Shared<EquipModel>& equip, int gold) {
+    // A handle of its own, because leaving the scene clears it.
+    const Shared<DreamInfo> request = DreamMapMng::Instance().Info;
     // The stamina that was bought for it may come when the player has already chosen to leave.
-    if (!Info) return;
-    // A handle of its own, because leaving the scene clears `Info`.
-    const Shared<DreamInfo> request = Info;
+    if (!request) return;
     request->extraGold = gold;
     request->extraCard = card ? MakeShared<CacheMapCard>(*card) : nullptr;
     request->extraEquip = equip ? MakeShared<CacheMapEquip>(*equip) : nullptr;
     request->nowHeros = DreamPlayerMng::Instance().GetHeroIds();
     KApp::Instance().EnterScene(eSceneType::Dream, request);
+}
+
+void RunEnd::ForgetRequest() { state = State::None; }
+
+void RunEnd::Repeat() {
+    if (!way.isWon || isSkipNext || DreamMapMng::Instance().GetFloor().IsWinDream()) EndDreamGame(way);
+}
+
+void RunEnd::RepeatInMenu() {
+    if (GamePlayerMng::Instance().dreamlands.GetDreamlandMap()) return SendEndRequest();
+    // The run has been given up, and what it brought home is in the record.
+    ForgetRequest();
+    RealBackGame(lobbyId);
+}
+
+void RunEnd::ClearInfo() {
+    state = State::None;
+    way = {};
+    reply = nullptr;
+    lobbyId = -1;
 }
 
 }  // namespace selvarn

@@ -6,6 +6,7 @@
 #include "client/dreamland/DreamMapMng.h"
 #include "client/dreamland/MapAffix.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
+#include "client/dreamland/run/RunAffixes.h"
 #include "client/i18n/I18n.h"
 #include "client/tables/HeroEnums.h"
 #include "client/tables/heroes/TplWeapon.h"
@@ -87,7 +88,7 @@ int JsonWeaponModel::GetMacCd() const {
 }
 
 int JsonWeaponModel::WeaponExtraCd(int cd) const {
-    return cd + KTool::FloatCelling(DreamMapMng::Instance().GetMapAffixValue(MapAffix::kWeaponCooldown));
+    return cd + KTool::FloatCelling(DreamMapMng::Instance().GetAffixes().GetMapAffixValue(MapAffix::kWeaponCooldown));
 }
 
 int JsonWeaponModel::GetHp() const { return GetBonus(*this, &TplWeapon::hp, &TplWeapon::hpLevel); }

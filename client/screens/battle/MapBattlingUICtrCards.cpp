@@ -11,10 +11,13 @@
 #include "client/dreamland/figures/KSkelMng.h"
 #include "client/dreamland/figures/KSkelPeopleCtr.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
+#include "client/dreamland/run/RunGains.h"
+#include "client/dreamland/run/RunTeam.h"
 #include "client/net/records/HeroRecords.h"
 #include "client/screens/battle/BattleCardUICtr.h"
 #include "client/screens/battle/MapBattlingUICtr.h"
 #include "client/screens/battle/hand/AddTrapCardHelp.h"
+#include "client/screens/dreamland/RunScreen.h"
 #include "client/screens/dreamland/map/DreamlandUICtr.h"
 #include "client/tables/eTplType.h"
 #include "client/tables/heroes/TplHero.h"
@@ -113,7 +116,7 @@ void MapBattlingUICtr::SaveHuoBanPlayAnim() {
     // The round's further cards call for the same rescuer.
     if (saveCtr) return;
     saveCtr = MakeFigure(TplHero::GetTpl(KGuideManager::DefaultHero));
-    saveCtr->SetPos(DreamMapMng::Instance().DreamlandUICtr->GetSaveHuoBan(), Space::World);
+    saveCtr->SetPos(RunScreen::Instance().DreamlandUICtr->GetSaveHuoBan(), Space::World);
     saveCtr->PlaySpecialSkillInfo();
 
     const auto fall = [this] {
@@ -139,20 +142,20 @@ void MapBattlingUICtr::FinishRescue() {
     DreamMapMng& run = DreamMapMng::Instance();
     DreamPlayerMng& team = DreamPlayerMng::Instance();
     CardLoadMng& cards = CardLoadMng::Instance();
-    run.AddCardWithAnim(cards.SpawnCard(KGuideManager::firsFinshAddCardId));
+    run.GetGains().AddCardWithAnim(cards.SpawnCard(KGuideManager::firsFinshAddCardId));
     for (int i = 1; i < KGuideManager::firsFinshAddCardLength; ++i)
         team.AddCard(cards.SpawnCard(KGuideManager::firsFinshAddCardId));
 
     const Shared<TplHero> companion = TplHero::GetTpl(JsonTeamModel::huobanId.front());
-    run.ClearSkel();
-    run.AddSkel(std::exchange(saveCtr, {}));
-    run.AddSkel(MakeFigure(companion));
-    run.ChangeCurHpWithAnim(companion->hp, DreamMapMng::kFlyToMap);
+    run.GetTeam().ClearSkel();
+    run.GetTeam().AddSkel(std::exchange(saveCtr, {}));
+    run.GetTeam().AddSkel(MakeFigure(companion));
+    run.GetGains().ChangeCurHpWithAnim(companion->hp, GainStyle::FlyToMap);
     team.SetCurHp(leftCtr()->Health().GetCurHp() + companion->hp);
 
     DreamBattleMng::Instance().ChangeGameState(eBattleState::ExitBattle);
-    run.CancelMapEvent();
-    KMoveInfoMng::Instance().ShowInfo(DreamMapMng::GetAddHuoBanInfo());
+    RunScreen::Instance().CancelMapEvent();
+    KMoveInfoMng::Instance().ShowInfo(RunTeam::GetAddHuoBanInfo());
     KGuideManager::Instance().TriggerGuide(eTriggerGuideType::HuoBan);
 }
 

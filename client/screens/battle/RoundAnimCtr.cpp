@@ -1,8 +1,8 @@
 #include "client/screens/battle/RoundAnimCtr.h"
 
 #include "client/battle/teaching/TutorialLevelMng.h"
-#include "client/dreamland/DreamMapMng.h"
 #include "client/screens/battle/MapBattlingUICtr.h"
+#include "client/screens/dreamland/RunScreen.h"
 #include "client/screens/dreamland/map/DreamlandUICtr.h"
 #include "engine/scene/ComponentRegistry.h"
 #include "engine/tween/Tweens.h"
@@ -18,7 +18,7 @@ void RoundAnimCtr::Init(const Ref<MapBattlingUICtr>& screen) {
 }
 
 void RoundAnimCtr::BattleStart() {
-    Ref<DreamlandUICtr> stage = DreamMapMng::Instance().DreamlandUICtr;
+    Ref<DreamlandUICtr> stage = RunScreen::Instance().DreamlandUICtr;
     if (!stage) stage = TutorialLevelMng::Instance().bgUICtr;
     dreamTra = stage ? stage->GetNode() : nullptr;
     DoMoveInfo(moveDistance, {});

@@ -10,7 +10,9 @@
 #include "client/dreamland/floor/MapGenTool.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/dreamland/party/MapEquipGenMng.h"
+#include "client/dreamland/run/RunFloor.h"
 #include "client/net/records/JsonMapModel.h"
+#include "client/screens/dreamland/RunScreen.h"
 #include "client/tables/BattleEnums.h"
 #include "client/tables/dreamland/TplMapEvent.h"
 #include "client/tables/dreamland/TplNpc.h"
@@ -71,10 +73,10 @@ std::vector<std::optional<int>> GMUI::ReadNumbers(std::string_view field) const 
 void GMUI::RevealFloor() {
     // A teaching battle has none.
     if (!DreamMapMng::Instance().OnDreaming()) return;
-    for (const auto& [pos, cell] : DreamMapMng::Instance().GetAllItemData()) {
+    for (const auto& [pos, cell] : DreamMapMng::Instance().GetFloor().GetAllItemData()) {
         if (cell->EventData && cell->EventData->IsClosed()) cell->SetEventState(eMapEventState::Opened);
     }
-    DreamMapMng::Instance().UpdateUIInfo();
+    RunScreen::Instance().UpdateUIInfo();
 }
 
 void GMUI::GiveEquipment() {
@@ -133,7 +135,7 @@ void GMUI::OpenTestEvent() {
         if (!TplNpc::GetTpl(npcId) || level < 1) return;
         event->SetBattleInfo(MapGenTool::getBattleInfo(npcId, level, kind));
     }
-    DreamMapMng::Instance().MapEventClick(MapItemData::MakeDetached(event), 0);
+    RunScreen::Instance().MapEventClick(MapItemData::MakeDetached(event), 0);
 }
 
 }  // namespace selvarn

@@ -13,7 +13,7 @@
 #include "client/core/KPlatform.h"
 #include "client/core/settings/AppSettings.h"
 #include "client/core/settings/KGameSetupSingleton.h"
-#include "client/dreamland/DreamMapMng.h"
+#include "client/dreamland/run/RunReconnection.h"
 #include "client/game/GameData.h"
 #include "client/i18n/I18n.h"
 #include "client/net/KNetMng.h"
@@ -182,7 +182,7 @@ void LoginMng::RefreshPlayerRes(const Json& body) {
     const auto player = body.Get<Shared<JsonPlayerModel>>("Player");
     KSDKManager::Instance().MaskHero(false, player->Id, player->Name, player->Diamond);
     CheckEventLog(player);
-    DreamMapMng::Instance().Reconnected(player);
+    RunReconnection::Reconnected(player);
 }
 
 void LoginMng::ReportRole(const Shared<JsonPlayerModel>& player) {

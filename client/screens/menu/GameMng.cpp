@@ -4,6 +4,7 @@
 #include "client/assets/LoadingMng.h"
 #include "client/assets/update/KDownHelp.h"
 #include "client/assets/update/VersionFiles.h"
+#include "client/battle/DreamBattleMng.h"
 #include "client/core/KApp.h"
 #include "client/core/KPlatform.h"
 #include "client/core/tools/KIOHelper.h"
@@ -82,6 +83,7 @@ void GameMng::Init() {
     if (std::exchange(inited, true)) return;
     RegisterServerEvent();
     DreamMapMng::Instance().Init();
+    DreamBattleMng::Instance().Init();
     KApp::Instance().IeStartRequre();
 }
 

@@ -6,6 +6,7 @@
 #include "client/core/KEventSingleton.h"
 #include "client/dreamland/DreamMapMng.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
+#include "client/dreamland/run/RunGains.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/game/ScrollMsgUICtr.h"
 #include "client/heroes/list/HeroShowUICtr.h"
@@ -105,7 +106,7 @@ void GameMng::DelGetRewardCallBack(const Json& body) {
     const auto items = body.Get<Goods>("ItemGroup");
     const auto maps = body.Get<Maps>("MapGroup");
     if (DreamMapMng::Instance().OnDreaming()) {
-        DreamMapMng::Instance().AddItemWithAnim(items, maps);
+        DreamMapMng::Instance().GetGains().AddItemWithAnim(items, maps);
         // A step's loot arrives after the team has been saved. Half a battle is never saved.
         if (!DreamBattleMng::Instance().IsBattling()) DreamPlayerMng::Instance().SaveDreamlandPlayerJson(true);
         return;

@@ -5,6 +5,7 @@
 #include "client/core/tools/KTool.h"
 #include "client/dreamland/DreamMapMng.h"
 #include "client/dreamland/SavedRun.h"
+#include "client/dreamland/run/RunEnd.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/i18n/I18n.h"
 #include "client/net/records/DreamlandRecords.h"
@@ -112,8 +113,8 @@ void MainMenuRightUICtr::OpenClick(int id) {
 
     const Action<> resume(this, [] { KApp::Instance().EnterScene(eSceneType::Dream); });
     const Action<> giveUp(this, [id] {
-        DreamMapMng::Instance().EndDreamGame(false, false);
-        DreamMapMng::Instance().SetWantDreamId(id);
+        DreamMapMng::Instance().GetEnd().EndDreamGame({.leavesScene = false});
+        DreamMapMng::Instance().GetEnd().SetWantDreamId(id);
     });
     const bool mayGiveUp = KGuideManager::Instance().GetCurProgress() >= GuideStage::kOver;
     const auto dialog = CommonSureUICtr::ShowInfo({.info = KLangeage::GetStr(KLangeage::Dream_ContineTitle),

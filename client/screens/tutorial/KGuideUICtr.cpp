@@ -2,6 +2,7 @@
 
 #include "client/core/KApp.h"
 #include "client/dreamland/DreamMapMng.h"
+#include "client/dreamland/run/RunEnd.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/net/KNetMng.h"
 #include "client/net/KNetName.h"
@@ -108,8 +109,8 @@ void KGuideUICtr::onBtnSkip() {
     // Also on the map, as nothing but the tutorial saves its team from the boss.
     DreamMapMng& run = DreamMapMng::Instance();
     if (!run.OnDreaming()) return;
-    run.isSkipNext = true;
-    run.EndDreamGame(true, true);
+    run.GetEnd().isSkipNext = true;
+    run.GetEnd().EndDreamGame({.isWon = true});
 }
 
 }  // namespace selvarn

@@ -8,6 +8,7 @@
 #include "client/core/tools/KTool.h"
 #include "client/dreamland/DreamMapMng.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
+#include "client/dreamland/run/RunFloor.h"
 #include "client/screens/battle/hand/BattleActorLeftUICtr.h"
 #include "client/screens/menu/GameMng.h"
 #include "client/screens/menu/MainMenuUICtr.h"
@@ -87,7 +88,7 @@ bool IsTimeFor(const TplTutorial& step) {
     if (IsAsking(step)) return false;
     if (step.lastShow == 1 && !KGuideManager::CheckIsLastPanel(step.path)) return false;
     if (step.eventEventType != eMapEventType::None &&
-        !DreamMapMng::Instance().GetItemByMapEventType(step.eventEventType))
+        !DreamMapMng::Instance().GetFloor().GetItemByMapEventType(step.eventEventType))
         return false;
     const DreamBattleMng& battle = DreamBattleMng::Instance();
     if (step.winEventType != eMapEventType::None && !battle.IsWinType(step.winEventType)) return false;

@@ -1,6 +1,5 @@
 #include "client/tables/dreamland/TplMapEvent.h"
 
-#include "client/screens/dreamland/events/DreamSpecialUICtr.h"
 #include "client/ui/ColorConst.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Strings.h"
@@ -29,21 +28,15 @@ bool TplMapEvent::IsFighting(int kind) { return IsFighting(static_cast<eMapEvent
 
 std::string TplMapEvent::GetTplName() const { return "event"; }
 
-std::string TplMapEvent::GetDesc1() const { return Tell(desc1); }
+std::string TplMapEvent::GetDesc1() const { return TranInfoStr(desc1, ColorConst::GreenLow); }
 
-std::string TplMapEvent::GetDesc2() const { return Tell(desc2); }
+std::string TplMapEvent::GetDesc2() const { return TranInfoStr(desc2, ColorConst::GreenLow); }
 
 std::vector<std::string> TplMapEvent::GetDescs() const {
     std::vector<std::string> descs{GetDesc1()};
     if (!desc2.empty()) descs.push_back(GetDesc2());
-    for (const std::string& desc : moreDescs) descs.push_back(Tell(desc));
+    for (const std::string& desc : moreDescs) descs.push_back(TranInfoStr(desc, ColorConst::GreenLow));
     return descs;
-}
-
-std::string TplMapEvent::Tell(std::string_view desc) const {
-    const std::string text = TranInfoStr(desc, ColorConst::GreenLow);
-    if (id != ToInt(eMapEventType::Shoucangjia)) return text;
-    return ReplaceAll(text, "X", std::to_string(DreamSpecialUICtr::GetNeedCount()));
 }
 
 std::vector<Shared<TplMapAffix>> TplMapAffix::GetAffix(int dreamId, bool isBuff) {

@@ -30,7 +30,8 @@ public:
     static bool IsFighting(int kind);
 
     std::string GetTplName() const override;
-    // The stories that it may be told with, coloured. The collector's "X" becomes the number of cards that he asks for.
+    // The stories that it may be told with, coloured. The collector's have an "X" for the number of cards that he asks
+    // for.
     std::string GetDesc1() const;
     std::string GetDesc2() const;
     /// All that it has.
@@ -56,9 +57,6 @@ public:
     SELVARN_JSON(id, icon, name, type, condition, isBattle, desc1, desc2, moreDescs, choice1, choice2, choice3, price1,
                  price2, price3, result1, result2, result3, charCondition1, charCondition2, character1, character2,
                  character3);
-
-private:
-    std::string Tell(std::string_view desc) const;
 };
 
 /// A modifier that a treasure map or the daily challenge puts on a run.

@@ -12,6 +12,7 @@
 #include "client/dreamland/DreamMapMng.h"
 #include "client/net/KNetMng.h"
 #include "client/net/KNetName.h"
+#include "client/screens/dreamland/map/GainFlights.h"
 #include "client/tables/cards/BoardCardRows.h"
 #include "client/tables/cards/TplCard.h"
 #include "client/tutorial/KGuideManager.h"
@@ -118,7 +119,8 @@ void BattleCardInfoUICtr::Exit() {
     ClearInfo();
     zhenFa = nullptr;
     DreamMapMng& run = DreamMapMng::Instance();
-    if (std::exchange(cardType, Badge::None) == Badge::Gained && run.OnDreaming()) run.AddCardOnlyAnim(card);
+    if (std::exchange(cardType, Badge::None) == Badge::Gained && run.OnDreaming())
+        GainFlights::Instance().AddCardOnlyAnim(card);
 }
 
 void BattleCardInfoUICtr::AccountReplaced() { CloseNow(); }

@@ -8,6 +8,7 @@
 #include "client/dreamland/CardLoadMng.h"
 #include "client/dreamland/DreamMapMng.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
+#include "client/dreamland/run/RunGains.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/i18n/I18n.h"
 #include "client/net/KNetMng.h"
@@ -56,7 +57,7 @@ std::string GetGreenName(const JsonCardModel& card) {
 
 void GainCard(const Shared<CardModel>& gained, int star) {
     gained->SetStar(star);
-    DreamMapMng::Instance().AddCardWithAnim(gained);
+    DreamMapMng::Instance().GetGains().AddCardWithAnim(gained);
 }
 
 }  // namespace

@@ -1,3 +1,4 @@
+#include "client/battle/RunBattle.h"
 #include "client/battle/SkillModel.h"
 #include "client/battle/actors/BattleActorModel.h"
 #include "client/battle/triggers/Buff.h"
@@ -56,7 +57,7 @@ TEST_F(RunAffixesTest, AffixesStrengthenTheEnemyAndAfflictEitherSide) {
     EXPECT_EQ(Right().Buffs().GetBuffStack(TplBuff::drugType), 4);
     EXPECT_EQ(Right().ExtraOpExtraHp(5), 8);
     EXPECT_EQ(Right().ExtraOpCurHp(10), 15);
-    DreamMapMng::Instance().NpcDealMapAffix(Right().Model());
+    RunBattle::NpcDealMapAffix(Right().Model());
     EXPECT_EQ(Right().Health().GetCurHp(), 130);
 
     BuffTool::AddBuffPower(TplBuff::Dodge, true, 10);

@@ -6,14 +6,15 @@
 #include "client/dreamland/DreamInfo.h"
 #include "client/dreamland/DreamMapMng.h"
 #include "client/dreamland/SavedRun.h"
-#include "client/dreamland/floor/MapEventDealMng.h"
 #include "client/dreamland/floor/MapEventGenMng.h"
 #include "client/dreamland/floor/MapEventLoadMng.h"
 #include "client/dreamland/floor/MapEventSelectData.h"
 #include "client/dreamland/floor/MapFoodGenMng.h"
 #include "client/dreamland/floor/MapGenTool.h"
 #include "client/game/GamePlayerMng.h"
+#include "client/screens/dreamland/events/ChoiceText.h"
 #include "client/tables/KLangeage.h"
+#include "client/tables/dreamland/TplMapEvent.h"
 #include "client/tables/dreamland/TplNpc.h"
 #include "engine/json/Json.h"
 #include "server/runs/FloorLimits.h"
@@ -272,7 +273,7 @@ TEST_F(FloorTest, AChoiceTellsItsResults) {
     const auto describe = [](TplMapEvent::Result rows) {
         TplMapEvent event;
         event.result3 = std::move(rows);
-        return MapEventDealMng::GetFightingSelectDesc({}, event, 7);
+        return ChoiceText::GetFightingSelectDesc({}, event, 7);
     };
     const auto label = [](Effect effect) { return KLangeage::TraneEventEffectTypeToStr(effect); };
     EXPECT_EQ(describe({{6, -20}, {4, 1}, {5, 0}, {8, 0}}),

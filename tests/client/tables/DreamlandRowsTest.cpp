@@ -153,12 +153,12 @@ TEST_F(DreamlandRowsTest, RewardsAtSomePointsComeByLane) {
     EXPECT_THAT(Ids(TplDreamlandReward::GetTpl(1, 20)), ElementsAre(5, 4));
 }
 
-TEST_F(DreamlandRowsTest, EventTextsAreColouredAndOnlyTheCollectorCounts) {
+TEST_F(DreamlandRowsTest, EventTextsAreColoured) {
     SetRows(eTplType::MapEvent, R"([{"id": 20, "desc1": "[X]本", "desc2": "[开"},
                                     {"id": 21, "desc1": "[X]本X", "moreDescs": ["X卷"]}])");
     EXPECT_EQ(TplMapEvent::GetTpl(20)->GetDesc1(), "<color=#59E800FF>X</color>本");
     EXPECT_EQ(TplMapEvent::GetTpl(20)->GetDesc2(), "<color=#59E800FF>开");
-    EXPECT_THAT(TplMapEvent::GetTpl(21)->GetDescs(), ElementsAre("<color=#59E800FF>12</color>本12", "12卷"));
+    EXPECT_THAT(TplMapEvent::GetTpl(21)->GetDescs(), ElementsAre("<color=#59E800FF>X</color>本X", "X卷"));
     EXPECT_THAT([&] { SetRows(eTplType::MapEvent, R"([{"result1": [[1, 2], [3]]}])"); }, FailsWith("[0].result1[1]"));
 }
 

@@ -1,4 +1,4 @@
-#include "client/dreamland/floor/MapEventDealMng.h"
+#include "client/screens/dreamland/events/ChoiceText.h"
 #include "client/tables/dreamland/TplNpc.h"
 #include "tests/client/support/ClientTest.h"
 
@@ -54,10 +54,10 @@ TEST_F(TplNpcTest, TheHiddenRewardShrinksOnceThePlayerHasTheCard) {
     };
     for (const auto& [account, text] : cases) {
         LoadPlayer(account);
-        EXPECT_EQ(MapEventDealMng::GetHiddenDesc(enemy), text) << account;
+        EXPECT_EQ(ChoiceText::GetHiddenDesc(enemy), text) << account;
     }
     enemy.hiddenCard = 19999;
-    EXPECT_EQ(MapEventDealMng::GetHiddenDesc(enemy), "【20】");
+    EXPECT_EQ(ChoiceText::GetHiddenDesc(enemy), "【20】");
 }
 
 TEST_F(TplNpcTest, ALevelGetsTheLastHandSizeThatItHasReached) {

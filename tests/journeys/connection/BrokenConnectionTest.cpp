@@ -6,6 +6,8 @@
 
 #include "client/dreamland/DreamMapMng.h"
 #include "client/dreamland/floor/MapEventDealMng.h"
+#include "client/dreamland/run/RunEnd.h"
+#include "client/dreamland/run/RunGains.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/net/KNetName.h"
 #include "client/net/records/JsonItemModel.h"
@@ -278,7 +280,7 @@ TEST_F(HastyPlayerTest, ATicketArrivesOnceWhetherItsRequestOrItsReplyIsLost) {
         const auto& [ticket, lost] = mishap;
         ASSERT_FALSE(GamePlayerMng::Instance().bag.HaveGood(ticket));
         run.proxy.plan = [&](const std::string& name) { return name == mishap.second ? eFault::Cut : eFault::None; };
-        MapEventDealMng::DealEventEffect(eMapEventEffectType::ruchangquan, ticket, DreamMapMng::kUnseen, 0);
+        MapEventDealMng::DealEventEffect(eMapEventEffectType::ruchangquan, ticket, GainStyle::Unseen, 0);
         run.Run("wait @重连\n step 0.5");
         run.proxy.plan = {};
         run.Run("tap @重连\n step 1\n expect-shown MapEventShopUICtr");
@@ -293,7 +295,7 @@ TEST_F(HastyPlayerTest, AnEndedRunKeepsItsScoreAndItsKeepsakeWhateverBreaksAfter
     run.proxy.plan = [](const std::string& name) {
         return name == KNetName::CallBack::EndDreamlandRes ? eFault::Cut : eFault::None;
     };
-    DreamMapMng::Instance().EndDreamGame(false, true);
+    DreamMapMng::Instance().GetEnd().EndDreamGame({.isWon = false});
     const std::string reconnect = "wait @重连\n step 0.5\n tap @重连\n step 0.2\n expect-not 未知错误\n";
     run.Run(reconnect + "wait EndDreamlandUICtr/btnSure");
     run.proxy.Cut();

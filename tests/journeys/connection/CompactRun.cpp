@@ -9,8 +9,11 @@
 #include "client/dreamland/floor/MapEventData.h"
 #include "client/dreamland/floor/MapEventSelectData.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
+#include "client/dreamland/run/RunEnd.h"
+#include "client/dreamland/run/RunFloor.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/net/records/JsonPlayerModel.h"
+#include "client/screens/dreamland/RunScreen.h"
 #include "client/screens/menu/GameMng.h"
 #include "client/tables/BattleEnums.h"
 #include "client/tables/HeroEnums.h"
@@ -95,7 +98,7 @@ void WantACardOfTheTeam(MapItemPos pos) {
     if (!Team().HaveCard(kWantedCard)) Team().AddCard(CardLoadMng::Instance().SpawnCard(kWantedCard));
     const auto wanted = MakeShared<MapEventSelectData>();
     wanted->SetEffectType(eMapEventEffectType::ConCard, kWantedCard);
-    Dream().GetMapItemData(pos)->EventData->ListCurSelectData = {wanted};
+    Dream().GetFloor().GetMapItemData(pos)->EventData->ListCurSelectData = {wanted};
 }
 
 }  // namespace
@@ -140,7 +143,7 @@ std::vector<CompactRun::Stage> CompactRun::GetStages(eChapter chapter) {
     const auto lose = [this] {
         Resume();
         winsBattles = false;
-        if (Dream().OnDreaming()) Dream().MapEventClick(PlaceAlike(Fighting), 0);
+        if (Dream().OnDreaming()) RunScreen::Instance().MapEventClick(PlaceAlike(Fighting), 0);
     };
     const auto giveUp = [this] {
         if (Dream().OnDreaming()) Run("tap BtnResetMap");
@@ -175,7 +178,7 @@ CompactRun::Stage CompactRun::Enter(std::string name) {
     const auto begin = [this] {
         if (!HasNoRun()) return Resume();
         Dream().SetNextSeed(kSeed);
-        if (GetTopPanel() == "LoserSelectUICtr") return Dream().AgainGame(nullptr, nullptr, 0);
+        if (GetTopPanel() == "LoserSelectUICtr") return Dream().GetEnd().AgainGame(nullptr, nullptr, 0);
         GameMng::Instance().RealEnterDream(MakeRunRequest(kDreamId));
     };
     return {std::move(name), begin, [] { return Dream().OnDreaming() && !HasNoRun(); }};
@@ -184,18 +187,18 @@ CompactRun::Stage CompactRun::Enter(std::string name) {
 CompactRun::Stage CompactRun::Visit(std::string name, eMapEventType kind, std::function<void(MapItemPos)> prepare) {
     const auto isUsedUp = [this] {
         return cell && Dream().OnDreaming() &&
-               Dream().GetMapItemData(*cell)->EventData->State == eMapEventState::FinishSusNoClick;
+               Dream().GetFloor().GetMapItemData(*cell)->EventData->State == eMapEventState::FinishSusNoClick;
     };
     const auto begin = [=, this] {
         Resume();
         if (isUsedUp()) return;
         // A cell that has been saved with the event, or half way through it, is visited again as it is.
-        const Shared<MapEventData> saved = cell ? Dream().GetMapItemData(*cell)->EventData : nullptr;
+        const Shared<MapEventData> saved = cell ? Dream().GetFloor().GetMapItemData(*cell)->EventData : nullptr;
         const bool waits = saved && saved->Type == kind && saved->State == eMapEventState::Opened;
         if (!saved || !(waits || saved->State == eMapEventState::FinishSusCanClick)) cell = PlaceAlike(kind)->Pos;
         if (prepare) prepare(*cell);
         if (kind == eMapEventType::Drug) return Run(fmt::format("tap {}/btnEventType", cell->ToString()));
-        Dream().MapEventClick(Dream().GetMapItemData(*cell), 0);
+        RunScreen::Instance().MapEventClick(Dream().GetFloor().GetMapItemData(*cell), 0);
     };
     return {std::move(name), begin, isUsedUp};
 }
@@ -316,7 +319,7 @@ std::string CompactRun::CompareGameWithServer() {
     if (saved.IsNull() != HasNoRun()) return "only one of them has a run";
     if (HasNoRun()) return {};
     const bool isLive = Dream().OnDreaming();
-    const Json map = ToJson(isLive ? Dream().GetDreamMapData() : Account().dreamlands.GetDreamlandMap());
+    const Json map = ToJson(isLive ? Dream().GetFloor().GetDreamMapData() : Account().dreamlands.GetDreamlandMap());
     const Json team = ToJson(isLive ? Team().GetPlayData() : Account().dreamlands.GetDreamlandPlayer());
     return FindDifference(Json::Array({map, WithoutCooldowns(WithoutByproducts(team))}),
                           Json::Array({saved.GetElements()[0], WithoutCooldowns(saved.GetElements()[1])}), "run");

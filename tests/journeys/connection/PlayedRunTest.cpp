@@ -6,6 +6,7 @@
 #include "client/dreamland/DreamInfo.h"
 #include "client/dreamland/DreamMapMng.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
+#include "client/dreamland/run/RunFloor.h"
 #include "client/net/KNetMng.h"
 #include "tests/journeys/connection/CompactRun.h"
 #include "tools/driver/player/RunPlayer.h"
@@ -40,7 +41,7 @@ std::pair<int, int> GetPosition() {
     const DreamMapMng& dream = DreamMapMng::Instance();
     if (!dream.OnDreaming()) return {};
     int finished = 0;
-    for (const auto& [pos, cell] : dream.GetMapInfo()) {
+    for (const auto& [pos, cell] : dream.GetFloor().GetMapInfo()) {
         finished += cell->Valid && !cell->EventData->IsClosed() && cell->EventData->State != eMapEventState::Opened;
     }
     return {dream.Info->CurFloor, finished};

@@ -6,12 +6,14 @@
 #include "client/dreamland/floor/MapEventGenMng.h"
 #include "client/dreamland/floor/MapItemData.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
+#include "client/dreamland/run/RunFloor.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/net/KNetName.h"
 #include "client/net/records/HeroRecords.h"
 #include "client/net/records/JsonApModel.h"
 #include "client/net/records/JsonPlayerModel.h"
 #include "client/net/records/RollingMsgModel.h"
+#include "client/screens/dreamland/RunScreen.h"
 #include "client/screens/menu/GameMng.h"
 #include "client/screens/menu/MainMenuUICtr.h"
 #include "client/tables/TplTool.h"
@@ -209,7 +211,7 @@ std::string Patron::SendNotice() {
 
 std::string Patron::RaiseStele() {
     Shared<MapItemData> site;
-    for (const auto& [position, cell] : DreamMapMng::Instance().GetMapInfo()) {
+    for (const auto& [position, cell] : DreamMapMng::Instance().GetFloor().GetMapInfo()) {
         const Shared<MapEventData> event = cell->EventData;
         if (!event) continue;
         if (event->Type == eMapEventType::Stele) return {};
@@ -220,7 +222,7 @@ std::string Patron::RaiseStele() {
     const Shared<MapEventData> stele = MapEventGenMng::Instance().GetEvent(eMapEventType::Stele);
     stele->SetState(site->EventData->State);
     site->SetEventData(stele);
-    DreamMapMng::Instance().UpdateUIInfo();
+    RunScreen::Instance().UpdateUIInfo();
     return "a stele in place of a cave";
 }
 

@@ -5,6 +5,7 @@
 #include "client/dreamland/DreamMapMng.h"
 #include "client/dreamland/floor/MapEventData.h"
 #include "client/dreamland/floor/MapItemData.h"
+#include "client/dreamland/run/RunFloor.h"
 #include "client/screens/battle/BattleCardUICtr.h"
 #include "client/tables/BattleEnums.h"
 #include "engine/base/Strings.h"
@@ -95,7 +96,7 @@ float AppealOfCard(const BattleCardUICtr& view) {
 /// A cell's widget and its figure are both named after its position.
 Shared<MapItemData> FindCell(std::string_view path) {
     if (!DreamMapMng::Instance().OnDreaming()) return {};
-    for (const auto& [position, cell] : DreamMapMng::Instance().GetMapInfo()) {
+    for (const auto& [position, cell] : DreamMapMng::Instance().GetFloor().GetMapInfo()) {
         if (cell->EventData && Contains(path, position.ToString())) return cell;
     }
     return {};

@@ -14,6 +14,7 @@
 #include "client/dreamland/floor/MapFoodGenMng.h"
 #include "client/dreamland/floor/MapItemData.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
+#include "client/dreamland/run/RunFloor.h"
 #include "client/tables/dreamland/TplMapEvent.h"
 
 namespace selvarn {
@@ -68,11 +69,12 @@ bool IsDone(const MapItemData& cell) {
 std::vector<Shared<MapItemData>> FindWayToBoss() {
     const DreamMapMng& run = DreamMapMng::Instance();
     std::vector<Shared<MapItemData>> way;
-    for (Shared<MapItemData> cell = run.GetEndPointData(); cell && !IsDone(*cell);) {
+    for (Shared<MapItemData> cell = run.GetFloor().GetEndPointData(); cell && !IsDone(*cell);) {
         way.push_back(std::exchange(cell, nullptr));
         if (way.back()->EventData->State == State::Opened) break;
         for (const auto& [direction, pos] : way.back()->GetRealNeighbours()) {
-            if (run.GetMapItemData(pos)->Distance < way.back()->Distance) cell = run.GetMapItemData(pos);
+            if (run.GetFloor().GetMapItemData(pos)->Distance < way.back()->Distance)
+                cell = run.GetFloor().GetMapItemData(pos);
         }
     }
     return way;
@@ -215,12 +217,12 @@ std::optional<float> Judgement::OfChoice(const TplMapEvent& encounter, int choic
 MapItemPos Judgement::ChooseCell(bool mayReturn) {
     const DreamMapMng& run = DreamMapMng::Instance();
     const std::vector<Shared<MapItemData>> way = FindWayToBoss();
-    if (way.empty()) return run.GetEndPointData()->Pos;
+    if (way.empty()) return run.GetFloor().GetEndPointData()->Pos;
 
     const bool hasFoodToSpare = Team().GetFood() > std::ssize(way) * Team().GetCutFood();
     MapItemPos best = way.back()->Pos;
     float most = std::max(OfVisit(*way.back()->EventData), 0.f);
-    for (const auto& [pos, cell] : run.GetMapInfo()) {
+    for (const auto& [pos, cell] : run.GetFloor().GetMapInfo()) {
         if (!cell->Valid || !cell->EventData) continue;
         const MapEventData& event = *cell->EventData;
         if (mayReturn && event.State == State::FinishSusCanClick && IsWorthReturning(event)) return pos;

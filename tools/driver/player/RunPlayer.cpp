@@ -16,6 +16,7 @@
 #include "client/dreamland/floor/MapEventSelectData.h"
 #include "client/dreamland/floor/MapItemData.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
+#include "client/dreamland/run/RunFloor.h"
 #include "client/net/records/JsonCardModel.h"
 #include "client/screens/dreamland/events/MapEventUICtr.h"
 #include "client/screens/dreamland/pages/MapSelectItemUICtr.h"
@@ -182,7 +183,7 @@ void RunPlayer::OnMap() {
     report.fullHealth = team.GetMaxHp();
 
     const MapItemPos pos = Judgement::ChooseCell(/*mayReturn=*/!visit.isReturn);
-    const Shared<MapEventData> event = run.GetMapItemData(pos)->EventData;
+    const Shared<MapEventData> event = run.GetFloor().GetMapItemData(pos)->EventData;
     const eMapEventState state = event->State;
     Ref<Node> target = Find(state == eMapEventState::FinishSusNoClick ? "imgNextAnim" : "figure_" + pos.ToString());
     if (!target) target = Find(pos.ToString() + "/btnEventType");
@@ -218,7 +219,7 @@ void RunPlayer::OnShop() {
 }
 
 void RunPlayer::OnEncounter() {
-    const Shared<MapItemData> cell = DreamMapMng::Instance().GetMapItemData(visit.cell);
+    const Shared<MapItemData> cell = DreamMapMng::Instance().GetFloor().GetMapItemData(visit.cell);
     const Shared<MapBattteInfo> battle = cell ? cell->EventData->BattleInfo : nullptr;
     std::vector<Offer> offers;
     for (int choice = 1; choice <= std::ssize(kEncounterButtons); ++choice) {

@@ -9,6 +9,7 @@
 #include "client/core/tools/KTool.h"
 #include "client/dreamland/DreamMapMng.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
+#include "client/dreamland/run/RunGains.h"
 #include "client/i18n/I18n.h"
 #include "client/tables/CardEnums.h"
 #include "client/tables/KLangeage.h"
@@ -149,7 +150,7 @@ std::string DealCardPower8::getRealDescInfo() {
 void DealCardPower8::Deal(const Ref<BattleActorCtr>&, eActorType type) {
     const int coins = GetNumInt();
     if (coins == 0) return;
-    DreamMapMng::Instance().ChangePropertyWithAnim(ePlayerProperty::Gold, coins, DreamMapMng::kFlyToMap);
+    DreamMapMng::Instance().GetGains().ChangePropertyWithAnim(ePlayerProperty::Gold, coins, GainStyle::FlyToMap);
     ReturnResultModel->OpInfo(type, eBattleResoultType::Gold, coins);
 }
 

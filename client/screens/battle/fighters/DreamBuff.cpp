@@ -4,6 +4,7 @@
 #include "client/battle/actors/BattleActorCtr.h"
 #include "client/dreamland/DreamMapMng.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
+#include "client/dreamland/run/RunAffixes.h"
 #include "client/i18n/I18n.h"
 #include "client/screens/dreamland/map/MapSelectUICtr.h"
 #include "client/tables/dreamland/TplDreamland.h"
@@ -42,7 +43,7 @@ std::vector<Shared<Buff>> DreamBuff::GetBuffAddSpecial(const BattleActorCtr& sid
     std::vector<Shared<Buff>> shown;
     if (side.IsUser()) {
         const auto show = [&](eDreamBuffType status) { shown.push_back(MakeShared<DreamBuff>(status)); };
-        if (haveAffix && DreamMapMng::Instance().HaveMapAffix()) show(eDreamBuffType::Affix);
+        if (haveAffix && DreamMapMng::Instance().GetAffixes().HaveMapAffix()) show(eDreamBuffType::Affix);
         if (const eDreamBuffType climate = GetClimate(); climate != eDreamBuffType::None) show(climate);
         if (DreamPlayerMng::Instance().GetFoodState() != 0) show(eDreamBuffType::FoodZero);
     }

@@ -6,6 +6,7 @@
 #include "client/battle/actors/BattleActorCtr.h"
 #include "client/core/tools/KTool.h"
 #include "client/dreamland/DreamMapMng.h"
+#include "client/dreamland/run/RunAffixes.h"
 #include "client/i18n/I18n.h"
 #include "client/screens/battle/MapBattlingUICtr.h"
 #include "client/screens/battle/fighters/DreamBuff.h"
@@ -25,7 +26,7 @@ constexpr float kDrop = 20;
 
 std::vector<std::string> GetFeatureLines() {
     std::vector<std::string> lines;
-    for (const auto& [type, affix] : DreamMapMng::Instance().GetDreamAffix())
+    for (const auto& [type, affix] : DreamMapMng::Instance().GetAffixes().GetDreamAffix())
         lines.push_back(KTool::ChangeStrColor(I18n::GetText("地图特性："), ColorConst::Orange) + affix->desc);
     return lines;
 }

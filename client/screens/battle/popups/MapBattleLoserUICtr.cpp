@@ -9,6 +9,7 @@
 #include "client/core/tools/KTool.h"
 #include "client/dreamland/DreamMapMng.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
+#include "client/dreamland/run/RunEnd.h"
 #include "client/i18n/I18n.h"
 #include "client/net/KSDKManager.h"
 #include "client/ui/KExtend.h"
@@ -72,7 +73,7 @@ std::string MapBattleLoserUICtr::GetDesc() {
 
 void MapBattleLoserUICtr::BtnSureClick() {
     DreamBattleMng::Instance().ChangeGameState(eBattleState::ExitBattle, true);
-    if (DreamMapMng::Instance().OnDreaming()) return DreamMapMng::Instance().EndDreamGame(false, true);
+    if (DreamMapMng::Instance().OnDreaming()) return DreamMapMng::Instance().GetEnd().EndDreamGame({.isWon = false});
     TutorialLevelMng::Instance().BattlingDefeat(true);
 }
 

@@ -13,9 +13,12 @@
 #include "client/dreamland/MapAffix.h"
 #include "client/dreamland/MapBattteInfo.h"
 #include "client/dreamland/floor/MapEventData.h"
-#include "client/dreamland/floor/MapEventDealMng.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
+#include "client/dreamland/run/RunAffixes.h"
+#include "client/dreamland/run/RunFloor.h"
+#include "client/dreamland/run/RunGains.h"
 #include "client/i18n/I18n.h"
+#include "client/screens/dreamland/events/EventPickers.h"
 #include "client/screens/dreamland/pages/BattleFindCardUICtr.h"
 #include "client/tutorial/KGuideManager.h"
 #include "client/ui/ColorConst.h"
@@ -83,10 +86,10 @@ void MapBattleWinUICtr::GrantRewards() {
     const MapBattteInfo& fight = *curData->EventData->BattleInfo;
     texExp->SetText(std::to_string(fight.exp));
     texGold->SetText(std::to_string(fight.dropGold));
-    DreamMapMng::Instance().ChangePropertyWithAnim(ePlayerProperty::Gold, fight.dropGold, DreamMapMng::kUnseen);
+    DreamMapMng::Instance().GetGains().ChangePropertyWithAnim(ePlayerProperty::Gold, fight.dropGold, GainStyle::Unseen);
     DreamPlayerMng::Instance().AddExp(fight.exp);
     if (DreamPlayerMng::Instance().GetAltarEffect() == eMapEventEffectType::FinshEventGetFood)
-        DreamMapMng::Instance().ChangePropertyWithAnim(ePlayerProperty::Food, 1, DreamMapMng::kFloatNumber);
+        DreamMapMng::Instance().GetGains().ChangePropertyWithAnim(ePlayerProperty::Food, 1, GainStyle::FloatNumber);
 }
 
 void MapBattleWinUICtr::HideContents() {
@@ -145,7 +148,7 @@ void MapBattleWinUICtr::NormalSure() {
 void MapBattleWinUICtr::OfferScriptedCards(const std::vector<int>& ids) {
     const auto picked = [this](Shared<CardModel> card) {
         KGuideManager::Instance().FinshFighttingCardIndex();
-        if (card) DreamMapMng::Instance().AddCardWithAnim(card);
+        if (card) DreamMapMng::Instance().GetGains().AddCardWithAnim(card);
         RealSureClick();
     };
     BattleFindCardUICtr::RealShowCardInfo(curData->GetSeed(), {this, picked}, ids);
@@ -156,27 +159,26 @@ void MapBattleWinUICtr::OfferCards(eMapEventEffectType effect) {
         RealSureClick();
         KMoveInfoMng::Instance().ShowInfo(message);
     };
-    MapEventDealMng::DealSpecialEventEffect(effect, {this, done}, curData->GetSeed());
+    EventPickers::DealSpecialEventEffect(effect, {this, done}, curData->GetSeed());
 }
 
 void MapBattleWinUICtr::PayBossAffixes() {
     DreamMapMng& run = DreamMapMng::Instance();
-    if (const int count = KTool::FloatCelling(run.GetMapAffixValue(MapAffix::kCardsToBoss)); count >= 1) {
+    if (const int count = KTool::FloatCelling(run.GetAffixes().GetMapAffixValue(MapAffix::kCardsToBoss)); count >= 1) {
         const auto deck = DreamPlayerMng::Instance().GetAllCards();
         for (const int index : KTool::RangeIntMore(static_cast<int>(deck.size()), count)) {
             DreamPlayerMng::Instance().RemoveCard(deck[index]);
             KMoveInfoMng::Instance().ShowInfo(I18n::GetText("失去 ") + JsonCardModel::TranInfoToStr(deck[index]));
         }
     }
-    if (!run.HaveMapAffixValue(MapAffix::kTrapFromBoss)) return;
+    if (!run.GetAffixes().HaveMapAffixValue(MapAffix::kTrapFromBoss)) return;
     const int trapId = CardLoadMng::Instance().SpawnCardRangeByXianJing();
-    if (trapId > 0) run.AddCardWithAnim(CardLoadMng::Instance().SpawnCard(trapId));
+    if (trapId > 0) run.GetGains().AddCardWithAnim(CardLoadMng::Instance().SpawnCard(trapId));
 }
 
 void MapBattleWinUICtr::RealSureClick() {
     DreamBattleMng::Instance().ChangeGameState(eBattleState::ExitBattle);
-    DreamMapMng::Instance().FinishMapEvent(curData->Pos, eMapEventState::FinishSusNoClick, /*addCount=*/true,
-                                           /*quit=*/true);
+    DreamMapMng::Instance().GetFloor().FinishMapEvent(curData->Pos, eMapEventState::FinishSusNoClick);
 }
 
 void MapBattleWinUICtr::TutorialLevel() {

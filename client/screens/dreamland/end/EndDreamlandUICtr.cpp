@@ -38,9 +38,9 @@ Shared<Template> LoadRow(const std::string& name) { return KLoad::LoadGo(eABType
 
 SELVARN_COMPONENT(EndDreamlandUICtr);
 
-Ref<EndDreamlandUICtr> EndDreamlandUICtr::Open(Ending ending) {
+Ref<EndDreamlandUICtr> EndDreamlandUICtr::Open(RunResult result) {
     return KUISingleton::Instance()
-        .OpenPopupNormal(KUIName_DreamAndGame::EndDreamlandUICtr, {std::move(ending)})
+        .OpenPopupNormal(KUIName_DreamAndGame::EndDreamlandUICtr, {std::move(result)})
         .As<EndDreamlandUICtr>();
 }
 
@@ -62,7 +62,7 @@ void EndDreamlandUICtr::InitScore() {
 
 void EndDreamlandUICtr::Enter(const PanelArgs& args) {
     KUIPanel::Enter(args);
-    run = args.at(0).As<Ending>();
+    run = args.at(0).As<RunResult>();
     if (run.isSkip) return RealEnd();
 
     titleWinner->SetActive(run.isWinner);
@@ -161,7 +161,7 @@ void EndDreamlandUICtr::RealEnd() {
     GamePlayerMng::Instance().dreamlands.SetDreamlandPlayer("");
     // Copies, because the callback may change the scene and so destroy this panel.
     const Shared<CacheDreamlandMapData> map = run.dreamland;
-    const Callback sure = run.delSure;
+    const auto sure = run.delSure;
     sure(map);
 }
 

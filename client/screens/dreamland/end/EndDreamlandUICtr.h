@@ -2,39 +2,21 @@
 
 #include <vector>
 
+#include "client/dreamland/run/RunEnd.h"
 #include "client/ui/Child.h"
 #include "client/ui/panels/KUIPanel.h"
 
 namespace selvarn {
 
-class CacheDreamlandMapData;
 class EndEventItemUICtr;
 class EndScoreItemUICtr;
 class InventoryUICtr;
-class JosnDreamlandReward;
-class TplDreamlandEvent;
 
 /// Closes a run: its score, the goals that it has advanced, and the goods that it has won, one after another.
 /// The last confirmation clears the saved run from the account. The panel never closes itself.
 class EndDreamlandUICtr : public KUIPanel {
 public:
-    using Callback = Action<const Shared<CacheDreamlandMapData>&>;
-    using Goals = std::vector<Shared<TplDreamlandEvent>>;
-
-    struct Ending {
-        Shared<CacheDreamlandMapData> dreamland;
-        /// Gets `dreamland` back at the end.
-        Callback delSure;
-        Shared<JosnDreamlandReward> reward;
-        bool isWinner = false;
-        Goals dreamEvents;
-        /// Kept for scripts; nothing shows it.
-        int nexCount = 0;
-        /// Shows nothing, and ends inside the opening.
-        bool isSkip = false;
-    };
-
-    static Ref<EndDreamlandUICtr> Open(Ending ending);
+    static Ref<EndDreamlandUICtr> Open(RunResult result);
 
     void Init() override;
     void Enter(const PanelArgs& args) override;
@@ -82,7 +64,7 @@ private:
     /// The page of goals, from 0.
     int eventIndex = 0;
 
-    Ending run;
+    RunResult run;
 };
 
 }  // namespace selvarn

@@ -5,26 +5,24 @@
 #include "client/dreamland/BlackMng.h"
 #include "client/dreamland/DreamInfo.h"
 #include "client/dreamland/DreamMapMng.h"
-#include "client/dreamland/floor/MapEventDealMng.h"
 #include "client/dreamland/floor/MapEventSelectData.h"
+#include "client/dreamland/floor/MapGenTool.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
+#include "client/dreamland/run/RunGains.h"
 #include "client/i18n/I18n.h"
 #include "client/screens/dreamland/EventTools.h"
+#include "client/screens/dreamland/events/EventPickers.h"
 #include "client/screens/dreamland/pages/BattleFindCardUICtr.h"
 #include "client/tables/HeroEnums.h"
 #include "client/tables/dreamland/TplMapEvent.h"
 #include "client/ui/messages/KMoveInfoMng.h"
-#include "engine/base/Lists.h"
+#include "engine/base/Strings.h"
 #include "engine/render/Image.h"
 #include "engine/scene/ComponentRegistry.h"
 #include "engine/text/Text.h"
 
 namespace selvarn {
 namespace {
-
-constexpr int kFirstSpecialDreamId = 2;
-constexpr eMapEventType kSpecialEvents[] = {eMapEventType::IceHouse, eMapEventType::WaterHouse, eMapEventType::Bonfire,
-                                            eMapEventType::Binghuolian, eMapEventType::Shoucangjia};
 
 constexpr int kBaseNeedCount = 12;
 constexpr int kNeedCountPerFloor = 2;
@@ -33,11 +31,6 @@ constexpr int kCollectorHealPercent = 20;
 }  // namespace
 
 SELVARN_COMPONENT(DreamSpecialUICtr);
-
-eMapEventType DreamSpecialUICtr::GetSpecialEvent(int dreamId) {
-    const int position = dreamId - kFirstSpecialDreamId;
-    return HasIndex(kSpecialEvents, position) ? kSpecialEvents[position] : eMapEventType::None;
-}
 
 int DreamSpecialUICtr::GetNeedCount() {
     const auto& run = DreamMapMng::Instance().Info;
@@ -48,7 +41,7 @@ void DreamSpecialUICtr::Init() { MapEventUICtr::Init(); }
 
 void DreamSpecialUICtr::UpdateInfo(Shared<MapItemData> cell) {
     MapEventUICtr::UpdateInfo(std::move(cell));
-    type = GetSpecialEvent(DreamMapMng::Instance().GetDreamId());
+    type = MapGenTool::GetSpecialEvent(DreamMapMng::Instance().GetDreamId());
     texTitle->SetText(GetEventRow(type)->name);
     imgPicture->SetSprite(KLoad::LoadSprite(eABType::DreamSprite, "story" + EnumName(type)));
     UpdateSelectItem(UpdateSelectInfo());
@@ -57,8 +50,9 @@ void DreamSpecialUICtr::UpdateInfo(Shared<MapItemData> cell) {
 
 void DreamSpecialUICtr::UpdateDescInfo() {
     if (eventData->Type != eMapEventType::Shoucangjia) return MapEventUICtr::UpdateDescInfo();
-    // The cell's own stories were written before the run began, with the number of another floor.
-    TellOneOf(GetEventRow(eMapEventType::Shoucangjia)->GetDescs());
+    std::vector<std::string> stories = GetEventRow(eMapEventType::Shoucangjia)->GetDescs();
+    for (std::string& story : stories) story = ReplaceAll(story, "X", std::to_string(GetNeedCount()));
+    TellOneOf(stories);
 }
 
 MapEventUICtr::Options DreamSpecialUICtr::UpdateSelectInfo() const {
@@ -104,15 +98,15 @@ void DreamSpecialUICtr::BtnCancelClick() { FinishCell(""); }
 
 void DreamSpecialUICtr::BtnIceClick() {
     DreamPlayerMng::Instance().OpFoodCutNum(1, false);
-    MapEventDealMng::DealSpecialEventEffect(eMapEventEffectType::FindHightCard, {this, &DreamSpecialUICtr::FinishCell},
-                                            seed, 0);
+    EventPickers::DealSpecialEventEffect(eMapEventEffectType::FindHightCard, {this, &DreamSpecialUICtr::FinishCell},
+                                         seed, 0);
 }
 
 void DreamSpecialUICtr::BtnWaterClick() {
     const int food = DreamPlayerMng::Instance().GetFood();
     DreamPlayerMng::Instance().ChangeProperty(ePlayerProperty::Food, food);
     FinishCell("");
-    DreamMapMng::Instance().ChangeCurFoodOnlyAnim(food, DreamMapMng::kFlyToMap);
+    DreamMapMng::Instance().GetGains().ChangeCurFoodOnlyAnim(food, GainStyle::FlyToMap);
 }
 
 void DreamSpecialUICtr::BtnDianRan() {
@@ -142,7 +136,7 @@ void DreamSpecialUICtr::BtnShouCangJia() {
 
 void DreamSpecialUICtr::SelectInfoClick(Option reward) {
     if (!reward) return FinishCell("");
-    Apply(reward, DreamMapMng::kFlyToMap, {this, &DreamSpecialUICtr::FinishCell});
+    Apply(reward, GainStyle::FlyToMap, {this, &DreamSpecialUICtr::FinishCell});
 }
 
 }  // namespace selvarn

@@ -8,8 +8,6 @@ namespace selvarn {
 /// The screen of the event that is peculiar to each dreamland after the first. Every choice ends the cell for good.
 class DreamSpecialUICtr : public MapEventUICtr {
 public:
-    /// `None` for a dreamland that has no such event.
-    static eMapEventType GetSpecialEvent(int dreamId);
     /// The size of deck that the collector asks for; it grows with the floor.
     static int GetNeedCount();
 

@@ -1,6 +1,6 @@
 #include "client/screens/dreamland/events/MapCaveUICtr.h"
 
-#include "client/dreamland/DreamMapMng.h"
+#include "client/dreamland/run/RunGains.h"
 #include "client/screens/dreamland/EventTools.h"
 #include "client/screens/dreamland/pages/MapSelectItemUICtr.h"
 #include "client/tables/dreamland/TplMapEvent.h"
@@ -40,7 +40,7 @@ void MapCaveUICtr::UpdateInfo(Shared<MapItemData> cell) {
 
 void MapCaveUICtr::SelectClick(Option option) {
     go->SetActive(false);
-    Apply(option, DreamMapMng::kFlyToMap, {this, &MapCaveUICtr::FinishCell});
+    Apply(option, GainStyle::FlyToMap, {this, &MapCaveUICtr::FinishCell});
 }
 
 }  // namespace selvarn

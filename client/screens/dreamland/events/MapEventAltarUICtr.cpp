@@ -8,6 +8,8 @@
 #include "client/dreamland/MapAffix.h"
 #include "client/dreamland/floor/MapEventSelectData.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
+#include "client/dreamland/run/RunAffixes.h"
+#include "client/dreamland/run/RunGains.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/i18n/I18n.h"
 #include "client/net/KSDKManager.h"
@@ -76,7 +78,7 @@ void MapEventAltarUICtr::UpdateInfo(Shared<MapItemData> cell) {
 void MapEventAltarUICtr::NormalDeal() {
     const auto& account = GamePlayerMng::Instance();
     cardRange = account.talents.GetEventAddOneRange(eMapEventType::Altar);
-    const float affix = DreamMapMng::Instance().GetMapAffixValue(MapAffix::kBlessings);
+    const float affix = DreamMapMng::Instance().GetAffixes().GetMapAffixValue(MapAffix::kBlessings);
     // An altar without a blessing could not be left.
     const int count = affix > 0 ? std::max(1, static_cast<int>(affix)) : kBatchSize + (cardRange > 0 ? 1 : 0);
 
@@ -102,7 +104,7 @@ void MapEventAltarUICtr::SelectClick(Option option) {
         KAudioSingleton::Instance().PlayEffectAudioByIndex(KAudioName::dream_add_buff);
         FinishCell(message);
     };
-    Apply(option, DreamMapMng::kFlyToMap, {this, blessed}, cardRange);
+    Apply(option, GainStyle::FlyToMap, {this, blessed}, cardRange);
 }
 
 void MapEventAltarUICtr::BtnLoodAds() {

@@ -2,8 +2,8 @@
 
 #include "client/core/tools/SeededRandom.h"
 #include "client/dreamland/CardLoadMng.h"
-#include "client/dreamland/DreamMapMng.h"
 #include "client/dreamland/floor/MapEventSelectData.h"
+#include "client/dreamland/run/RunGains.h"
 #include "client/screens/dreamland/EventTools.h"
 #include "client/tables/dreamland/TplMapEvent.h"
 #include "client/tutorial/KGuideManager.h"
@@ -31,10 +31,10 @@ void MapEventCorpseUICtr::SelectClick(Option option) {
     if (option->EffectType != Effect::CorpseOpen) return FinishCell("");
     const auto& guide = KGuideManager::Instance();
     if (guide.GetCurProgress() == GuideStage::kFirstRun) {
-        Apply(MakeOption(Effect::ConCard, "", guide.GetCorpseCardIndex()), DreamMapMng::kFlyToMap,
+        Apply(MakeOption(Effect::ConCard, "", guide.GetCorpseCardIndex()), GainStyle::FlyToMap,
               {this, &MapEventCorpseUICtr::FinishTutorialSearch});
     } else {
-        Apply(RollReward(), DreamMapMng::kFlyToMap, {this, &MapEventCorpseUICtr::FinishCell});
+        Apply(RollReward(), GainStyle::FlyToMap, {this, &MapEventCorpseUICtr::FinishCell});
     }
 }
 

@@ -1,8 +1,8 @@
 #include "client/screens/dreamland/events/MapEventOblivionUICtr.h"
 
-#include "client/dreamland/DreamMapMng.h"
 #include "client/dreamland/floor/MapEventData.h"
 #include "client/dreamland/floor/MapEventSelectData.h"
+#include "client/dreamland/run/RunGains.h"
 #include "client/screens/dreamland/EventTools.h"
 #include "client/tables/dreamland/TplMapEvent.h"
 #include "client/tables/goods/TplItem.h"
@@ -28,7 +28,7 @@ Ref<Node> MapEventOblivionUICtr::GetGoInfo() const { return go; }
 void MapEventOblivionUICtr::WordAnimEnd() {
     MapEventUICtr::WordAnimEnd();
     if (eventData->State == eMapEventState::Opened && KGuideManager::Instance().SeeOblivion())
-        DreamMapMng::Instance().AddItemWithAnim(TplItem::obliShop, 1);
+        DreamMapMng::Instance().GetGains().AddItemWithAnim(TplItem::obliShop, 1);
 }
 
 void MapEventOblivionUICtr::UpdateInfo(Shared<MapItemData> cell) {
@@ -43,7 +43,7 @@ void MapEventOblivionUICtr::SelectClick(Option option) {
     if (option->EffectType == Effect::Raoguoqu) return LeaveCell(true);
     // The other chooser may close without an answer, so the options stay beneath it.
     if (option->EffectType == Effect::FindFactionEquip) go->SetActive(false);
-    Apply(option, DreamMapMng::kFlyToMap, {this, &MapEventOblivionUICtr::FinishCell});
+    Apply(option, GainStyle::FlyToMap, {this, &MapEventOblivionUICtr::FinishCell});
 }
 
 }  // namespace selvarn

@@ -14,9 +14,12 @@
 #include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/dreamland/party/EquipModel.h"
 #include "client/dreamland/party/MapEquipGenMng.h"
+#include "client/dreamland/run/RunAffixes.h"
+#include "client/dreamland/run/RunGains.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/i18n/I18n.h"
 #include "client/screens/dreamland/EventTools.h"
+#include "client/screens/dreamland/map/GainFlights.h"
 #include "client/screens/dreamland/pages/MapSelectItemUICtr.h"
 #include "client/tables/HeroEnums.h"
 #include "client/tables/goods/TplItem.h"
@@ -251,16 +254,16 @@ int MapEventShopUICtr::GetBasePrice(const Option& option) const {
 
 int MapEventShopUICtr::GetShopPrice(const Option& option) const {
     const int price = KTool::FloatCelling(GetScaleInfo(option) * static_cast<float>(GetBasePrice(option)));
-    const float markUp = DreamMapMng::Instance().GetMapAffixValue(MapAffix::kShopPrices);
+    const float markUp = DreamMapMng::Instance().GetAffixes().GetMapAffixValue(MapAffix::kShopPrices);
     return KTool::FloatCelling((markUp + 1) * static_cast<float>(price));
 }
 
 void MapEventShopUICtr::SelectClick(Effect tab, Option option) {
-    if (!DreamMapMng::Instance().ChangePropertyWithAnim(ePlayerProperty::Gold, -GetShopPrice(option),
-                                                        DreamMapMng::kUnseen)) {
+    if (!DreamMapMng::Instance().GetGains().ChangePropertyWithAnim(ePlayerProperty::Gold, -GetShopPrice(option),
+                                                                   GainStyle::Unseen)) {
         return ShowShortage(eMapEventUseType::Gold);
     }
-    Apply(option, DreamMapMng::kFlyToStrip,
+    Apply(option, GainStyle::FlyToStrip,
           {this, [this, tab, option](const std::string& message) { FinishSale(tab, option, message); }});
 }
 
@@ -268,8 +271,8 @@ void MapEventShopUICtr::FinishSale(Effect tab, const Option& option, const std::
     eventData->ShopBuyInfo(tab, option);
     ShowInfo(tab);
     KMoveInfoMng::Instance().ShowInfo(message);
-    DreamMapMng::Instance().CheckAddItemAnim(btnExtraEquip->GetNode(), false);
-    DreamMapMng::Instance().CheckAddCardAnim(btnExtraCard->GetNode(), false);
+    GainFlights::Instance().CheckAddItemAnim(btnExtraEquip->GetNode(), GainFlights::When::Now);
+    GainFlights::Instance().CheckAddCardAnim(btnExtraCard->GetNode(), GainFlights::When::Now);
 }
 
 }  // namespace selvarn

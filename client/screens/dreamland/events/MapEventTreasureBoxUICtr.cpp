@@ -3,10 +3,10 @@
 #include "client/assets/audio/KAudioSingleton.h"
 #include "client/core/tools/KTool.h"
 #include "client/dreamland/CardLoadMng.h"
-#include "client/dreamland/DreamMapMng.h"
 #include "client/dreamland/floor/MapEventSelectData.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/dreamland/party/MapEquipGenMng.h"
+#include "client/dreamland/run/RunGains.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/i18n/I18n.h"
 #include "client/screens/dreamland/EventTools.h"
@@ -73,7 +73,7 @@ MapEventUICtr::Option MapEventTreasureBoxUICtr::RollReward(int kind) {
 
 void MapEventTreasureBoxUICtr::SelectInfoClick(Option reward) {
     if (!reward) return Leave();
-    Apply(reward, DreamMapMng::kFlyToMap, {this, &MapEventTreasureBoxUICtr::FinishCell});
+    Apply(reward, GainStyle::FlyToMap, {this, &MapEventTreasureBoxUICtr::FinishCell});
 }
 
 void MapEventTreasureBoxUICtr::Leave() { FinishCell(""); }

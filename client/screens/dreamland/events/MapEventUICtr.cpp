@@ -9,7 +9,10 @@
 #include "client/dreamland/floor/MapEventSelectData.h"
 #include "client/dreamland/floor/MapItemData.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
+#include "client/dreamland/run/RunFloor.h"
+#include "client/dreamland/run/RunGains.h"
 #include "client/screens/dreamland/EventTools.h"
+#include "client/screens/dreamland/events/EventPickers.h"
 #include "client/screens/dreamland/pages/MapCardsPageUICtr.h"
 #include "client/screens/dreamland/pages/MapSelectItemUICtr.h"
 #include "client/tables/HeroEnums.h"
@@ -75,7 +78,7 @@ void MapEventUICtr::UpdateInfo(Shared<MapItemData> cell) {
 
 void MapEventUICtr::UpdateEventData() {
     if (data->Pos == MapItemPos::DefaultPos) return;
-    const auto live = DreamMapMng::Instance().GetMapItemData(data->Pos);
+    const auto live = DreamMapMng::Instance().GetFloor().GetMapItemData(data->Pos);
     if (!live) return;
     data = live;
     eventData = live->EventData;
@@ -207,7 +210,8 @@ bool MapEventUICtr::DealSus(const Option& option) {
     const eMapEventUseType currency = option->UseType;
     if (currency != eMapEventUseType::Gold && currency != eMapEventUseType::Food) return false;
     const auto property = currency == eMapEventUseType::Gold ? ePlayerProperty::Gold : ePlayerProperty::Food;
-    if (DreamMapMng::Instance().ChangePropertyWithAnim(property, -GetPrice(option), DreamMapMng::kUnseen)) return true;
+    if (DreamMapMng::Instance().GetGains().ChangePropertyWithAnim(property, -GetPrice(option), GainStyle::Unseen))
+        return true;
     ShowShortage(currency);
     return false;
 }
@@ -217,21 +221,23 @@ void MapEventUICtr::ShowShortage(eMapEventUseType currency) {
     KMoveInfoMng::Instance().ShowInfo(KLangeage::GetStr(name) + KLangeage::GetStr(KLangeage::Common_NoEnough));
 }
 
-void MapEventUICtr::Apply(const Option& option, int style, Action<const std::string&> finish, float highChance) const {
-    MapEventDealMng::DealEventEffect(*option, style, finish, seed, highChance);
+void MapEventUICtr::Apply(const Option& option, GainStyle style, Action<const std::string&> finish,
+                          float highChance) const {
+    EventPickers::DealEventEffect(*option, style, finish, seed, highChance);
 }
 
 void MapEventUICtr::FinishCell(const std::string& message) {
-    DreamMapMng::Instance().FinishMapEvent(data->Pos, eMapEventState::FinishSusNoClick, true, true);
+    DreamMapMng::Instance().GetFloor().FinishMapEvent(data->Pos, eMapEventState::FinishSusNoClick);
     KMoveInfoMng::Instance().ShowInfo(message);
 }
 
 void MapEventUICtr::CountUse() {
-    DreamMapMng::Instance().FinishMapEvent(data->Pos, eMapEventState::FinishSusCanClick, true, false);
+    DreamMapMng::Instance().GetFloor().FinishMapEvent(data->Pos, eMapEventState::FinishSusCanClick, {.quit = false});
 }
 
 void MapEventUICtr::LeaveCell(bool countUse) {
-    DreamMapMng::Instance().FinishMapEvent(data->Pos, eMapEventState::FinishSusCanClick, countUse, true);
+    DreamMapMng::Instance().GetFloor().FinishMapEvent(data->Pos, eMapEventState::FinishSusCanClick,
+                                                      {.addCount = countUse});
 }
 
 void MapEventUICtr::BtnEquipClick() { KUISingleton::Instance().OpenPopupNormal(KUIName_Dream::MapEquipPageUICtr); }

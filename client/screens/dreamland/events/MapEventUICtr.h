@@ -11,6 +11,7 @@
 
 namespace selvarn {
 
+enum class GainStyle;
 class CanvasGroup;
 class MapEventData;
 class MapEventSelectData;
@@ -93,7 +94,7 @@ protected:
     static void ShowShortage(eMapEventUseType currency);
 
     /// Carries the option out, with the cell's seed. `finish` gets the text to show, once any chooser has answered.
-    void Apply(const Option& option, int style, Action<const std::string&> finish, float highChance = 0) const;
+    void Apply(const Option& option, GainStyle style, Action<const std::string&> finish, float highChance = 0) const;
     /// Ends the cell for good, returns to the map and shows the message, if there is one.
     void FinishCell(const std::string& message);
     /// Counts one use, which raises the cell's prices, and stays on the screen.

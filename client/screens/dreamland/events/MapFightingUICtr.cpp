@@ -5,6 +5,7 @@
 #include "client/assets/SpriteGetTool.h"
 #include "client/battle/BattleInitData.h"
 #include "client/battle/DreamBattleMng.h"
+#include "client/battle/RunBattle.h"
 #include "client/core/tools/KTool.h"
 #include "client/dreamland/DreamMapMng.h"
 #include "client/dreamland/MapBattteInfo.h"
@@ -12,9 +13,14 @@
 #include "client/dreamland/floor/MapEventDealMng.h"
 #include "client/dreamland/floor/MapItemData.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
+#include "client/dreamland/run/RunGains.h"
 #include "client/i18n/I18n.h"
 #include "client/screens/battle/popups/MapBattleWinUICtr.h"
+#include "client/screens/dreamland/RunScreen.h"
+#include "client/screens/dreamland/events/ChoiceText.h"
+#include "client/screens/dreamland/events/EventPickers.h"
 #include "client/screens/dreamland/events/MapCommonUICtr.h"
+#include "client/screens/dreamland/map/DreamlandUICtr.h"
 #include "client/screens/dreamland/pages/BattleFindCardUICtr.h"
 #include "client/screens/dreamland/pages/MapCardsPageUICtr.h"
 #include "client/tables/HeroEnums.h"
@@ -77,7 +83,7 @@ void MapFightingUICtr::UpdateInfo(Shared<MapItemData> cell) {
     map = battle ? battle->EventMap : nullptr;
     if (!map) {
         Log::Warning(I18n::GetText("没有武侠事件"));
-        return DreamMapMng::Instance().CancelMapEvent();
+        return RunScreen::Instance().CancelMapEvent();
     }
     npc = TplNpc::GetTpl(battle->npcId);
     MapEventUICtr::UpdateInfo(std::move(cell));
@@ -122,7 +128,7 @@ void MapFightingUICtr::UpdateSelectTexInfo() {
 
 std::vector<std::string> MapFightingUICtr::GetFightingDesc(int choice) const {
     std::vector<std::string> parts{GetSelectDescInfo(choice, map),
-                                   MapEventDealMng::GetFightingSelectDesc(npc, *map, choice)};
+                                   ChoiceText::GetFightingSelectDesc(npc, *map, choice)};
     std::erase(parts, "");
     return parts;
 }
@@ -200,7 +206,8 @@ void MapFightingUICtr::EnterEvent(const Shared<TplMapEvent>& next) {
     if (next->isBattle != 1 || battle.IsBattling()) return OpenInfo(data);
     CloseNow();
     MapCommonUICtr::CloseInfo();
-    battle.ChangeGameState(eBattleState::InitBattle, DreamMapMng::Instance().StartBattling(data));
+    const auto enemies = RunScreen::Instance().DreamlandUICtr->GetRightSkelCtr();
+    battle.ChangeGameState(eBattleState::InitBattle, RunBattle::StartBattling(data, enemies));
 }
 
 void MapFightingUICtr::Guess(int choice) {
@@ -208,7 +215,7 @@ void MapFightingUICtr::Guess(int choice) {
     ++count;
     const int winner = KTool::RangeInt(100) % 2 == 0 ? 1 : 2;
     const int gain = choice == winner ? 2 * rangGold : -rangGold;
-    DreamMapMng::Instance().ChangePropertyWithAnim(ePlayerProperty::Gold, gain, DreamMapMng::kFloatNumber);
+    DreamMapMng::Instance().GetGains().ChangePropertyWithAnim(ePlayerProperty::Gold, gain, GainStyle::FloatNumber);
     if (count == kGuesses) deelInfo(kGambleEnd);
 }
 
@@ -224,7 +231,7 @@ void MapFightingUICtr::deelInfo(int choice) {
     } else if (KindOf(*chooser) == eMapEventEffectType::AddCardPower) {
         MapCardsPageUICtr::Open(eCardPageType::AddPower, {this, &MapFightingUICtr::cardAddPower}, (*chooser)[1]);
     } else {
-        MapEventDealMng::DealSpecialEventEffect(KindOf(*chooser), {this, &MapFightingUICtr::DealEventFinsh}, seed, 0);
+        EventPickers::DealSpecialEventEffect(KindOf(*chooser), {this, &MapFightingUICtr::DealEventFinsh}, seed, 0);
         // What else comes with it is its price: coins, blood, a trap or poison.
         if (effects.size() > 1) BattleFindCardUICtr::ForbidLeaving();
     }
@@ -247,7 +254,7 @@ void MapFightingUICtr::DealEventFinsh(const std::string& message) {
 void MapFightingUICtr::DealBaseInfo() {
     for (const auto& effect : MapEventDealMng::GetEventSelect(*map, index)) {
         if (MapEventDealMng::EventTypeIsSpecial(KindOf(effect))) continue;
-        MapEventDealMng::DealEventEffect(KindOf(effect), effect[1], DreamMapMng::kFlyToMap, seed);
+        MapEventDealMng::DealEventEffect(KindOf(effect), effect[1], GainStyle::FlyToMap, seed);
     }
 }
 

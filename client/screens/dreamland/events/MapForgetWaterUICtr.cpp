@@ -3,6 +3,7 @@
 #include "client/dreamland/DreamMapMng.h"
 #include "client/dreamland/floor/MapEventSelectData.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
+#include "client/dreamland/run/RunGains.h"
 #include "client/screens/dreamland/EventTools.h"
 #include "client/tables/HeroEnums.h"
 #include "client/tables/dreamland/TplMapEvent.h"
@@ -36,14 +37,14 @@ void MapForgetWaterUICtr::SelectClick(Option option) {
     if (option->EffectType == Effect::Youguoqu) return LeaveCell(false);
     const int price = GetPrice(option);
     if (!DreamPlayerMng::Instance().EnoughFood(price)) return ShowShortage(eMapEventUseType::Food);
-    Apply(option, DreamMapMng::kFlyToMap,
+    Apply(option, GainStyle::FlyToMap,
           {this, [this, price](const std::string& message) { FinishForgetting(price, message); }});
 }
 
 void MapForgetWaterUICtr::FinishForgetting(int price, const std::string& message) {
     if (message.empty()) return;
     // Before the use is counted, which saves the run.
-    DreamMapMng::Instance().ChangePropertyWithAnim(ePlayerProperty::Food, -price, DreamMapMng::kFlyToMap);
+    DreamMapMng::Instance().GetGains().ChangePropertyWithAnim(ePlayerProperty::Food, -price, GainStyle::FlyToMap);
     CountUse();
     UpdateSelectItem(datas);
     KMoveInfoMng::Instance().ShowInfo(message);

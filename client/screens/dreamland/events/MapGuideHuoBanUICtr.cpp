@@ -4,6 +4,7 @@
 #include "client/dreamland/DreamMapMng.h"
 #include "client/dreamland/floor/MapEventData.h"
 #include "client/dreamland/floor/MapItemData.h"
+#include "client/dreamland/run/RunTeam.h"
 #include "client/i18n/I18n.h"
 #include "client/net/KNetMng.h"
 #include "client/tutorial/KGuideHelp.h"
@@ -65,7 +66,7 @@ void MapGuideHuoBanUICtr::UpdateDescInfo() {
 void MapGuideHuoBanUICtr::BtnOneClick() {
     if (data) FinishCell("");
     KGuideManager::Instance().SetHuoban();
-    DreamMapMng::Instance().FinishHuoBan();
+    DreamMapMng::Instance().GetTeam().FinishHuoBan();
 }
 
 void MapGuideHuoBanUICtr::EventEnd(const Value& step) {

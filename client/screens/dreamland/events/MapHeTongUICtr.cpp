@@ -12,6 +12,7 @@
 #include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/dreamland/party/EquipModel.h"
 #include "client/dreamland/party/MapEquipGenMng.h"
+#include "client/dreamland/run/RunGains.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/net/KNetMng.h"
 #include "client/screens/dreamland/EventTools.h"
@@ -77,7 +78,7 @@ void MapHeTongUICtr::WordAnimEnd() {
     MapEventUICtr::WordAnimEnd();
     if (GamePlayerMng::Instance().bag.HaveGood(TplItem::hetongShop)) return;
     KGuideManager::Instance().GetGuideReward(KGuideManager::kHeTongReward);
-    DreamMapMng::Instance().AddItemWithAnim(TplItem::hetongShop, 1);
+    DreamMapMng::Instance().GetGains().AddItemWithAnim(TplItem::hetongShop, 1);
 }
 
 bool MapHeTongUICtr::IsFinshHeTong() const {

@@ -1,8 +1,8 @@
 #include "client/screens/dreamland/events/MapHospitalUICtr.h"
 
 #include "client/assets/audio/KAudioSingleton.h"
-#include "client/dreamland/DreamMapMng.h"
 #include "client/dreamland/floor/MapEventSelectData.h"
+#include "client/dreamland/run/RunGains.h"
 #include "client/screens/dreamland/EventTools.h"
 #include "client/tables/dreamland/TplMapEvent.h"
 #include "client/ui/messages/KMoveInfoMng.h"
@@ -31,7 +31,7 @@ void MapHospitalUICtr::UpdateInfo(Shared<MapItemData> cell) {
 
 void MapHospitalUICtr::SelectClick(Option option) {
     if (option->EffectType == Effect::Raoguoqu) return LeaveCell(false);
-    if (DealSus(option)) Apply(option, DreamMapMng::kFlyToStrip, {this, &MapHospitalUICtr::FinishTreatment});
+    if (DealSus(option)) Apply(option, GainStyle::FlyToStrip, {this, &MapHospitalUICtr::FinishTreatment});
 }
 
 void MapHospitalUICtr::FinishTreatment(const std::string& message) {

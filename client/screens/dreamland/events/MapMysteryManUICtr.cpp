@@ -6,6 +6,8 @@
 #include "client/dreamland/floor/MapEventData.h"
 #include "client/dreamland/floor/MapEventSelectData.h"
 #include "client/dreamland/floor/MapItemData.h"
+#include "client/dreamland/run/RunFloor.h"
+#include "client/dreamland/run/RunGains.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/net/KNetMng.h"
 #include "client/net/records/JsonPlayerModel.h"
@@ -56,7 +58,7 @@ void MapMysteryManUICtr::SelectClick(Option option) {
     if (eventData->FinshCount >= kMostSales) return ShowSevenDayInfo();
     if (!DealSus(option)) return;
     const bool isFirst = eventData->FinshCount == 0;
-    Apply(option, GetHaveSeven() ? DreamMapMng::kFlyToStrip : DreamMapMng::kFlyToMap,
+    Apply(option, GetHaveSeven() ? GainStyle::FlyToStrip : GainStyle::FlyToMap,
           {this, [this, isFirst](const std::string& message) { FinishSale(isFirst, message); }});
     BattleFindCardUICtr::ForbidLeaving();
 }
@@ -71,7 +73,7 @@ void MapMysteryManUICtr::FinishSale(bool wasFirst, const std::string& message) {
 void MapMysteryManUICtr::BtnNoClick() {
     const auto state =
         eventData->FinshCount < kMostSales ? eMapEventState::FinishSusCanClick : eMapEventState::FinishSusNoClick;
-    DreamMapMng::Instance().FinishMapEvent(data->Pos, state, false, true);
+    DreamMapMng::Instance().GetFloor().FinishMapEvent(data->Pos, state, {.addCount = false});
 }
 
 int MapMysteryManUICtr::GetSevenIndex() {

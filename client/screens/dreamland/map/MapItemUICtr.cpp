@@ -2,6 +2,7 @@
 
 #include "client/assets/KLoad.h"
 #include "client/assets/MaterialTool.h"
+#include "client/assets/figures/EffectFrames.h"
 #include "client/assets/figures/KSkelNormalCtr.h"
 #include "client/assets/figures/KTexsCtr.h"
 #include "client/core/tools/KTool.h"
@@ -12,9 +13,14 @@
 #include "client/dreamland/figures/KSkelMng.h"
 #include "client/dreamland/floor/MapItemData.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
+#include "client/dreamland/run/RunAffixes.h"
+#include "client/dreamland/run/RunEnd.h"
+#include "client/dreamland/run/RunFloor.h"
+#include "client/dreamland/run/RunGains.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/i18n/I18n.h"
 #include "client/net/records/HeroRecords.h"
+#include "client/screens/dreamland/RunScreen.h"
 #include "client/screens/dreamland/map/MapLine.h"
 #include "client/screens/dreamland/map/MapSelectUICtr.h"
 #include "client/tables/AppEnums.h"
@@ -60,7 +66,8 @@ bool IsStrongerEnemy(const MapEventData& event) {
 }
 
 bool PayFood(int food) {
-    return DreamMapMng::Instance().ChangePropertyWithAnim(ePlayerProperty::Food, -food, DreamMapMng::kFlyToStrip);
+    return DreamMapMng::Instance().GetGains().ChangePropertyWithAnim(ePlayerProperty::Food, -food,
+                                                                     GainStyle::FlyToStrip);
 }
 
 }  // namespace
@@ -231,9 +238,9 @@ void MapItemUICtr::ShowNext() {
     ShowCubeFade(0);
     btnEventIcon->GetNode()->SetActive(false);
     traNext->SetActive(true);
-    texNext->PlayAnim(run.LoadNextAnim());
+    texNext->PlayAnim(EffectFrames::Instance().LoadNextAnim());
     ShowOrHideMask(false);
-    ShowAtNativeSize(imgNext, LoadDreamSprite(run.IsWinDream() ? "nextlikai" : "nextxiayiceng"));
+    ShowAtNativeSize(imgNext, LoadDreamSprite(run.GetFloor().IsWinDream() ? "nextlikai" : "nextxiayiceng"));
 }
 
 void MapItemUICtr::ShowCubeFade(float fade) { imgCube->SetColor(kWhite.WithAlpha(fade)); }
@@ -253,7 +260,8 @@ void MapItemUICtr::ShowOrHideMask(bool show) {
 // Taps.
 
 float MapItemUICtr::GetCutScale(bool show) {
-    return !show && DreamMapMng::Instance().HaveMapAffixValue(MapAffix::kFamine) ? kFamineStarvation : kStarvation;
+    return !show && DreamMapMng::Instance().GetAffixes().HaveMapAffixValue(MapAffix::kFamine) ? kFamineStarvation
+                                                                                              : kStarvation;
 }
 
 int MapItemUICtr::GetCutNum() {
@@ -285,15 +293,15 @@ void MapItemUICtr::BtnCubeClick() {
 
 void MapItemUICtr::RealClick(eMapEventState state) {
     DreamMapMng& run = DreamMapMng::Instance();
-    if (state == State::FinishSusCanClick) return run.MapEventClick(data, 0);
+    if (state == State::FinishSusCanClick) return RunScreen::Instance().MapEventClick(data, 0);
     if (state != State::Opened) return;
 
     const int floor = run.Info->CurFloor;
     const int food = GetCutNum();
     if (PayFood(food)) {
-        run.MapEventClick(data, food);
+        RunScreen::Instance().MapEventClick(data, food);
     } else {
-        CutHpInfo({this, [this] { DreamMapMng::Instance().MapEventClick(data, 0); }});
+        CutHpInfo({this, [this] { RunScreen::Instance().MapEventClick(data, 0); }});
     }
     DreamPlayerMng::Instance().OpenDreamlandEvent(floor, data->EventData->Type);
 }
@@ -301,7 +309,7 @@ void MapItemUICtr::RealClick(eMapEventState state) {
 void MapItemUICtr::CheckIsSpecial(eMapEventState state, eMapEventType type) {
     if (state != State::Opened) return;
     if (type == Kind::Drug && KGuideManager::Instance().GetCurProgress() == GuideStage::kFirstRun) {
-        DreamMapMng::Instance().AddItemWithAnim(drugInfo[0], drugInfo[1]);
+        DreamMapMng::Instance().GetGains().AddItemWithAnim(drugInfo[0], drugInfo[1]);
     }
     if (PayFood(GetCutNum())) {
         DrugFinshClick();
@@ -312,9 +320,9 @@ void MapItemUICtr::CheckIsSpecial(eMapEventState state, eMapEventType type) {
 
 void MapItemUICtr::DrugFinshClick() {
     data->EventData->FinshEvent(State::FinishSusNoClick);
-    DreamMapMng::Instance().SaveCubeInfo(data);
+    DreamMapMng::Instance().GetFloor().SaveCubeInfo(data);
     DreamPlayerMng::Instance().SaveDreamlandPlayerJson(true);
-    DreamMapMng::Instance().UpdateUIInfo();
+    RunScreen::Instance().UpdateUIInfo();
 }
 
 void MapItemUICtr::CutHpInfo(Action<> info) {
@@ -333,12 +341,12 @@ void MapItemUICtr::CutHpInfo(Action<> info) {
 void MapItemUICtr::BtnNextClick() {
     if (data->EventData->Type != Kind::Boss || data->EventData->State != State::FinishSusNoClick) return;
     DreamMapMng& run = DreamMapMng::Instance();
-    if (!run.IsWinDream()) return run.RequireEnterNextFloor();
+    if (!run.GetFloor().IsWinDream()) return run.RequireEnterNextFloor();
 
     const int stage = KGuideManager::Instance().GetCurProgress();
     if (stage == GuideStage::kFirstRun) GamePlayerMng::Instance().teams.CheckArmyInfo();
     KGuideManager::Instance().SetBossInfo(stage);
-    run.EndDreamGame(true, true);
+    run.GetEnd().EndDreamGame({.isWon = true});
 }
 
 }  // namespace selvarn

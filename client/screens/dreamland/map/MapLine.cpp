@@ -2,6 +2,7 @@
 
 #include "client/core/tools/KTool.h"
 #include "client/dreamland/DreamMapMng.h"
+#include "client/dreamland/run/RunFloor.h"
 #include "engine/render/Image.h"
 #include "engine/scene/ComponentRegistry.h"
 
@@ -20,7 +21,9 @@ void MapLine::UpdateInfo() {
     }
 }
 
-void MapLine::UpdateInfo(eMapDir dir) { GetLine(dir)->SetEnabled(DreamMapMng::Instance().GetEdgeInfo(pos, dir) == 1); }
+void MapLine::UpdateInfo(eMapDir dir) {
+    GetLine(dir)->SetEnabled(DreamMapMng::Instance().GetFloor().GetEdgeInfo(pos, dir) == 1);
+}
 
 Ref<Image> MapLine::GetLine(eMapDir dir) const {
     switch (dir) {

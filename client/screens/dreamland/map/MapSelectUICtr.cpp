@@ -9,8 +9,11 @@
 #include "client/dreamland/DreamMapMng.h"
 #include "client/dreamland/floor/MapGenTool.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
+#include "client/dreamland/run/RunAffixes.h"
+#include "client/dreamland/run/RunFloor.h"
 #include "client/i18n/I18n.h"
 #include "client/screens/dreamland/GMUI.h"
+#include "client/screens/dreamland/map/GainFlights.h"
 #include "client/screens/dreamland/map/MapHeroMoreInfo.h"
 #include "client/screens/dreamland/map/MapItemUICtr.h"
 #include "client/screens/dreamland/map/MapSelectAnimUICtr.h"
@@ -189,7 +192,7 @@ void MapSelectUICtr::RefreshInfo() {
 
 void MapSelectUICtr::UpdateState() {
     moreInfo->Hide();
-    const bool haveAffix = DreamMapMng::Instance().HaveMapAffix();
+    const bool haveAffix = DreamMapMng::Instance().GetAffixes().HaveMapAffix();
     imgAffix->GetNode()->SetActive(haveAffix);
     imgAffixBg->GetNode()->SetActive(haveAffix);
     imgPower->SetSprite(LoadEnergyIcon());
@@ -213,7 +216,7 @@ void MapSelectUICtr::UpdatePanel() {
 void MapSelectUICtr::UpdateInfo() {
     DreamMapMng& run = DreamMapMng::Instance();
     if (!run.Info) return;
-    for (const auto& [pos, cell] : run.GetMapInfo()) GetItemUIByPos(pos)->Show(cell);
+    for (const auto& [pos, cell] : run.GetFloor().GetMapInfo()) GetItemUIByPos(pos)->Show(cell);
     UpdateWeaponInfo();
     texLv->SetText(std::to_string(DreamPlayerMng::Instance().GetLevel()));
     UpdateCharInfo();
@@ -291,8 +294,8 @@ void MapSelectUICtr::DoFade(bool show) {
 }
 
 void MapSelectUICtr::CheckGetRewardAnim() {
-    DreamMapMng::Instance().CheckAddItemAnim(btnEquip->GetNode(), true);
-    DreamMapMng::Instance().CheckAddCardAnim(btnCard->GetNode(), true);
+    GainFlights::Instance().CheckAddItemAnim(btnEquip->GetNode(), GainFlights::When::OnMap);
+    GainFlights::Instance().CheckAddCardAnim(btnCard->GetNode(), GainFlights::When::OnMap);
 }
 
 void MapSelectUICtr::UpdateHp() {
@@ -329,7 +332,7 @@ Ref<MapItemUICtr> MapSelectUICtr::GetItemUIByPos(const MapItemPos& pos) const {
 }
 
 Ref<MapItemUICtr> MapSelectUICtr::GetStartPoint() const {
-    return GetItemUIByPos(DreamMapMng::Instance().GetStartPos());
+    return GetItemUIByPos(DreamMapMng::Instance().GetFloor().GetStartPos());
 }
 
 Ref<Node> MapSelectUICtr::GetPlayerProPos(ePlayerProperty property) const {
@@ -379,9 +382,9 @@ void MapSelectUICtr::BtnLookInfo(eMapEventEffectType type, const Ref<Button>& bu
 void MapSelectUICtr::BtnBossClick() {
     DreamMapMng& run = DreamMapMng::Instance();
     std::string text;
-    if (run.HaveMapAffix()) {
+    if (run.GetAffixes().HaveMapAffix()) {
         text = KExtend::ChangeStrColor(I18n::GetText("地图特性："), ColorConst::GreenLow) +
-               KExtend::ChangeSize("\r\n", 10) + run.GetMapMapAffixDesc();
+               KExtend::ChangeSize("\r\n", 10) + run.GetAffixes().GetMapMapAffixDesc();
     }
     if (const std::string starving = GetFoodZeroDesc(); !starving.empty()) text += "\r\n" + starving;
     if (text.empty()) return;

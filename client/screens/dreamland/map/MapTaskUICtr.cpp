@@ -1,12 +1,12 @@
 #include "client/screens/dreamland/map/MapTaskUICtr.h"
 
 #include "client/assets/KLoad.h"
-#include "client/dreamland/DreamMapMng.h"
 #include "client/dreamland/SavedRun.h"
 #include "client/dreamland/floor/MapEventGenMng.h"
 #include "client/dreamland/floor/MapEventSelectData.h"
 #include "client/dreamland/floor/MapItemData.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
+#include "client/screens/dreamland/RunScreen.h"
 #include "client/ui/NativeSize.h"
 #include "engine/scene/ComponentRegistry.h"
 #include "engine/tween/Tweens.h"
@@ -53,7 +53,7 @@ void MapTaskMarker::BtnInfoClick() {
     const Shared<MapEventData> event = MapEventGenMng::Instance().GetEvent(eMapEventType::HeTong);
     event->AddSelect(option).SetAllSelect();
 
-    DreamMapMng::Instance().MapEventClick(MapItemData::MakeDetached(event), 0);
+    RunScreen::Instance().MapEventClick(MapItemData::MakeDetached(event), 0);
 }
 
 void MapTaskUICtr::Show(DreamPlayerMng& player) {

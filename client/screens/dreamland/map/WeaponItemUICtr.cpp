@@ -9,8 +9,10 @@
 #include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/dreamland/party/EquipModel.h"
 #include "client/dreamland/party/MapEquipGenMng.h"
+#include "client/dreamland/run/RunGains.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/net/records/JsonWeaponModel.h"
+#include "client/screens/dreamland/RunScreen.h"
 #include "client/screens/dreamland/pages/MapCardsPageUICtr.h"
 #include "client/tables/HeroEnums.h"
 #include "client/ui/ColorConst.h"
@@ -33,7 +35,7 @@ constexpr int kHealthPerFood = 2;
 constexpr int kGiftedCardType = 1;
 
 void OpenTreasureBox() {
-    DreamMapMng::Instance().MapEventClick(
+    RunScreen::Instance().MapEventClick(
         MapItemData::MakeDetached(MapEventGenMng::Instance().GetEvent(eMapEventType::TreasureBox)), 0);
 }
 
@@ -41,8 +43,8 @@ void GainEquipment() {
     MapEquipGenMng& pieces = MapEquipGenMng::Instance();
     const int itemId = pieces.RangeEquip({}, eEquipmentType::All);
     if (itemId == MapEquipGenMng::kNoPiece) return;
-    DreamMapMng::Instance().AddEquipWithAnim(pieces.SpawnEquip(itemId, KApp::GetNowTime().second));
-    DreamMapMng::Instance().CheckAddItemAnim();
+    DreamMapMng::Instance().GetGains().AddEquipWithAnim(pieces.SpawnEquip(itemId, KApp::GetNowTime().second));
+    RunScreen::Instance().CheckAddItemAnim();
 }
 
 void HealByFood() {
@@ -55,8 +57,8 @@ void GainCard() {
     CardLoadMng& cards = CardLoadMng::Instance();
     const int cardId = cards.SpawnCardRangeByType(false, {}, kGiftedCardType, 0);
     if (cardId == CardLoadMng::kNoCard) return;
-    DreamMapMng::Instance().AddCardWithAnim(cards.SpawnCard(cardId));
-    DreamMapMng::Instance().CheckAddItemAnim();
+    DreamMapMng::Instance().GetGains().AddCardWithAnim(cards.SpawnCard(cardId));
+    RunScreen::Instance().CheckAddItemAnim();
 }
 
 }  // namespace
@@ -101,13 +103,13 @@ void WeaponItemUICtr::useWeapon() {
         case eWeaponType::TuRong:
             return AskForCard(eCardPageType::RemoveCard);
         case eWeaponType::DaGou:
-            run.ChangePropertyWithAnim(ePlayerProperty::Food, kGiftedFood, DreamMapMng::kFlyToMap);
+            run.GetGains().ChangePropertyWithAnim(ePlayerProperty::Food, kGiftedFood, GainStyle::FlyToMap);
             break;
         case eWeaponType::YuXiao:
             OpenTreasureBox();
             break;
         case eWeaponType::JinLun:
-            run.ChangePropertyWithAnim(ePlayerProperty::Gold, kGiftedGold, DreamMapMng::kFlyToMap);
+            run.GetGains().ChangePropertyWithAnim(ePlayerProperty::Gold, kGiftedGold, GainStyle::FlyToMap);
             break;
         case eWeaponType::BaWang:
             DreamPlayerMng::Instance().CutSkillCutCd(1);
@@ -142,7 +144,7 @@ void WeaponItemUICtr::UseWeaponFinsh() {
         GamePlayerMng::Instance().weapons.SetWeaponCd(weaponId, weapon->GetMacCd());
         DreamPlayerMng::Instance().SaveDreamlandPlayerJson(false);
     }
-    DreamMapMng::Instance().UpdateUIInfo();
+    RunScreen::Instance().UpdateUIInfo();
 }
 
 }  // namespace selvarn

@@ -5,13 +5,14 @@
 #include "client/core/tools/KTool.h"
 #include "client/dreamland/DreamInfo.h"
 #include "client/dreamland/DreamMapMng.h"
-#include "client/dreamland/floor/MapEventDealMng.h"
 #include "client/dreamland/floor/MapEventSelectData.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
+#include "client/dreamland/run/RunGains.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/i18n/I18n.h"
 #include "client/net/records/JsonWeaponModel.h"
 #include "client/screens/dreamland/EventTools.h"
+#include "client/screens/dreamland/events/EventPickers.h"
 #include "client/screens/dreamland/pages/MapSelectItemUICtr.h"
 #include "client/ui/messages/KMoveInfoMng.h"
 #include "engine/base/Lists.h"
@@ -134,7 +135,7 @@ void UpgradeUICtr::GainHealth() {
 
     const int gain = KTool::FloatCelling(share * static_cast<float>(run.GetStartHp()));
     texMaxHp->SetText(fmt::format("+{}", gain));
-    DreamMapMng::Instance().ChangePropertyWithAnim(ePlayerProperty::Hp, gain, DreamMapMng::kFlyToMap);
+    DreamMapMng::Instance().GetGains().ChangePropertyWithAnim(ePlayerProperty::Hp, gain, GainStyle::FlyToMap);
 }
 
 void UpgradeUICtr::OfferRewards() {
@@ -180,8 +181,7 @@ std::string UpgradeUICtr::GetDesc() const { return I18n::GetText(kStories[KTool:
 bool UpgradeUICtr::GetCanClose() const { return false; }
 
 void UpgradeUICtr::SureInfo(Shared<MapEventSelectData> option) {
-    MapEventDealMng::DealEventEffect(*option, DreamMapMng::kFlyToMap, {this, &UpgradeUICtr::OnRewardTaken}, seed,
-                                     rangeInfo);
+    EventPickers::DealEventEffect(*option, GainStyle::FlyToMap, {this, &UpgradeUICtr::OnRewardTaken}, seed, rangeInfo);
 }
 
 void UpgradeUICtr::OnRewardTaken(const std::string& message) {

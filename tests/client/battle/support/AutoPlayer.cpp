@@ -9,7 +9,7 @@
 #include "client/battle/DreamBattleMng.h"
 #include "client/battle/SkillModel.h"
 #include "client/battle/actors/LeftBAC.h"
-#include "client/dreamland/NpcLoadMng.h"
+#include "client/battle/actors/NpcLoadMng.h"
 #include "client/dreamland/figures/KSkelPeopleCtr.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/tables/cards/TplCard.h"

@@ -4,8 +4,8 @@
 #include "client/battle/BattleInitData.h"
 #include "client/battle/DreamBattleMng.h"
 #include "client/battle/teaching/TutorialLevelMng.h"
-#include "client/dreamland/DreamMapMng.h"
 #include "client/dreamland/figures/KSkelPeopleCtr.h"
+#include "client/screens/dreamland/RunScreen.h"
 #include "client/screens/dreamland/map/DreamlandUICtr.h"
 #include "client/tables/dreamland/TplDreamland.h"
 #include "client/ui/panels/KUISingleton.h"
@@ -24,7 +24,7 @@ void OpenBattleStage(int dreamId) {
     stage->InitMapInfo(dreamland);
     TutorialLevelMng::Instance().bgUICtr = stage;
     // For the places of the summons.
-    DreamMapMng::Instance().DreamlandUICtr = stage;
+    RunScreen::Instance().DreamlandUICtr = stage;
     DreamBattleMng::Instance().UseScreen({});
 }
 

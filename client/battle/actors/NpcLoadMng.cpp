@@ -1,4 +1,4 @@
-#include "client/dreamland/NpcLoadMng.h"
+#include "client/battle/actors/NpcLoadMng.h"
 
 #include <algorithm>
 
