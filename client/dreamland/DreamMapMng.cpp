@@ -177,7 +177,7 @@ void DreamMapMng::HopeEnterDream(const Shared<IDreamData>& data) {
     }
     DreamPlayerMng& team = DreamPlayerMng::Instance();
     team.Init(account.model->Name, heroIds, Info);
-    team.EnterDream(data->Id, false);
+    team.EnterDream(data->Id);
     RefreshMapData();
 
     const std::string mapText = CheckGuideInfo(GetDreamMapJsonData());

@@ -13,7 +13,7 @@
 namespace selvarn {
 namespace {
 
-bool IsMpRun() { return DreamPlayerMng::Instance().GetIsMpFaction(); }
+bool IsMpRun() { return DreamPlayerMng::Instance().heroes.GetIsMpFaction(); }
 
 std::string WithNote(std::string_view perk, std::string_view note) {
     return I18n::GetText(perk) + KExtend::ChangeStrColor(I18n::GetText(note), ColorConst::mapselectItemColor);
@@ -24,12 +24,13 @@ std::string ForThisFloor(std::string_view perk) { return WithNote(perk, "(限本
 std::string DescribeFood() {
     using enum eFoodType;
     const DreamPlayerMng& run = DreamPlayerMng::Instance();
-    const std::string text = NameOf(
-        run.GetFoodType(), {{Meat, "食物：每走一格消耗一个食物。当食物数量为0时，进入饥饿状态；大于0则恢复。"},
-                            {Ice, "姜汤：每走一格消耗一碗姜汤。当姜汤数量为0时，进入饥饿状态；大于0则恢复。"},
-                            {Water, "水袋：每走一格消耗一个水袋。当水袋数量为0时，进入饥饿状态；大于0则恢复。"}});
+    const std::string text =
+        NameOf(run.supplies.GetFoodType(),
+               {{Meat, "食物：每走一格消耗一个食物。当食物数量为0时，进入饥饿状态；大于0则恢复。"},
+                {Ice, "姜汤：每走一格消耗一碗姜汤。当姜汤数量为0时，进入饥饿状态；大于0则恢复。"},
+                {Water, "水袋：每走一格消耗一个水袋。当水袋数量为0时，进入饥饿状态；大于0则恢复。"}});
     // In the desert a step takes two, and some events make it more.
-    const int perStep = run.GetCutFood();
+    const int perStep = run.supplies.GetCutFood();
     return perStep > 1 ? ReplaceAll(text, "消耗一", "消耗" + std::to_string(perStep)) : text;
 }
 
@@ -141,9 +142,9 @@ std::string KLangeage::TransMapEventDataToStr(const MapEventSelectData& data) {
     const auto gain = [&label](int amount) { return fmt::format("{}+{}", label, amount); };
     switch (data.EffectType) {
         case CurHp:
-            return gain(MapEventDealMng::PercentOf(power, DreamPlayerMng::Instance().GetMaxHp()));
+            return gain(MapEventDealMng::PercentOf(power, DreamPlayerMng::Instance().numbers.GetMaxHp()));
         case MaxHp:
-            return gain(MapEventDealMng::PercentOf(power, DreamPlayerMng::Instance().GetStartHp()));
+            return gain(MapEventDealMng::PercentOf(power, DreamPlayerMng::Instance().numbers.GetStartHp()));
         case Lan:
             if (IsMpRun()) return I18n::GetText("真气: +") + std::to_string(power * DreamPlayerMng::MpIsApPower);
             return I18n::GetText("怒气: +") + std::to_string(power);

@@ -52,7 +52,7 @@ protected:
 TEST_F(GainsTest, ANumberIsRedrawnWhenItsIconArrives) {
     const auto redraws = std::make_shared<int>(0);
     KEventSingleton::ResEvent(Gold, Unowned([redraws] { ++*redraws; }));
-    const int gold = Team().GetGold();
+    const int gold = Team().supplies.GetGold();
     const Ref<Node> purse = Dream().GetUI()->GetPlayerProPos(Gold);
     const Vec2 size = purse->GetLocalScale();
 
@@ -80,9 +80,9 @@ TEST_F(GainsTest, ANumberIsRedrawnWhenItsIconArrives) {
 }
 
 TEST_F(GainsTest, ALossOfAllHealthEndsTheRunOnceTheCharmsAreSpent) {
-    Team().AddDreamItem(TplItem::shiziJia, 1);
+    Team().bag.AddDreamItem(TplItem::shiziJia, 1);
     for (const std::size_t endings : {0, 1}) {
-        Team().ChangeCurHp(Team().GetMaxHp());
+        Team().numbers.ChangeCurHp(Team().numbers.GetMaxHp());
         Team().CheckDead();
         driver.Step(0.2f);
         EXPECT_EQ(TakeRequests("EndDreamlandReq").size(), endings);
@@ -94,16 +94,16 @@ TEST_F(GainsTest, ShenHuoTurnsGainsIntoDefenceAndHoldsTheMaximumHealth) {
     GamePlayerMng& account = GamePlayerMng::Instance();
     account.weapons.SetWeapon(MakeShared<JsonWeaponModel>(ToInt(eWeaponType::ShenHuo), 1, 10));
     account.teams.GetTeam(0)->WeaponIds = {ToInt(eWeaponType::ShenHuo), 0, 0};
-    Team().Init("", Team().GetHeroIds(), Dream().Info);
-    const int health = Team().GetMaxHp(), attack = Team().GetAtk(), defence = Team().GetDef();
+    Team().Init("", Team().heroes.GetHeroIds(), Dream().Info);
+    const int health = Team().numbers.GetMaxHp(), attack = Team().numbers.GetAtk(), defence = Team().numbers.GetDef();
 
     Dream().ChangePropertyWithAnim(Atk, 3, DreamMapMng::kFloatNumber);
     Dream().ChangePropertyWithAnim(Atk, 0, DreamMapMng::kFloatNumber);
     Dream().ChangePropertyWithAnim(Def, 2, DreamMapMng::kUnseen);
     Dream().ChangePropertyWithAnim(Hp, 10, DreamMapMng::kFloatNumber);
-    EXPECT_EQ(Team().GetAtk(), attack + 3);
-    EXPECT_EQ(Team().GetDef(), defence + 1 + 3);
-    EXPECT_EQ(Team().GetMaxHp(), health);
+    EXPECT_EQ(Team().numbers.GetAtk(), attack + 3);
+    EXPECT_EQ(Team().numbers.GetDef(), defence + 1 + 3);
+    EXPECT_EQ(Team().numbers.GetMaxHp(), health);
     Run("step 0.1\n expect 圣火令效果触发");
 }
 
@@ -117,7 +117,7 @@ TEST_F(GainsTest, GoodsWaitForTheMapAndFlyFromTheRewardPopupToTheBag) {
     Dream().AddItemWithAnim(TplItem::shiziJia, 1);
     ASSERT_TRUE(IsOnTop("GetNormalRewardUICtr"));
     Dream().AddItemWithAnim(TplItem::shiziJia, 2);
-    EXPECT_EQ(Team().GetItem(TplItem::shiziJia)->Num, 3);
+    EXPECT_EQ(Team().bag.GetItem(TplItem::shiziJia)->Num, 3);
     driver.Step(1);
     CloseTopPopup();
     EXPECT_EQ(CountFlying<GoodUICtr>(), 2);

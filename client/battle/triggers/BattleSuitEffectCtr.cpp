@@ -27,7 +27,7 @@ constexpr int kLastingPoisonSuit = 64;
 
 /// Whether the team wears the set, whose name then shows.
 bool UseTeamSuit(int suitId) {
-    if (!DreamPlayerMng::Instance().HaveEquipSuit(suitId)) return false;
+    if (!DreamPlayerMng::Instance().equipment.HaveEquipSuit(suitId)) return false;
     BattleSuitEffectCtr::TriggerSuit(true, suitId);
     return true;
 }
@@ -113,7 +113,7 @@ TriggerChain BattleSuitEffectCtr::GetChain() {
     return triggerInfos;
 }
 
-bool BattleSuitEffectCtr::IsMp() const { return DreamPlayerMng::Instance().GetIsMpFaction(); }
+bool BattleSuitEffectCtr::IsMp() const { return DreamPlayerMng::Instance().heroes.GetIsMpFaction(); }
 
 bool BattleSuitEffectCtr::HaveIsRemove() const { return GetCur()->HaveSpecialEffect(eBattleSpecialType::IsRemoveType); }
 

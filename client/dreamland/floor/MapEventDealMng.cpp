@@ -39,13 +39,13 @@ constexpr int kFragmentsOfKnownCard = 5;
 
 /// Points of rage, in the energy that the run pays with.
 int ToRunEnergy(int points) {
-    return DreamPlayerMng::Instance().GetIsMpFaction() ? points * DreamPlayerMng::MpIsApPower : points;
+    return DreamPlayerMng::Instance().heroes.GetIsMpFaction() ? points * DreamPlayerMng::MpIsApPower : points;
 }
 
 void ChangeHealth(int percent, int state) {
     auto& team = DreamPlayerMng::Instance();
-    const int change = MapEventDealMng::PercentOf(percent, team.GetMaxHp());
-    const bool capped = team.ChangeCurHp(-change);
+    const int change = MapEventDealMng::PercentOf(percent, team.numbers.GetMaxHp());
+    const bool capped = team.numbers.ChangeCurHp(-change);
     if (!capped) DreamMapMng::Instance().ChangeCurHpWithAnim(change, state);
     team.CheckDead();
 }
@@ -65,7 +65,7 @@ int GetTicketReward(int itemId) {
 }
 
 void GiveTicket(int itemId) {
-    DreamPlayerMng::Instance().OpRuChangJuan(true);
+    DreamPlayerMng::Instance().history.OpRuChangJuan(true);
     KGuideManager::Instance().GetGuideReward(GetTicketReward(itemId));
     DreamMapMng::Instance().AddItemWithAnim(itemId, 1);
 }
@@ -73,7 +73,7 @@ void GiveTicket(int itemId) {
 bool HasHiddenReward(int fragmentsId) {
     const GamePlayerMng& player = GamePlayerMng::Instance();
     if (player.cards.IsHaveCard(fragmentsId - TplCard::CardItemAdd)) return true;
-    const auto found = DreamPlayerMng::Instance().GetAllBag();
+    const auto found = DreamPlayerMng::Instance().bag.GetAllBag();
     return std::ranges::any_of(found, [&](const auto& goods) { return goods->Tid == fragmentsId; }) ||
            player.bag.GetGoodNum(fragmentsId) >= kFragmentsOfWholeCard;
 }
@@ -141,9 +141,9 @@ std::string DescribeResult(eMapEventEffectType type, int value) {
     switch (type) {
         using enum eMapEventEffectType;
         case CurHp:
-            return change(MapEventDealMng::PercentOf(value, DreamPlayerMng::Instance().GetMaxHp()));
+            return change(MapEventDealMng::PercentOf(value, DreamPlayerMng::Instance().numbers.GetMaxHp()));
         case MaxHp:
-            return change(MapEventDealMng::PercentOf(value, DreamPlayerMng::Instance().GetStartHp()));
+            return change(MapEventDealMng::PercentOf(value, DreamPlayerMng::Instance().numbers.GetStartHp()));
         case Lan:
             return change(ToRunEnergy(value));
         case HeroAtk:
@@ -204,11 +204,11 @@ std::string MapEventDealMng::DealEventEffect(eMapEventEffectType type, int power
             ChangeHealth(power, state);
             break;
         case MaxHp:
-            change(ePlayerProperty::Hp, PercentOf(power, team.GetStartHp()));
+            change(ePlayerProperty::Hp, PercentOf(power, team.numbers.GetStartHp()));
             team.CheckDead();
             break;
         case Lan:
-            change(team.GetIsMpFaction() ? ePlayerProperty::Mp : ePlayerProperty::Ap, ToRunEnergy(power));
+            change(team.heroes.GetIsMpFaction() ? ePlayerProperty::Mp : ePlayerProperty::Ap, ToRunEnergy(power));
             break;
         case HeroAtk:
             change(ePlayerProperty::Atk, power);
@@ -231,7 +231,7 @@ std::string MapEventDealMng::DealEventEffect(eMapEventEffectType type, int power
         case ConCard:
             return GiveCard(power);
         case BattlingStartPlayCard:
-            team.SetAutoCard(power);
+            team.effects.SetAutoCard(power);
             break;
         case OneLife:
             run.AddItemWithAnim(TplItem::shiziJia, 1);
@@ -246,7 +246,7 @@ std::string MapEventDealMng::DealEventEffect(eMapEventEffectType type, int power
         case ShopPrice8:
         case PtrHurt:
         case SkillCdCut:
-            team.SetAltarEffect(type);
+            team.effects.SetAltarEffect(type);
             return KLangeage::TraneEventEffectTypeToStr(type);
         default:
             break;
@@ -290,7 +290,7 @@ void MapEventDealMng::DealSpecialEventEffect(eMapEventEffectType type, const Fin
 
 void MapEventDealMng::ClaimLostTicket() {
     const auto claim = [](int ticketId, int reward) {
-        if (!DreamPlayerMng::Instance().HaveDreamItem(ticketId) || GamePlayerMng::Instance().bag.HaveGood(ticketId))
+        if (!DreamPlayerMng::Instance().bag.HaveDreamItem(ticketId) || GamePlayerMng::Instance().bag.HaveGood(ticketId))
             return;
         KGuideManager::Instance().GetGuideReward(reward);
     };

@@ -180,7 +180,7 @@ void DreamMapMng::AgainGame(const Shared<CardModel>& card, const Shared<EquipMod
     request->extraGold = gold;
     request->extraCard = card ? MakeShared<CacheMapCard>(*card) : nullptr;
     request->extraEquip = equip ? MakeShared<CacheMapEquip>(*equip) : nullptr;
-    request->nowHeros = DreamPlayerMng::Instance().GetHeroIds();
+    request->nowHeros = DreamPlayerMng::Instance().heroes.GetHeroIds();
     KApp::Instance().EnterScene(eSceneType::Dream, request);
 }
 

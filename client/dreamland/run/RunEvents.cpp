@@ -83,7 +83,7 @@ KUIName_Dream GetEventPanel(eMapEventType type) {
 
 /// The row of the encounter that suits the team's character; 0 for a hero who has none.
 int ChooseEncounter(const TplNpc& hero) {
-    const auto suits = [](int eventId) { return DreamPlayerMng::Instance().CharSuit(eventId); };
+    const auto suits = [](int eventId) { return DreamPlayerMng::Instance().heroes.CharSuit(eventId); };
     if (hero.hiddenEvent >= 1 && suits(hero.hiddenEvent)) return hero.hiddenEvent;
     if (const auto found = std::ranges::find_if(hero.events, suits); found != hero.events.end()) return *found;
     return hero.events.empty() ? 0 : hero.events.front();
@@ -104,9 +104,9 @@ bool BeginsWithBattle(const MapBattteInfo& battle) { return battle.EventMap && b
 
 Shared<BattleActorModel> MakeTeamActor(bool isRescue) {
     DreamPlayerMng& team = DreamPlayerMng::Instance();
-    const auto actor = MakeShared<BattleActorModel>(team.GetName(), team.GetHeroFac(), team.GetLevel());
+    const auto actor = MakeShared<BattleActorModel>(team.GetName(), team.heroes.GetHeroFac(), team.numbers.GetLevel());
     actor->SetHeadId(GamePlayerMng::Instance().model->HeadId);
-    actor->SetSkillInfo(team.GetSkills());
+    actor->SetSkillInfo(team.heroes.GetSkills());
     if (isRescue) {
         const auto [hp, atk, def, ap] = KGuideManager::firstFightingInfo;
         const auto& deck = KGuideManager::firstFightingCards;
@@ -115,12 +115,14 @@ Shared<BattleActorModel> MakeTeamActor(bool isRescue) {
         actor->InitCard({deck.begin(), deck.end()}, 1, 1);
         return actor;
     }
-    const eMapEventEffectType blessing = team.GetAltarEffect();
+    const eMapEventEffectType blessing = team.effects.GetAltarEffect();
     actor->SetMaxHandCount(DreamPlayerMng::maxHandCount + (blessing == eMapEventEffectType::MoreHandCard ? 1 : 0));
-    actor->SetHpInfo(team.GetCurHp(), team.GetMaxHp()).SetAtkInfo(team.GetAtk()).SetDefInfo(team.GetDef());
-    actor->SetMpInfo(team.GetMp()).SetApInfo(team.GetAp());
+    actor->SetHpInfo(team.numbers.GetCurHp(), team.numbers.GetMaxHp())
+        .SetAtkInfo(team.numbers.GetAtk())
+        .SetDefInfo(team.numbers.GetDef());
+    actor->SetMpInfo(team.numbers.GetMp()).SetApInfo(team.numbers.GetAp());
     actor->SetSpecialEffect(blessing);
-    actor->InitCard(team.GetAllCards());
+    actor->InitCard(team.deck.GetAllCards());
     return actor;
 }
 
@@ -129,7 +131,7 @@ Shared<BattleActorModel> MakeTeamActor(bool isRescue) {
 void DreamMapMng::MapEventClick(const Shared<MapItemData>& cell, int extraFood) {
     ShowOrHideSkel(true);
     DreamPlayerMng& team = DreamPlayerMng::Instance();
-    if (team.GetCurHp() < 1) {
+    if (team.numbers.GetCurHp() < 1) {
         team.CheckDead();
         return;
     }
@@ -143,7 +145,7 @@ void DreamMapMng::MapEventClick(const Shared<MapItemData>& cell, int extraFood) 
     SettleEncounter(*event);
     OpenStage();
     PlaceEventFigures(*event);
-    if (event->Type == eMapEventType::Boss) team.DefeatBoss(event->BattleInfo->npcId);
+    if (event->Type == eMapEventType::Boss) team.history.DefeatBoss(event->BattleInfo->npcId);
     UpdateSkelPos();
     commonUICtr = MapCommonUICtr::OpenInfo(extraFood);
     EventClick(event->Type);
@@ -193,7 +195,7 @@ void DreamMapMng::FinishMapEvent(const MapItemPos& pos, eMapEventState state, bo
     const Shared<MapItemData> cell = GetMapItemData(pos);
     if (cell && cell->EventData) addCount ? cell->EventData->FinshEvent(state) : cell->EventData->SetState(state);
     SaveCubeInfo(cell);
-    DreamPlayerMng::Instance().SaveDreamlandPlayerJson(true);
+    DreamPlayerMng::Instance().SaveDreamlandPlayerJson();
     if (quit && OnDreaming()) CancelMapEvent();
 }
 
@@ -254,13 +256,13 @@ void DreamMapMng::BattleWin(const Shared<MapItemData>& cell, int curHp) {
         return KMoveInfoMng::Instance().ShowInfo(I18n::GetText("未知错误，少侠试试重启Selvarn？"));
     }
     const Shared<MapBattteInfo> battle = cell->EventData->BattleInfo;
-    DreamPlayerMng::Instance().SetCurHp(curHp);
+    DreamPlayerMng::Instance().numbers.SetCurHp(curHp);
     if (BeginsWithBattle(*battle)) {
         MapFightingUICtr::OpenInfo(cell);
     } else {
         MapBattleWinUICtr::OpInfo(cell, true);
     }
-    DreamPlayerMng::Instance().DefeatNpc(battle);
+    DreamPlayerMng::Instance().history.DefeatNpc(battle);
 }
 
 }  // namespace selvarn

@@ -90,9 +90,9 @@ void DreamMapMng::RequireEnterNextFloor() {
 void DreamMapMng::RealNextFloor() {
     NextFloorInfoAdd();
     DreamPlayerMng& team = DreamPlayerMng::Instance();
-    if (team.GetAltarArea() == ePowerArea::Cur) team.SetAltarEffect(eMapEventEffectType::None);
-    team.EnterDream(Info->Id, true);
-    team.SaveDreamlandPlayerJson(true);
+    if (team.effects.GetAltarArea() == ePowerArea::Cur) team.effects.SetAltarEffect(eMapEventEffectType::None);
+    team.EnterDream(Info->Id);
+    team.SaveDreamlandPlayerJson();
     if (uiCtr) uiCtr->EnterNextFloor();
 }
 
@@ -100,7 +100,7 @@ void DreamMapMng::NextFloorInfoAdd() {
     ChangeFoodWithAnim(kFoodPerFloor + GamePlayerMng::Instance().talents.GetAltarEffectNum(eMapEventEffectType::Lan),
                        kFlyToMap);
     if (HaveMapAffixValue(MapAffix::kNoHealingBetweenFloors)) return;
-    const int healed = -DreamPlayerMng::Instance().FullHp();
+    const int healed = -DreamPlayerMng::Instance().numbers.FullHp();
     if (healed > 0) ChangeCurHpWithAnim(healed, kFlyToMap);
 }
 

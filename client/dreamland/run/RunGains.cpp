@@ -126,7 +126,7 @@ bool DreamMapMng::ChangePropertyWithAnim(ePlayerProperty property, int change, i
 // The weapon ShenHuo holds the maximum health still, and adds a point of defence to every gain of attack or defence.
 
 void DreamMapMng::ChangeHpWithAnim(int change, int style) {
-    if (Team().HaveWeapon(eWeaponType::ShenHuo)) {
+    if (Team().weapons.HaveWeapon(eWeaponType::ShenHuo)) {
         return KMoveInfoMng::Instance().ShowInfo(I18n::GetText("圣火令效果触发"));
     }
     Team().ChangeProperty(ePlayerProperty::Hp, change);
@@ -136,11 +136,11 @@ void DreamMapMng::ChangeHpWithAnim(int change, int style) {
 void DreamMapMng::ChangeAtkWithAnim(int change, int style) {
     Team().ChangeProperty(ePlayerProperty::Atk, change);
     ShowChange(ePlayerProperty::Atk, change, style, eMapEventEffectType::HeroAtk, ColorConst::AtkColor);
-    if (change > 0 && Team().HaveWeapon(eWeaponType::ShenHuo)) ChangeDefWithAnim(1, style, false);
+    if (change > 0 && Team().weapons.HaveWeapon(eWeaponType::ShenHuo)) ChangeDefWithAnim(1, style, false);
 }
 
 void DreamMapMng::ChangeDefWithAnim(int change, int style, bool haveWeapon) {
-    if (haveWeapon && change > 0 && Team().HaveWeapon(eWeaponType::ShenHuo)) ++change;
+    if (haveWeapon && change > 0 && Team().weapons.HaveWeapon(eWeaponType::ShenHuo)) ++change;
     Team().ChangeProperty(ePlayerProperty::Def, change);
     ShowChange(ePlayerProperty::Def, change, style, eMapEventEffectType::HeroDef, ColorConst::DefColor);
 }
@@ -221,7 +221,7 @@ void DreamMapMng::AddItemWithAnim(const std::vector<Shared<JsonItemModel>>& item
                                   const std::vector<Shared<JsonMapModel>>& maps) {
     gains.items.insert(gains.items.end(), items.begin(), items.end());
     gains.maps.insert(gains.maps.end(), maps.begin(), maps.end());
-    Team().AddDreamItem(items, maps);
+    Team().bag.AddDreamItem(items, maps);
     if (IsMapOnTop()) CheckAddItemAnim();
 }
 
@@ -235,7 +235,7 @@ void DreamMapMng::AddItemWithAnim(const Shared<JsonItemModel>& item) {
 
 void DreamMapMng::AddEquipWithAnim(const Shared<EquipModel>& piece) {
     if (!piece) return;
-    Team().AddEquip(piece, true, true);
+    Team().equipment.AddEquip(piece, {.heard = true});
     gains.items.push_back(piece);
 }
 
@@ -302,7 +302,7 @@ float DreamMapMng::GetCardAnimTimer() const { return moveUpTimer + waitTimer + t
 void DreamMapMng::AddCardWithAnim(const Shared<CardModel>& gained) {
     if (!gained || gained->Tid <= 0) return;
     gains.isKnownCard = KGuideManager::Instance().IsGetCard(gained->Tid);
-    Team().AddCard(gained);
+    Team().deck.AddCard(gained);
     gains.card = gained;
 }
 

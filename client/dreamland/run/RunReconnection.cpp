@@ -44,12 +44,12 @@ void DreamMapMng::Reconnected(const Shared<JsonPlayerModel>& record) {
     ending.state = Ending::State::None;
     // An event or a battle has paid and gained what is not saved yet, and holds the team's models. So it goes on as it
     // is, unless a step before it has been lost. A defeat stands even then.
-    if (visit.isOpen && (team.HasSaved(saved) || team.GetCurHp() < 1)) {
+    if (visit.isOpen && (team.HasSaved(saved) || team.numbers.GetCurHp() < 1)) {
         team.KeepAfterReconnection();
         MapEventDealMng::ClaimLostTicket();
         // The note of having met him may have been lost on the way here.
         const MapEventData& event = *visit.cell->EventData;
-        if (event.Type == eMapEventType::Boss) team.DefeatBoss(event.BattleInfo->npcId);
+        if (event.Type == eMapEventType::Boss) team.history.DefeatBoss(event.BattleInfo->npcId);
     } else {
         team.RefreshPlayerRes(played, saved);
         RefreshInfo();

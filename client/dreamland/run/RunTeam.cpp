@@ -50,7 +50,7 @@ std::vector<Ref<KSkelPeopleCtr>> MakeCompanions() {
     }
     std::vector<Ref<KSkelPeopleCtr>> figures;
     for (int index = 1; index < JsonTeamModel::MaxHeroCount; ++index) {
-        if (const auto hero = DreamPlayerMng::Instance().GetHero(index)) figures.push_back(MakeFighter(*hero));
+        if (const auto hero = DreamPlayerMng::Instance().heroes.GetHero(index)) figures.push_back(MakeFighter(*hero));
     }
     return figures;
 }
@@ -135,7 +135,7 @@ void DreamMapMng::CheckSaveHuoBan() {
 void DreamMapMng::MeetHuoBan() {
     if (IsChangingFloor()) return;
     PlayTeam(false);
-    AddSkel(DreamPlayerMng::Instance().GetHero(0));
+    AddSkel(DreamPlayerMng::Instance().heroes.GetHero(0));
     MapEventClick(MakeStagedCell(eMapEventType::HeroTalk, nullptr), 0);
 }
 
@@ -160,15 +160,15 @@ std::vector<int> DreamMapMng::AddHuoBan() {
     addIds.clear();
     // Nobody joins twice, and nobody whom the account does not own.
     const auto join = [&](int heroId) {
-        if (!team.HaveHeroById(heroId) && team.AddHero(heroId)) addIds.push_back(heroId);
+        if (!team.heroes.HaveHeroById(heroId) && team.AddHero(heroId)) addIds.push_back(heroId);
     };
-    const int heroCount = team.GetHeroLength();
+    const int heroCount = team.heroes.GetHeroLength();
     if (heroCount == 1) join(JsonTeamModel::huobanId[0]);
     if ((heroCount == 1 || heroCount == 2) && KGuideManager::Instance().GetHuoBanState())
         join(JsonTeamModel::huobanId[1]);
 
-    for (int index = static_cast<int>(leftSkels.size()); index < team.GetHeroLength(); ++index)
-        AddSkel(team.GetHero(index));
+    for (int index = static_cast<int>(leftSkels.size()); index < team.heroes.GetHeroLength(); ++index)
+        AddSkel(team.heroes.GetHero(index));
     UpdateSkelPos();
     if (!addIds.empty()) {
         // Health is shown with its own animation.

@@ -141,14 +141,14 @@ void MapBattlingUICtr::FinishRescue() {
     CardLoadMng& cards = CardLoadMng::Instance();
     run.AddCardWithAnim(cards.SpawnCard(KGuideManager::firsFinshAddCardId));
     for (int i = 1; i < KGuideManager::firsFinshAddCardLength; ++i)
-        team.AddCard(cards.SpawnCard(KGuideManager::firsFinshAddCardId));
+        team.deck.AddCard(cards.SpawnCard(KGuideManager::firsFinshAddCardId));
 
     const Shared<TplHero> companion = TplHero::GetTpl(JsonTeamModel::huobanId.front());
     run.ClearSkel();
     run.AddSkel(std::exchange(saveCtr, {}));
     run.AddSkel(MakeFigure(companion));
     run.ChangeCurHpWithAnim(companion->hp, DreamMapMng::kFlyToMap);
-    team.SetCurHp(leftCtr()->Health().GetCurHp() + companion->hp);
+    team.numbers.SetCurHp(leftCtr()->Health().GetCurHp() + companion->hp);
 
     DreamBattleMng::Instance().ChangeGameState(eBattleState::ExitBattle);
     run.CancelMapEvent();

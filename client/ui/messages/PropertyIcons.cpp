@@ -8,7 +8,7 @@
 namespace selvarn {
 namespace {
 
-std::string FoodIconName() { return "food" + EnumName(DreamPlayerMng::Instance().GetFoodType()); }
+std::string FoodIconName() { return "food" + EnumName(DreamPlayerMng::Instance().supplies.GetFoodType()); }
 
 }  // namespace
 
@@ -35,7 +35,8 @@ std::string PropertyIcons::NameOf(ePlayerProperty property) {
 
 std::string PropertyIcons::NameOf(eMapEventEffectType type) {
     if (type == eMapEventEffectType::OpFoodPower) return FoodIconName();
-    if (type == eMapEventEffectType::Lan) return DreamPlayerMng::Instance().GetIsMpFaction() ? "HeroMp" : "HeroAp";
+    if (type == eMapEventEffectType::Lan)
+        return DreamPlayerMng::Instance().heroes.GetIsMpFaction() ? "HeroMp" : "HeroAp";
     return EnumName(type);
 }
 

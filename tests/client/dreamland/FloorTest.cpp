@@ -164,7 +164,7 @@ TEST_F(FloorTest, ARunHasOneContractAtMost) {
             Generate(1, seed, floor);
             contracts += Count(Kind::HeTong);
         }
-        EXPECT_EQ(contracts, team.ShowedHeTong() ? 1 : 0) << seed;
+        EXPECT_EQ(contracts, team.history.ShowedHeTong() ? 1 : 0) << seed;
         runsWithOne += contracts;
     }
     EXPECT_GT(runsWithOne, 25) << "a floor draws it about four times in ten";

@@ -46,8 +46,8 @@ void GainEquipment() {
 }
 
 void HealByFood() {
-    const int health = kHealthPerFood * DreamPlayerMng::Instance().GetFood();
-    DreamPlayerMng::Instance().ChangeCurHp(-health);
+    const int health = kHealthPerFood * DreamPlayerMng::Instance().supplies.GetFood();
+    DreamPlayerMng::Instance().numbers.ChangeCurHp(-health);
     if (health > 0) KMoveInfoMng::Instance().ShowInfoByColor(eMapEventEffectType::CurHp, health, ColorConst::Damage);
 }
 
@@ -110,7 +110,7 @@ void WeaponItemUICtr::useWeapon() {
             run.ChangePropertyWithAnim(ePlayerProperty::Gold, kGiftedGold, DreamMapMng::kFlyToMap);
             break;
         case eWeaponType::BaWang:
-            DreamPlayerMng::Instance().CutSkillCutCd(1);
+            DreamPlayerMng::Instance().heroes.CutSkillCutCd(1);
             break;
         case eWeaponType::XuanTie:
             GainEquipment();
@@ -119,7 +119,7 @@ void WeaponItemUICtr::useWeapon() {
             HealByFood();
             break;
         case eWeaponType::FengHuang:
-            DreamPlayerMng::Instance().CutWeaponCd(1);
+            DreamPlayerMng::Instance().weapons.CutWeaponCd(1);
             break;
         case eWeaponType::JinLin:
             GainCard();
@@ -140,7 +140,7 @@ void WeaponItemUICtr::AskForCard(eCardPageType action) {
 void WeaponItemUICtr::UseWeaponFinsh() {
     if (const Shared<JsonWeaponModel> weapon = GamePlayerMng::Instance().weapons.GetWeapon(weaponId)) {
         GamePlayerMng::Instance().weapons.SetWeaponCd(weaponId, weapon->GetMacCd());
-        DreamPlayerMng::Instance().SaveDreamlandPlayerJson(false);
+        DreamPlayerMng::Instance().SaveDreamlandPlayerJson(/*send=*/false);
     }
     DreamMapMng::Instance().UpdateUIInfo();
 }
