@@ -6,6 +6,7 @@
 #include "client/dreamland/party/EquipModel.h"
 #include "client/i18n/NameOf.h"
 #include "client/tables/KLangeage.h"
+#include "client/tables/heroes/TplHero.h"
 #include "client/ui/ColorConst.h"
 #include "client/ui/KExtend.h"
 #include "engine/base/Strings.h"
@@ -146,7 +147,7 @@ std::string KLangeage::TransMapEventDataToStr(const MapEventSelectData& data) {
         case MaxHp:
             return gain(MapEventDealMng::PercentOf(power, DreamPlayerMng::Instance().numbers.GetStartHp()));
         case Lan:
-            if (IsMpRun()) return I18n::GetText("真气: +") + std::to_string(power * DreamPlayerMng::MpIsApPower);
+            if (IsMpRun()) return I18n::GetText("真气: +") + std::to_string(power * TplHero::MpIsApPower);
             return I18n::GetText("怒气: +") + std::to_string(power);
         case HeroAtk:
         case HeroDef:

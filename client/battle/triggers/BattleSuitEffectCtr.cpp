@@ -10,6 +10,7 @@
 #include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/net/records/JsonCardModel.h"
 #include "client/tables/dreamland/TplSuit.h"
+#include "client/tables/heroes/TplHero.h"
 #include "client/ui/ColorConst.h"
 #include "client/ui/messages/KHudTextMng.h"
 
@@ -129,9 +130,7 @@ void BattleSuitEffectCtr::OpDef(int change) {
     UpdateLeftUI();
 }
 
-void BattleSuitEffectCtr::OpLan(int steps) {
-    OpLanConNum(steps * valueInt * (IsMp() ? DreamPlayerMng::MpIsApPower : 1));
-}
+void BattleSuitEffectCtr::OpLan(int steps) { OpLanConNum(steps * valueInt * (IsMp() ? TplHero::MpIsApPower : 1)); }
 
 void BattleSuitEffectCtr::OpLanConNum(int amount) {
     GetCur()->Energy().OpLan(amount);

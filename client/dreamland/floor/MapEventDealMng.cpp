@@ -22,6 +22,7 @@
 #include "client/tables/cards/TplGeneralCard.h"
 #include "client/tables/dreamland/TplNpc.h"
 #include "client/tables/goods/TplItem.h"
+#include "client/tables/heroes/TplHero.h"
 #include "client/tutorial/KGuideManager.h"
 #include "client/ui/ColorConst.h"
 
@@ -39,7 +40,7 @@ constexpr int kFragmentsOfKnownCard = 5;
 
 /// Points of rage, in the energy that the run pays with.
 int ToRunEnergy(int points) {
-    return DreamPlayerMng::Instance().heroes.GetIsMpFaction() ? points * DreamPlayerMng::MpIsApPower : points;
+    return DreamPlayerMng::Instance().heroes.GetIsMpFaction() ? points * TplHero::MpIsApPower : points;
 }
 
 void ChangeHealth(int percent, int state) {

@@ -30,8 +30,6 @@ class DreamPlayerMng : public Singleton<DreamPlayerMng> {
 public:
     /// The cards that the player's side draws for each new hand.
     static constexpr int maxHandCount = 5;
-    /// What one point of rage is worth in inner energy.
-    static constexpr int MpIsApPower = 4;
     /// The most of either energy that a side can hold in a battle.
     static constexpr int LanMaxValue = 999999;
 

@@ -5,9 +5,9 @@
 #include "client/core/tools/KTool.h"
 #include "client/dreamland/DreamMapMng.h"
 #include "client/dreamland/MapAffix.h"
-#include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/i18n/I18n.h"
 #include "client/tables/HeroEnums.h"
+#include "client/tables/heroes/TplHero.h"
 #include "client/tables/heroes/TplWeapon.h"
 #include "client/ui/ColorConst.h"
 #include "engine/base/Strings.h"
@@ -93,7 +93,7 @@ int JsonWeaponModel::WeaponExtraCd(int cd) const {
 int JsonWeaponModel::GetHp() const { return GetBonus(*this, &TplWeapon::hp, &TplWeapon::hpLevel); }
 
 int JsonWeaponModel::GetLan(bool isQiZong) const {
-    return GetBonus(*this, &TplWeapon::ap, &TplWeapon::apLevel) * (isQiZong ? DreamPlayerMng::MpIsApPower : 1);
+    return GetBonus(*this, &TplWeapon::ap, &TplWeapon::apLevel) * (isQiZong ? TplHero::MpIsApPower : 1);
 }
 
 int JsonWeaponModel::GetAtk() const {
