@@ -5,13 +5,13 @@
 #include "client/assets/audio/KAudioName.h"
 #include "client/assets/audio/KAudioSingleton.h"
 #include "client/core/KEventSingleton.h"
+#include "client/dreamland/RunIcons.h"
 #include "client/dreamland/SavedRun.h"
 #include "client/dreamland/party/PartyNumbers.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/tables/KLangeage.h"
 #include "client/tables/dreamland/TplDreamland.h"
 #include "client/ui/ColorConst.h"
-#include "client/ui/messages/KMoveInfoMng.h"
 
 namespace selvarn {
 namespace {
@@ -39,7 +39,7 @@ bool PartySupplies::ChangeFood(int change) {
         accounts.Food.value += change;
         if (const int healed = -change * GamePlayerMng::Instance().talents.foodAddHp; healed != 0) {
             numbers.ChangeCurHp(-healed);
-            KMoveInfoMng::Instance().ShowInfoByColor(eMapEventEffectType::CurHp, healed, ColorConst::Damage);
+            RunIcons::ShowInfoByColor(eMapEventEffectType::CurHp, healed, ColorConst::Damage);
         }
     }
     // A hungry step counts as well.

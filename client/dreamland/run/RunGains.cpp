@@ -7,6 +7,7 @@
 #include "client/core/KEventSingleton.h"
 #include "client/core/tools/KTool.h"
 #include "client/dreamland/DreamMapMng.h"
+#include "client/dreamland/RunIcons.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/dreamland/party/EquipModel.h"
 #include "client/i18n/I18n.h"
@@ -180,7 +181,7 @@ void DreamMapMng::ShowChange(ePlayerProperty property, int change, int style, eM
     if (style == kUnseen) return KEventSingleton::RunEvent(property);
     if (change == 0) return;
     if (style != kFloatNumber) return ChangeProperty(property, change, style == kFlyToMap);
-    KMoveInfoMng::Instance().ShowInfoByColor(icon, change, color);
+    RunIcons::ShowInfoByColor(icon, change, color);
     KEventSingleton::RunEvent(property);
 }
 
@@ -211,7 +212,7 @@ Ref<IconMoveInfoItem> DreamMapMng::GetIcon(ePlayerProperty property) {
     if (icon) return icon;
     const Ref<Node> node = KLoad::LoadGo(eABType::UnlessLoginPrefab, "IconMoveItem")->Instantiate(KTool::GetUIParent());
     icon = node->AddComponent<IconMoveInfoItem>();
-    icon->Init(property);
+    icon->Init(RunIcons::NameOf(property));
     return icon;
 }
 

@@ -9,6 +9,7 @@
 #include "client/dreamland/DreamMapMng.h"
 #include "client/dreamland/MapAffix.h"
 #include "client/dreamland/MapBattteInfo.h"
+#include "client/dreamland/RunIcons.h"
 #include "client/dreamland/figures/KSkelMng.h"
 #include "client/dreamland/floor/MapItemData.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
@@ -26,7 +27,6 @@
 #include "client/ui/KExtend.h"
 #include "client/ui/NativeSize.h"
 #include "client/ui/dialogs/CommonSureUICtr.h"
-#include "client/ui/messages/KMoveInfoMng.h"
 #include "engine/base/Log.h"
 #include "engine/render/Image.h"
 #include "engine/scene/ComponentRegistry.h"
@@ -325,7 +325,7 @@ void MapItemUICtr::CutHpInfo(Action<> info) {
     player.numbers.ChangeCurHp(loss);
     if (player.numbers.GetCurHp() > 0) {
         info();
-        KMoveInfoMng::Instance().ShowInfoByColor(eMapEventEffectType::CurHp, -loss, ColorConst::Damage);
+        RunIcons::ShowInfoByColor(eMapEventEffectType::CurHp, -loss, ColorConst::Damage);
     }
     player.CheckDead();
 }

@@ -7,6 +7,7 @@
 #include "client/core/tools/KTool.h"
 #include "client/dreamland/DreamInfo.h"
 #include "client/dreamland/DreamMapMng.h"
+#include "client/dreamland/RunIcons.h"
 #include "client/dreamland/floor/MapGenTool.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/i18n/I18n.h"
@@ -57,7 +58,7 @@ Shared<Sprite> LoadMapPicture(const TplDreamland& dreamland, const std::string& 
     return own ? own : KLoad::LoadSprite(eABType::DreamSprite, "mapshaolin" + suffix);
 }
 
-Shared<Sprite> LoadEnergyIcon() { return PropertyIcons::Load(PropertyIcons::NameOf(eMapEventEffectType::Lan)); }
+Shared<Sprite> LoadEnergyIcon() { return PropertyIcons::Load(RunIcons::NameOf(eMapEventEffectType::Lan)); }
 
 /// The tooltips of the upper corner hang below their buttons, and those of the lower one stand above them.
 Vec2 TooltipOffset(eMapEventEffectType type) {

@@ -4,6 +4,7 @@
 #include "client/core/KApp.h"
 #include "client/dreamland/CardLoadMng.h"
 #include "client/dreamland/DreamMapMng.h"
+#include "client/dreamland/RunIcons.h"
 #include "client/dreamland/floor/MapEventGenMng.h"
 #include "client/dreamland/floor/MapItemData.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
@@ -48,7 +49,7 @@ void GainEquipment() {
 void HealByFood() {
     const int health = kHealthPerFood * DreamPlayerMng::Instance().supplies.GetFood();
     DreamPlayerMng::Instance().numbers.ChangeCurHp(-health);
-    if (health > 0) KMoveInfoMng::Instance().ShowInfoByColor(eMapEventEffectType::CurHp, health, ColorConst::Damage);
+    if (health > 0) RunIcons::ShowInfoByColor(eMapEventEffectType::CurHp, health, ColorConst::Damage);
 }
 
 void GainCard() {

@@ -5,6 +5,7 @@
 #include "client/assets/SpriteGetTool.h"
 #include "client/battle/CardModel.h"
 #include "client/dreamland/CardLoadMng.h"
+#include "client/dreamland/RunIcons.h"
 #include "client/dreamland/floor/MapEventSelectData.h"
 #include "client/dreamland/floor/MapFoodGenMng.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
@@ -43,7 +44,7 @@ Shared<Sprite> EffectIcon(eMapEventEffectType effect) {
         return PropertyIcons::Load("FinshEvent" + EnumName(DreamPlayerMng::Instance().supplies.GetFoodType()));
     }
     const bool isFood = effect == eMapEventEffectType::AddFood;
-    return PropertyIcons::Load(PropertyIcons::NameOf(isFood ? eMapEventEffectType::OpFoodPower : effect));
+    return PropertyIcons::Load(RunIcons::NameOf(isFood ? eMapEventEffectType::OpFoodPower : effect));
 }
 
 }  // namespace
