@@ -1,5 +1,6 @@
 #include "client/battle/CardModel.h"
 #include "client/dreamland/DreamInfo.h"
+#include "client/dreamland/DreamTexts.h"
 #include "client/dreamland/MapAffix.h"
 #include "client/dreamland/floor/MapEventDealMng.h"
 #include "client/dreamland/floor/MapEventSelectData.h"
@@ -7,7 +8,6 @@
 #include "client/dreamland/party/EquipModel.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/net/records/JsonMapModel.h"
-#include "client/tables/KLangeage.h"
 #include "client/tables/goods/TplItem.h"
 #include "tests/journeys/RunTest.h"
 #include "tools/driver/Sight.h"
@@ -121,7 +121,7 @@ TEST_F(EventOptionsTest, ImmediateEffectsReachTheTeam) {
     Choose(Effect::CanEscape);
     Choose(Effect::SuckBlood);
     EXPECT_EQ(Team().effects.GetAltarEffect(), Effect::SuckBlood);
-    EXPECT_EQ(answers.back(), KLangeage::TraneEventEffectTypeToStr(Effect::SuckBlood));
+    EXPECT_EQ(answers.back(), DreamTexts::TraneEventEffectTypeToStr(Effect::SuckBlood));
 
     Choose(Effect::ruchangquan, TplItem::cardShop);
     EXPECT_TRUE(Team().history.BuyRuChangJuan() && Team().bag.HaveDreamItem(TplItem::cardShop));

@@ -6,6 +6,7 @@
 #include "client/core/tools/KTool.h"
 #include "client/dreamland/CardLoadMng.h"
 #include "client/dreamland/DreamMapMng.h"
+#include "client/dreamland/DreamTexts.h"
 #include "client/dreamland/MapAffix.h"
 #include "client/dreamland/floor/MapEventSelectData.h"
 #include "client/dreamland/floor/MapFoodGenMng.h"
@@ -17,7 +18,6 @@
 #include "client/screens/dreamland/events/SelectEquipUICtr.h"
 #include "client/screens/dreamland/pages/BattleFindCardUICtr.h"
 #include "client/screens/dreamland/pages/MapCardsPageUICtr.h"
-#include "client/tables/KLangeage.h"
 #include "client/tables/cards/TplCard.h"
 #include "client/tables/cards/TplGeneralCard.h"
 #include "client/tables/dreamland/TplNpc.h"
@@ -135,7 +135,7 @@ std::string DescribeOpening(int scriptId) {
 
 /// One row of a choice's results; empty when there is nothing to tell of it.
 std::string DescribeResult(eMapEventEffectType type, int value) {
-    const auto label = [type] { return KLangeage::TraneEventEffectTypeToStr(type); };
+    const auto label = [type] { return DreamTexts::TraneEventEffectTypeToStr(type); };
     const auto change = [&](int shown) {
         return value == 0 ? "" : Bracketed(label() + (shown > 0 ? "+" : "") + std::to_string(shown));
     };
@@ -248,7 +248,7 @@ std::string MapEventDealMng::DealEventEffect(eMapEventEffectType type, int power
         case PtrHurt:
         case SkillCdCut:
             team.effects.SetAltarEffect(type);
-            return KLangeage::TraneEventEffectTypeToStr(type);
+            return DreamTexts::TraneEventEffectTypeToStr(type);
         default:
             break;
     }

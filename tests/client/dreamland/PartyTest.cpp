@@ -3,10 +3,10 @@
 #include "client/core/KEventSingleton.h"
 #include "client/dreamland/DreamInfo.h"
 #include "client/dreamland/DreamMapMng.h"
+#include "client/dreamland/DreamTexts.h"
 #include "client/dreamland/SavedRun.h"
 #include "client/dreamland/floor/MapEventSelectData.h"
 #include "client/screens/battle/fighters/DreamBuff.h"
-#include "client/tables/KLangeage.h"
 #include "client/tables/dreamland/TplDreamland.h"
 #include "client/tables/dreamland/TplSuit.h"
 #include "client/tables/goods/TplItem.h"
@@ -212,17 +212,17 @@ TEST_F(PartyTest, TheDeckHoldsTheRunsCardsAndTheHeroesOwn) {
 
 TEST_F(PartyTest, TextsSpeakOfTheRunsOwnNumbersAndEnergy) {
     const auto describe = [](eMapEventEffectType effect, int power) {
-        return KLangeage::TransMapEventDataToStr(MapEventSelectData(0).SetEffectType(effect, power));
+        return DreamTexts::TransMapEventDataToStr(MapEventSelectData(0).SetEffectType(effect, power));
     };
     BeginTrio(TplDreamland::HuaShan);
     Team().numbers.ChangeUserHp(1);
     EXPECT_THAT(describe(eMapEventEffectType::CurHp, 15), testing::EndsWith("+16")) << "15.15 rounded up";
     EXPECT_THAT(describe(eMapEventEffectType::MaxHp, 25), testing::EndsWith("+25")) << "of the 100 at the start";
     EXPECT_EQ(describe(eMapEventEffectType::Lan, 2), "怒气: +2");
-    EXPECT_THAT(KLangeage::TranDreamDescStr(eMapEventEffectType::OpFoodPower), HasSubstr("姜汤"));
-    EXPECT_THAT(KLangeage::TranDreamDescStr(eMapEventEffectType::OpFoodPower), HasSubstr("消耗一碗"));
+    EXPECT_THAT(DreamTexts::TranDreamDescStr(eMapEventEffectType::OpFoodPower), HasSubstr("姜汤"));
+    EXPECT_THAT(DreamTexts::TranDreamDescStr(eMapEventEffectType::OpFoodPower), HasSubstr("消耗一碗"));
     Team().supplies.OpFoodCutNum(1);
-    EXPECT_THAT(KLangeage::TranDreamDescStr(eMapEventEffectType::OpFoodPower), HasSubstr("消耗2碗"));
+    EXPECT_THAT(DreamTexts::TranDreamDescStr(eMapEventEffectType::OpFoodPower), HasSubstr("消耗2碗"));
     EXPECT_EQ(DreamBuff(eDreamBuffType::FoodZero).GetDesc(), "");
     Team().ChangeProperty(ePlayerProperty::Food, -9);
     EXPECT_THAT(DreamBuff(eDreamBuffType::FoodZero).GetDesc(), testing::StartsWith("饥饿状态"));
@@ -236,8 +236,8 @@ TEST_F(PartyTest, TextsSpeakOfTheRunsOwnNumbersAndEnergy) {
     EXPECT_EQ(Team().numbers.GetPower(), 8 + 2 * 4);
     EXPECT_THAT(Team().equipment.GetEquip(kOrnamentA)->GetDesc(), HasSubstr("真气: +8\r\n"));
     EXPECT_EQ(describe(eMapEventEffectType::Lan, 2), "真气: +8");
-    EXPECT_EQ(KLangeage::TraneEventEffectTypeToStr(eMapEventEffectType::Lan), "真气");
-    EXPECT_THAT(KLangeage::TranDreamDescStr(eMapEventEffectType::Lan), testing::StartsWith("真气："));
+    EXPECT_EQ(DreamTexts::TraneEventEffectTypeToStr(eMapEventEffectType::Lan), "真气");
+    EXPECT_THAT(DreamTexts::TranDreamDescStr(eMapEventEffectType::Lan), testing::StartsWith("真气："));
 }
 
 TEST_F(PartyTest, TheRunRemembersItsEventsAndScoresThem) {

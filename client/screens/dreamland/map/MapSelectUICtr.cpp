@@ -7,6 +7,7 @@
 #include "client/core/tools/KTool.h"
 #include "client/dreamland/DreamInfo.h"
 #include "client/dreamland/DreamMapMng.h"
+#include "client/dreamland/DreamTexts.h"
 #include "client/dreamland/RunIcons.h"
 #include "client/dreamland/floor/MapGenTool.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
@@ -19,7 +20,6 @@
 #include "client/screens/dreamland/map/WeaponItemUICtr.h"
 #include "client/screens/dreamland/pages/MapCardsPageUICtr.h"
 #include "client/tables/HeroEnums.h"
-#include "client/tables/KLangeage.h"
 #include "client/tables/dreamland/TplDreamland.h"
 #include "client/tutorial/KGuideManager.h"
 #include "client/ui/ColorConst.h"
@@ -373,7 +373,7 @@ std::vector<Ref<Node>> MapSelectUICtr::GetCorners() const {
 }
 
 void MapSelectUICtr::BtnLookInfo(eMapEventEffectType type, const Ref<Button>& button) {
-    SkillInfoDescUICtr::OpenInfo(KLangeage::TranDreamDescStr(type), button->GetNode()->GetWorldPosition(),
+    SkillInfoDescUICtr::OpenInfo(DreamTexts::TranDreamDescStr(type), button->GetNode()->GetWorldPosition(),
                                  TooltipOffset(type));
 }
 

@@ -5,6 +5,7 @@
 #include "client/assets/SpriteGetTool.h"
 #include "client/battle/CardModel.h"
 #include "client/dreamland/CardLoadMng.h"
+#include "client/dreamland/DreamTexts.h"
 #include "client/dreamland/RunIcons.h"
 #include "client/dreamland/floor/MapEventSelectData.h"
 #include "client/dreamland/floor/MapFoodGenMng.h"
@@ -130,7 +131,7 @@ void MapSelectItemUICtr::ShowCard(int cardId) {
 void MapSelectItemUICtr::ShowEffect(std::int64_t seed) {
     const bool isTicket = data->EffectType == eMapEventEffectType::ruchangquan;
     Look look{isTicket ? SpriteGetTool::GetItemSpr(data->EffectIdOrPower) : EffectIcon(data->EffectType),
-              KLangeage::TransMapEventDataToStr(*data)};
+              DreamTexts::TransMapEventDataToStr(*data)};
     switch (data->EffectType) {
         case eMapEventEffectType::AddFood:
             DescribeFood(look);
