@@ -1,5 +1,8 @@
 #include "client/dreamland/party/PartyWeapons.h"
 
+#include "client/core/tools/KTool.h"
+#include "client/dreamland/DreamMapMng.h"
+#include "client/dreamland/MapAffix.h"
 #include "client/dreamland/SavedRun.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/net/records/JsonWeaponModel.h"
@@ -10,9 +13,14 @@ namespace {
 
 constexpr int kWeaponSlots = 3;
 
+int GetExtraCd() { return KTool::FloatCelling(DreamMapMng::Instance().GetMapAffixValue(MapAffix::kWeaponCooldown)); }
+
 }  // namespace
 
-PartyWeapons::PartyWeapons(const Shared<CacheDreamlandPlayerData>& record) : playerData(record) { Clear(); }
+PartyWeapons::PartyWeapons(const Shared<CacheDreamlandPlayerData>& record) : playerData(record) {
+    Clear();
+    JsonWeaponModel::SetExtraCd(&GetExtraCd);
+}
 
 void PartyWeapons::Clear() { listWeapon.assign(kWeaponSlots, 0); }
 
