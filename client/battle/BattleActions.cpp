@@ -84,7 +84,7 @@ Shared<DealPowerResultModel> BattleActions::PlayCardOnData(const Ref<BattleActor
                                                            PlayKind kind) {
     const DreamBattleMng& battle = DreamBattleMng::Instance();
     if (battle.BattleIsOver()) return nullptr;
-    if (actor->IsUser()) DreamPlayerMng::Instance().RecordPlayCard(card);
+    if (actor->IsUser()) DreamPlayerMng::Instance().history.RecordPlayCard(card);
     const bool hasDamage = card->HaveDamage();
     const auto result = MakeShared<DealPowerResultModel>(actor);
     result->isPlayCard = true;

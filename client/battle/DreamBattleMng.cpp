@@ -66,9 +66,9 @@ std::string GetReviveLine(int kind) {
 /// Nothing when the player's death is final.
 std::optional<int> GetReviveKind() {
     const DreamPlayerMng& team = DreamPlayerMng::Instance();
-    if (team.HaveDreamItem(TplItem::shiziJia)) return kReviveByItem;
+    if (team.bag.HaveDreamItem(TplItem::shiziJia)) return kReviveByItem;
     if (KGuideManager::Instance().GetCurProgress() >= GuideStage::kOver) return std::nullopt;
-    return team.GetFightingCount() == kFightsBeforeLesson ? kReviveForLesson : kReviveByGuide;
+    return team.history.GetFightingCount() == kFightsBeforeLesson ? kReviveForLesson : kReviveByGuide;
 }
 
 bool IsTrue(const Value& flag) { return flag.TryAs<bool>().value_or(false); }
@@ -315,7 +315,7 @@ void DreamBattleMng::OnStartRevive(const Value& kind) {
     ShowLosses();
     leftCtr->AllHeroPlayAnim(eAnimState::Dead);
     revivingState = KTool::TranToInt(kind);
-    if (revivingState == kReviveByItem) DreamPlayerMng::Instance().RemoveDreamItem(TplItem::shiziJia);
+    if (revivingState == kReviveByItem) DreamPlayerMng::Instance().bag.RemoveDreamItem(TplItem::shiziJia);
     DialogMng::Instance().ShowInfo(GetReviveLine(revivingState), {this, &DreamBattleMng::DialogFinish});
 }
 
@@ -375,7 +375,7 @@ void DreamBattleMng::BattleLost() {
 }
 
 void DreamBattleMng::OnEscaping(const Value& playerEscapes) {
-    DreamPlayerMng::Instance().SetCurHp(leftCtr->Health().GetCurHp());
+    DreamPlayerMng::Instance().numbers.SetCurHp(leftCtr->Health().GetCurHp());
     if (IsTrue(playerEscapes)) {
         LeaveByEscape(true);
     } else {

@@ -22,9 +22,9 @@ namespace {
 
 Shared<BattleActorModel> MakeTeamActor(bool isRescue) {
     DreamPlayerMng& team = DreamPlayerMng::Instance();
-    const auto actor = MakeShared<BattleActorModel>(team.GetName(), team.GetHeroFac(), team.GetLevel());
+    const auto actor = MakeShared<BattleActorModel>(team.GetName(), team.heroes.GetHeroFac(), team.numbers.GetLevel());
     actor->SetHeadId(GamePlayerMng::Instance().model->HeadId);
-    actor->SetSkillInfo(team.GetSkills());
+    actor->SetSkillInfo(team.heroes.GetSkills());
     if (isRescue) {
         const auto [hp, atk, def, ap] = KGuideManager::firstFightingInfo;
         const auto& deck = KGuideManager::firstFightingCards;
@@ -33,12 +33,12 @@ Shared<BattleActorModel> MakeTeamActor(bool isRescue) {
         actor->InitCard({deck.begin(), deck.end()}, 1, 1);
         return actor;
     }
-    const eMapEventEffectType blessing = team.GetAltarEffect();
+    const eMapEventEffectType blessing = team.effects.GetAltarEffect();
     actor->SetMaxHandCount(DreamPlayerMng::maxHandCount + (blessing == eMapEventEffectType::MoreHandCard ? 1 : 0));
-    actor->SetHpInfo(team.GetCurHp(), team.GetMaxHp()).SetAtkInfo(team.GetAtk()).SetDefInfo(team.GetDef());
-    actor->SetMpInfo(team.GetMp()).SetApInfo(team.GetAp());
+    actor->SetHpInfo(team.numbers.GetCurHp(), team.numbers.GetMaxHp()).SetAtkInfo(team.numbers.GetAtk()).SetDefInfo(team.numbers.GetDef());
+    actor->SetMpInfo(team.numbers.GetMp()).SetApInfo(team.numbers.GetAp());
     actor->SetSpecialEffect(blessing);
-    actor->InitCard(team.GetAllCards());
+    actor->InitCard(team.deck.GetAllCards());
     return actor;
 }
 

@@ -91,7 +91,7 @@ void SkillModel::CutCurCd(int length) { curCdCool = std::max(curCdCool - length,
 void SkillModel::ResetCd() { curCdCool = GetMaxCd(false); }
 
 int SkillModel::SkillExtraCd(int cd) const {
-    if (DreamPlayerMng::Instance().GetAltarEffect() == eMapEventEffectType::SkillCdCut) --cd;
+    if (DreamPlayerMng::Instance().effects.GetAltarEffect() == eMapEventEffectType::SkillCdCut) --cd;
     const float longer = DreamMapMng::Instance().GetAffixes().GetMapAffixValue(MapAffix::kSkillCooldown);
     if (longer > 0) cd += KTool::FloatCelling(longer);
     return std::max(cd, 0);

@@ -108,7 +108,7 @@ CardLoadMng::CardIds CardLoadMng::GetAllCardsByType(const std::vector<int>& type
 }
 
 CardLoadMng::CardIds CardLoadMng::GetSameFac(const CardIds& cards) const {
-    const eHeroFaction faction = DreamPlayerMng::Instance().GetHeroFac();
+    const eHeroFaction faction = DreamPlayerMng::Instance().heroes.GetHeroFac();
     CardIds offerable;
     for (const int id : cards) {
         const Shared<TplCard> card = id < TplCard::xianjinMinId ? TplCard::GetTpl(id) : nullptr;
@@ -182,7 +182,7 @@ CardLoadMng::CardIds CardLoadMng::SpawnCardRangeByNum(int num, bool high, std::i
 }
 
 CardLoadMng::CardIds CardLoadMng::SpawnShopCards(int num, const Shared<SeededRandom>& random) {
-    const int ownFaction = ToInt(KTool::TranFaction(DreamPlayerMng::Instance().GetHeroFac()));
+    const int ownFaction = ToInt(KTool::TranFaction(DreamPlayerMng::Instance().heroes.GetHeroFac()));
     const int factionSlot = KTool::RangeInt(num, random);
     int highSlot = factionSlot;
     while (num > 1 && highSlot == factionSlot) highSlot = KTool::RangeInt(num, random);

@@ -243,7 +243,7 @@ void DreamMapMng::HopeEnterDream(const Shared<IDreamData>& data) {
     }
     DreamPlayerMng& party = DreamPlayerMng::Instance();
     party.Init(account.model->Name, heroIds, Info);
-    party.EnterDream(data->Id, false);
+    party.EnterDream(data->Id);
     floor->RefreshMapData();
 
     const std::string mapText = GuideMap::CheckGuideInfo(floor->GetDreamMapJsonData());
@@ -409,9 +409,9 @@ void DreamMapMng::RequireEnterNextFloor() {
 void DreamMapMng::RealNextFloor() {
     NextFloorInfoAdd();
     DreamPlayerMng& party = DreamPlayerMng::Instance();
-    if (party.GetAltarArea() == ePowerArea::Cur) party.SetAltarEffect(eMapEventEffectType::None);
-    party.EnterDream(Info->Id, true);
-    party.SaveDreamlandPlayerJson(true);
+    if (party.effects.GetAltarArea() == ePowerArea::Cur) party.effects.SetAltarEffect(eMapEventEffectType::None);
+    party.EnterDream(Info->Id);
+    party.SaveDreamlandPlayerJson();
     screen->EnterNextFloor();
 }
 
@@ -419,7 +419,7 @@ void DreamMapMng::NextFloorInfoAdd() {
     const int more = GamePlayerMng::Instance().talents.GetAltarEffectNum(eMapEventEffectType::Lan);
     gains->ChangeFoodWithAnim(kFoodPerFloor + more, GainStyle::FlyToMap);
     if (affixes->HaveMapAffixValue(MapAffix::kNoHealingBetweenFloors)) return;
-    const int healed = -DreamPlayerMng::Instance().FullHp();
+    const int healed = -DreamPlayerMng::Instance().numbers.FullHp();
     if (healed > 0) gains->ChangeCurHpWithAnim(healed, GainStyle::FlyToMap);
 }
 

@@ -6,12 +6,8 @@
 #include "client/dreamland/CardLoadMng.h"
 #include "client/dreamland/DreamInfo.h"
 #include "client/dreamland/floor/MapItemData.h"
-#include "client/dreamland/party/DreamHeroModel.h"
-#include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/dreamland/party/EquipModel.h"
 #include "client/dreamland/party/MapEquipGenMng.h"
-#include "client/game/GamePlayerMng.h"
-#include "client/net/records/JsonWeaponModel.h"
 #include "client/tables/dreamland/TplNpc.h"
 #include "client/tables/heroes/TplHero.h"
 
@@ -92,21 +88,6 @@ void CachePlayerBase::OpenDreamlandEvent(eMapEventType type) { ++dicEventCount[t
 
 CacheDreamlandPlayerData::CacheDreamlandPlayerData(std::vector<std::vector<int>> achieve)
     : dreamlandAchieve(std::move(achieve)), baseInfo(MakeShared<CachePlayerBase>()) {}
-
-void CacheDreamlandPlayerData::UpdateHeroes(const DreamPlayerMng& run) {
-    heros.clear();
-    for (const auto& hero : run.listHero) heros.push_back(hero->GetDreamJsonInfo());
-    cards.clear();
-    for (const auto& card : run.listCardInfo) cards.push_back(MakeShared<CacheMapCard>(*card));
-    equips.clear();
-    for (const auto& [id, piece] : run.dicEquipPage) equips.push_back(MakeShared<CacheMapEquip>(*piece));
-    weapons.clear();
-    for (const int id : run.listWeapon) {
-        const auto& slot = weapons.emplace_back(MakeShared<CacheMapWeapon>());
-        slot->id = id;
-        if (const auto weapon = GamePlayerMng::Instance().weapons.GetWeapon(id)) slot->cd = weapon->curCdCool;
-    }
-}
 
 void CacheDreamlandPlayerData::RequireSound() const {
     if (!baseInfo) throw JsonError("baseInfo is null");

@@ -19,7 +19,6 @@ namespace selvarn {
 
 class CardModel;
 class DreamInfo;
-class DreamPlayerMng;
 class EquipModel;
 class MapItemData;
 
@@ -186,8 +185,6 @@ class CacheDreamlandPlayerData : public Object {
 public:
     explicit CacheDreamlandPlayerData(std::vector<std::vector<int>> achieve = {});
 
-    /// Copies the heroes, the deck, the spare pieces and the weapons, which the run keeps as models.
-    void UpdateHeroes(const DreamPlayerMng& run);
     /// Throws a `JsonError` for what no run can be built from: a null in place of a record, or a piece without a slot.
     void RequireSound() const;
 

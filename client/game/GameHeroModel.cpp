@@ -3,7 +3,6 @@
 #include "client/battle/CardModel.h"
 #include "client/battle/SkillModel.h"
 #include "client/dreamland/CardLoadMng.h"
-#include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/i18n/I18n.h"
 #include "client/net/records/HeroRecords.h"
@@ -222,7 +221,7 @@ void GameHeroModel::UpdateMeridianExtraInfo(eHeroMaiType line) {
         if (bonus.size() < 2 || bonus[0] < 1 || bonus[0] > std::ssize(kMeridianBonuses)) continue;
         const ePlayerProperty property = kMeridianBonuses[bonus[0] - 1];
         if (property == ePlayerProperty::Ap && GetFaction() == eHeroFaction::QiZong) {
-            OpenExtraInfo(ePlayerProperty::Mp, bonus[1] * DreamPlayerMng::MpIsApPower);
+            OpenExtraInfo(ePlayerProperty::Mp, bonus[1] * TplHero::MpIsApPower);
         } else {
             OpenExtraInfo(property, bonus[1]);
         }

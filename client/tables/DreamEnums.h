@@ -21,6 +21,9 @@ SELVARN_ENUM(eMapEventType, None = 0, TreasureBox = 1, Stele = 2, BusinessPeople
              Binghuolian = 20, Shoucangjia = 21, Fighting = 100, RangeHero = 101, MainHero = 102, HuoBanTalk = 666,
              HeroTalk = 667, SaveHuoBan = 777, UserUpgrade = 1000, Boss = 2000);
 
+/// Whether an amount is added to a number or replaces it.
+SELVARN_ENUM(eChange, Add = 0, Set = 1);
+
 /// What an option of a map event is paid with.
 SELVARN_ENUM(eMapEventUseType, None = 0, NoUse = 0, Gold = 1, Food = 2);
 

@@ -15,9 +15,6 @@
 
 namespace selvarn {
 
-class EquipModel;
-class MapEventSelectData;
-
 /// The messages of `KLangeage::GetStr`, each with its text. Scripts know them all, and their numbers, from 0.
 // clang-format off
 #define SELVARN_MESSAGES(Message) \
@@ -160,21 +157,14 @@ public:
     static std::string TranInfoToStr(ePlayCardErrorCode code, bool isMp);
     static HudText GetHudInfo(eBattleResoultType type, int value);
 
-    // Dreamland runs. Some of these depend on the run in progress.
+    // Dreamland runs. `DreamTexts` has what depends on the one in progress.
 
     /// Throws for `None`.
     static std::string TranInfoToStr(eEquipPos pos);
-    static std::string TranInfoToStr(const Shared<EquipModel>& equip);
     static std::string TranInfoToStr(eFoodType food);
     static std::string TranMapEventTypeToStr(eMapEventType type);
     /// Not a text: the name of the event's icon. Throws for an event that has none.
     static std::string TranInfoToStr(eMapEventType type);
-    /// The short label of an effect.
-    static std::string TraneEventEffectTypeToStr(eMapEventEffectType type);
-    /// The tooltip of the run's number that the effect changes.
-    static std::string TranDreamDescStr(eMapEventEffectType type);
-    /// An option's label, with its amount where it has one.
-    static std::string TransMapEventDataToStr(const MapEventSelectData& data);
 };
 
 }  // namespace selvarn

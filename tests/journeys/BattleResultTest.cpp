@@ -30,25 +30,25 @@ protected:
 };
 
 TEST_F(BattleResultTest, AWinPaysAtOnceAndItsButtonLeadsThroughACardToTheMap) {
-    Team().SetAltarEffect(eMapEventEffectType::FinshEventGetFood);
+    Team().effects.SetAltarEffect(eMapEventEffectType::FinshEventGetFood);
     const Shared<MapItemData> cell = Meet(eMapEventType::Fighting);
     const MapBattteInfo fight = *cell->EventData->BattleInfo;
-    const int gold = Team().GetGold();
-    const int food = Team().GetFood();
-    const std::size_t cards = Team().GetAllCards().size();
+    const int gold = Team().supplies.GetGold();
+    const int food = Team().supplies.GetFood();
+    const std::size_t cards = Team().deck.GetAllCards().size();
     Run("battle win\n wait MapBattleWinUICtr");
-    EXPECT_EQ(Team().GetGold(), gold + fight.dropGold);
-    EXPECT_EQ(Team().GetFood(), food + 1);
+    EXPECT_EQ(Team().supplies.GetGold(), gold + fight.dropGold);
+    EXPECT_EQ(Team().supplies.GetFood(), food + 1);
 
     Run("wait BtnSure\n tap BtnSure\n wait BattleFindCardUICtr/Bottom[1]\n step 1");
     Run("expect-not 获得了胜利\n tap BattleFindCardUICtr/Bottom[1]\n wait MapSelectUICtr\n expect-hidden "
         "MapBattleWinUICtr");
-    EXPECT_THAT(Team().GetAllCards(), SizeIs(cards + 1));
+    EXPECT_THAT(Team().deck.GetAllCards(), SizeIs(cards + 1));
     EXPECT_EQ(cell->EventData->State, eMapEventState::FinishSusNoClick);
 }
 
 TEST_F(BattleResultTest, ThePilesAreListedAndAnEscapeWithThePageOpenLeadsBackToTheMap) {
-    Team().SetAltarEffect(eMapEventEffectType::CanEscape);
+    Team().effects.SetAltarEffect(eMapEventEffectType::CanEscape);
     Meet(eMapEventType::Fighting);
     ScreenPlayer player(driver);
     player.Settle();
@@ -69,7 +69,7 @@ TEST_F(BattleResultTest, ALossIsSavedBeforeAnyTapAndSettlesTheRun) {
     Meet(eMapEventType::Fighting);
     TakeRequests("SetDreamlandPlayerInfoReq");
     Run("battle lose\n wait MapBattleLoserUICtr\n step 1.1\n expect 查看攻略\n expect-hidden BtnOne");
-    EXPECT_EQ(Team().GetCurHp(), 0);
+    EXPECT_EQ(Team().numbers.GetCurHp(), 0);
     EXPECT_THAT(TakeRequests("SetDreamlandPlayerInfoReq"), SizeIs(1));
     Run("tap @结算\n wait EndDreamlandUICtr");
     EXPECT_THAT(TakeRequests("EndDreamlandReq"), ElementsAre(HasSubstr(R"("Win":false)")));
@@ -81,9 +81,9 @@ TEST_F(BattleResultTest, ABeatenBossTakesACardAndLeavesATrapOnAMapWithThoseFeatu
     Meet(eMapEventType::Boss);
     Run("battle win\n wait BtnSure");
     SetAffixes({kGainTrap, kLoseCard});
-    const auto before = Team().GetAllCards();
+    const auto before = Team().deck.GetAllCards();
     Run("tap BtnSure\n expect 失去\n expect-shown BattleFindCardUICtr");
-    const auto after = Team().GetAllCards();
+    const auto after = Team().deck.GetAllCards();
     EXPECT_THAT(after, SizeIs(before.size()));
     EXPECT_NE(after, before);
 }
@@ -117,12 +117,12 @@ TEST_F(BattleResultTest, ACardInTheRescuesThirdTurnIsPaidButOnlyCallsTheRescuer)
 }
 
 TEST_F(BattleResultTest, TheRescueEndsWithItsLastGuideStepAndNoOther) {
-    Team().SetCurHp(5);
+    Team().numbers.SetCurHp(5);
     Meet(eMapEventType::Fighting);
     DreamBattleMng& battle = DreamBattleMng::Instance();
     ASSERT_TRUE(driver.StepUntil([&] { return battle.IsGameState(eBattleState::LeftCtr); }, 20));
     const auto screen = KUISingleton::Instance().TryGetUI(KUIName_Dream::MapBattlingUICtr).As<MapBattlingUICtr>();
-    const std::size_t cards = Team().GetAllCards().size();
+    const std::size_t cards = Team().deck.GetAllCards().size();
     const int health = battle.Left()->Health().GetCurHp();
     const auto endStep = [](int step) {
         KEventSingleton::Instance().RunEvent(KEventName::GuideEnd, std::vector{ToInt(eTplType::Tutorial), step});
@@ -137,8 +137,8 @@ TEST_F(BattleResultTest, TheRescueEndsWithItsLastGuideStepAndNoOther) {
     endStep(KGuideManager::cardEquipId);
     Run("wait MapSelectUICtr");
     EXPECT_TRUE(screen->CanEndRound());
-    EXPECT_THAT(Team().GetAllCards(), SizeIs(cards + 3));
-    EXPECT_EQ(Team().GetCurHp(), health + TplHero::GetTpl(501)->hp);
+    EXPECT_THAT(Team().deck.GetAllCards(), SizeIs(cards + 3));
+    EXPECT_EQ(Team().numbers.GetCurHp(), health + TplHero::GetTpl(501)->hp);
 }
 
 }  // namespace

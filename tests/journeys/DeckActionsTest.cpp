@@ -27,7 +27,7 @@ protected:
 
     /// Does the page's action to its first card, which gets two stars, and gives the message.
     std::string Act(eCardPageType action, const std::string& label, int keyword = 0) {
-        before = Team().GetAllCards();
+        before = Team().deck.GetAllCards();
         std::vector<std::string> messages;
         const auto answer = [&](Shared<JsonCardModel> card, std::string message) {
             EXPECT_EQ(card, chosen);
@@ -44,23 +44,23 @@ protected:
     }
 
     Shared<CardModel> GetGained() const {
-        for (const Shared<CardModel>& card : Team().GetAllCards()) {
+        for (const Shared<CardModel>& card : Team().deck.GetAllCards()) {
             if (std::ranges::count(before, card) == 0) return card;
         }
         return nullptr;
     }
 
-    DreamPlayerMng::Cards before;
+    PartyDeck::Cards before;
     Shared<CardModel> chosen;
 };
 
 TEST_F(DeckActionsTest, ACardIsForgottenKeptOrGivenAKeyword) {
     EXPECT_THAT(Act(eCardPageType::RemoveCard, "遗忘"), HasSubstr("遗忘武学: "));
-    EXPECT_THAT(Team().GetAllCards(), AllOf(SizeIs(before.size() - 1), Not(Contains(chosen))));
+    EXPECT_THAT(Team().deck.GetAllCards(), AllOf(SizeIs(before.size() - 1), Not(Contains(chosen))));
 
     const std::string kept = Act(eCardPageType::SaveCard, "保留");
     EXPECT_EQ(kept, std::to_string(chosen->GetTid()));
-    EXPECT_EQ(Team().GetAllCards(), before);
+    EXPECT_EQ(Team().deck.GetAllCards(), before);
 
     Act(eCardPageType::AddPower, "确定", ToInt(eCardSpecialPower::GuYou));
     EXPECT_TRUE(chosen->HaveBattleEffect(eCardSpecialPower::GuYou));
@@ -68,12 +68,12 @@ TEST_F(DeckActionsTest, ACardIsForgottenKeptOrGivenAKeyword) {
 
 TEST_F(DeckActionsTest, ACopyAndAChangedCardKeepTheStars) {
     Act(eCardPageType::CopyCard, "复制");
-    EXPECT_THAT(Team().GetAllCards(), SizeIs(before.size() + 1));
+    EXPECT_THAT(Team().deck.GetAllCards(), SizeIs(before.size() + 1));
     EXPECT_EQ(GetGained()->GetTid(), chosen->GetTid());
     EXPECT_EQ(GetGained()->GetStar(), 2);
 
     const std::string message = Act(eCardPageType::ChangeCard, "变化");
-    EXPECT_THAT(Team().GetAllCards(), AllOf(SizeIs(before.size()), Not(Contains(chosen))));
+    EXPECT_THAT(Team().deck.GetAllCards(), AllOf(SizeIs(before.size()), Not(Contains(chosen))));
     EXPECT_THAT(message, AllOf(HasSubstr(chosen->GetName()), HasSubstr(GetGained()->GetName())));
     EXPECT_EQ(GetGained()->GetStar(), 2);
 }
@@ -81,7 +81,7 @@ TEST_F(DeckActionsTest, ACopyAndAChangedCardKeepTheStars) {
 TEST_F(DeckActionsTest, ACardStaysWhenThereIsNoneToChangeItInto) {
     GamePlayerMng::Instance().model->Cards.Clear();
     EXPECT_EQ(Act(eCardPageType::ChangeCard, "变化"), "");
-    EXPECT_EQ(Team().GetAllCards(), before);
+    EXPECT_EQ(Team().deck.GetAllCards(), before);
 }
 
 TEST_F(DeckActionsTest, ACardThatIsNewToThePlayerIsPresentedAndThenFliesIntoTheDeck) {

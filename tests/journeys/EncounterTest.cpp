@@ -19,10 +19,10 @@ TEST_F(EncounterTest, AnEncountersCostIsCheckedAtOnceAndPaidAfterItsChooser) {
     Run("tap btnOne\n wait @铜钱不足");
     SetGold(50);
     Tap("btnOne");
-    EXPECT_EQ(Team().GetGold(), 50);
+    EXPECT_EQ(Team().supplies.GetGold(), 50);
     EXPECT_FALSE(Shows("BattleFindCardUICtr/btnLeave")) << "nobody pays for nothing";
     Choose(1);
-    EXPECT_EQ(Team().GetGold(), 0);
+    EXPECT_EQ(Team().supplies.GetGold(), 0);
     ExpectLeft(kDone, 1);
 
     constexpr int kLampBearer = 261;
@@ -39,9 +39,9 @@ TEST_F(EncounterTest, AnEncountersCostIsCheckedAtOnceAndPaidAfterItsChooser) {
         SkipStory();
         EXPECT_FALSE(Shows("btnThree"));
         for (int guess = 0; guess < 3; ++guess) {
-            const int gold = Team().GetGold();
+            const int gold = Team().supplies.GetGold();
             Tap("MapFightingUICtr/btnOne");
-            EXPECT_THAT(Team().GetGold() - gold, testing::AnyOf(40, -20));
+            EXPECT_THAT(Team().supplies.GetGold() - gold, testing::AnyOf(40, -20));
         }
         ExpectLeft(kDone, 1);
     }
@@ -70,9 +70,9 @@ TEST_F(EncounterTest, AnEncounterLeadsIntoABattleAndItsChoicesFollowTheVictory) 
     DecideBattle(driver, true);
     Run("wait MapFightingUICtr/imgContentBg");
     SkipStory();
-    const int attack = Team().GetAtk();
+    const int attack = Team().numbers.GetAtk();
     Tap("MapFightingUICtr/btnOne");
-    EXPECT_EQ(Team().GetAtk(), attack + 1);
+    EXPECT_EQ(Team().numbers.GetAtk(), attack + 1);
     EXPECT_FALSE(DreamBattleMng::Instance().IsBattling());
     ExpectLeft(kDone, 1);
 
@@ -87,11 +87,11 @@ TEST_F(EncounterTest, AnEncounterLeadsIntoABattleAndItsChoicesFollowTheVictory) 
 TEST_F(EncounterTest, AnAnswerInAnEncounterShapesTheCharacter) {
     constexpr int kBellRinger = 201;
     Start();
-    const int character = Team().GetChar1();
+    const int character = Team().heroes.GetChar1();
     Encounter(kBellRinger);
     Tap("btnOne");
     ExpectLeft(kDone, 1);
-    EXPECT_EQ(Team().GetChar1(), character + 2);
+    EXPECT_EQ(Team().heroes.GetChar1(), character + 2);
 }
 
 TEST_F(EncounterTest, AnEncounterWithoutARowIsCancelledAndADeadlyChoiceEndsTheRun) {
@@ -103,7 +103,7 @@ TEST_F(EncounterTest, AnEncounterWithoutARowIsCancelledAndADeadlyChoiceEndsTheRu
     driver.Step(3);
     ExpectLeft(eMapEventState::Opened, 0);
 
-    Team().SetCurHp(1);
+    Team().numbers.SetCurHp(1);
     Encounter(kGinsengPicker);
     Run("tap btnOne\n wait EndDreamlandUICtr\n step 1\n restart\n login");
     EXPECT_FALSE(Account().dreamlands.GetDreamlandMap());

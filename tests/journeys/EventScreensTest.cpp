@@ -26,7 +26,7 @@ TEST_F(EventScreensTest, AStoryIsTypedBeforeItsOptionsAndNoStrayTapClosesTheScre
     cell = PlaceEvent(Kind::TreasureBox);
     RunScreen::Instance().MapEventClick(cell, 3);
     Run("step 0.2\n tap KMask");
-    EXPECT_THAT(Texts("TexFood"), ElementsAre(std::to_string(Team().GetFood() + 3)));
+    EXPECT_THAT(Texts("TexFood"), ElementsAre(std::to_string(Team().supplies.GetFood() + 3)));
 
     Run("wait imgContentBg\n step 0.5");
     EXPECT_FALSE(Shows("Bottom"));
@@ -55,10 +55,10 @@ TEST_F(EventScreensTest, AnAltarOffersTheSameAfterAReloadAndOneNewBatchAFloor) {
 
     KGuideManager::Instance().GetHelpInfo()->curProgress = GuideStage::kFirstRun;
     VisitAgain();
-    const int food = Team().GetFood();
+    const int food = Team().supplies.GetFood();
     EXPECT_THAT(Texts("TexDesc"), SizeIs(1));
     Choose(1);
-    EXPECT_EQ(Team().GetFood(), food + 6);
+    EXPECT_EQ(Team().supplies.GetFood(), food + 6);
     ExpectLeft(kDone, 1);
 }
 
@@ -87,11 +87,11 @@ TEST_F(EventScreensTest, OptionsStayBelowTheFeetOfTheTeam) {
 TEST_F(EventScreensTest, TheHospitalsPricesRiseWithEachUseAndTheTentsOnlyWithARest) {
     Start();
     SetGold(100);
-    Team().SetCurHp(1);
+    Team().numbers.SetCurHp(1);
     Visit(Kind::Hospital);
     Choose(1);
     EXPECT_THAT(Prices(), ElementsAre("50", "80", "选 择"));
-    EXPECT_GT(Team().GetCurHp(), Team().GetMaxHp() * 3 / 10);
+    EXPECT_GT(Team().numbers.GetCurHp(), Team().numbers.GetMaxHp() * 3 / 10);
     Run(fmt::format("tap {}/Bottom[2]\n wait @铜钱不足", Top()));
     Choose(1);
     EXPECT_TRUE(Shows("MapCommonUICtr/@20"));
@@ -104,7 +104,7 @@ TEST_F(EventScreensTest, TheHospitalsPricesRiseWithEachUseAndTheTentsOnlyWithARe
     VisitAgain();
     Choose(1);
     ExpectLeft(kOpenAgain, 1);
-    EXPECT_EQ(Team().GetGold(), 0);
+    EXPECT_EQ(Team().supplies.GetGold(), 0);
     VisitAgain();
     Choose(1);
     EXPECT_THAT(Prices(), ElementsAre("40", "选 择"));
@@ -117,7 +117,7 @@ TEST_F(EventScreensTest, TheForgettingWaterTakesItsFoodOnlyWithACard) {
     Visit(Kind::ForgetWater);
     Choose(1);
     DismissDeck();
-    EXPECT_EQ(Team().GetFood(), 2);
+    EXPECT_EQ(Team().supplies.GetFood(), 2);
 
     Choose(1);
     PickFromDeck();
@@ -126,7 +126,7 @@ TEST_F(EventScreensTest, TheForgettingWaterTakesItsFoodOnlyWithACard) {
     EXPECT_EQ(Top(), "MapForgetWaterUICtr");
 
     Reload();
-    EXPECT_EQ(Team().GetFood(), 0);
+    EXPECT_EQ(Team().supplies.GetFood(), 0);
     EXPECT_EQ(CountCards(), cards - 1);
     ExpectLeft(kOpenAgain, 1);
 }
@@ -150,7 +150,7 @@ TEST_F(EventScreensTest, TheMysteryManOffersTheSignInAfterHisSecondSaleOnceADay)
             Choose(1);
         }
         ExpectLeft(kDone, 2);
-        EXPECT_EQ(Team().GetGold(), 0);
+        EXPECT_EQ(Team().supplies.GetGold(), 0);
     }
     EXPECT_THAT(TakeRequests("DreamlandSignInReq"), ElementsAre(R"({"AwardType":1})"));
     EXPECT_EQ(Account().model->SevenDayLastFetch, 1);
@@ -177,7 +177,7 @@ TEST_F(EventScreensTest, AChooserThatGivesNoAnswerLeavesTheOptionsToChooseAgain)
     Choose(1);
     ExpectLeft(kDone, 2);
 
-    const auto piece = Team().GetAllEquip(true).at(0);
+    const auto piece = Team().equipment.GetUpgradable().at(0);
     const int level = piece->GetLevel();
     Visit(Kind::Oblivion);
     Choose(2);
@@ -200,7 +200,7 @@ TEST_F(EventScreensTest, ABoxAndABundleGiveOneThingAndTheSteleOnePower) {
     Choose(1);
     ExpectLeft(kDone, 1);
 
-    const auto holdings = [] { return std::array{CountCards(), Team().GetFood(), Team().GetGold()}; };
+    const auto holdings = [] { return std::array{CountCards(), Team().supplies.GetFood(), Team().supplies.GetGold()}; };
     for (int bundle = 0; bundle < 3; ++bundle) {
         const auto before = holdings();
         Visit(Kind::Corpse);
@@ -212,7 +212,7 @@ TEST_F(EventScreensTest, ABoxAndABundleGiveOneThingAndTheSteleOnePower) {
 
     const auto countPowers = [] {
         int powers = 0;
-        for (const auto& card : Team().GetAllCards()) {
+        for (const auto& card : Team().deck.GetAllCards()) {
             for (const int power : TplCard::cardSpecialIds) powers += card->HaveBattleEffect(power);
         }
         return powers;
@@ -223,7 +223,7 @@ TEST_F(EventScreensTest, ABoxAndABundleGiveOneThingAndTheSteleOnePower) {
     EXPECT_EQ(countPowers(), powers + 1);
     ExpectLeft(kDone, 1);
 
-    for (const auto& card : Team().GetAllCards()) {
+    for (const auto& card : Team().deck.GetAllCards()) {
         for (const int power : TplCard::cardSpecialIds) card->OpSpecialPower(static_cast<eCardSpecialPower>(power));
     }
     Visit(Kind::Stele);
@@ -249,15 +249,15 @@ TEST_F(EventScreensTest, ABoxAndABundleHaveCoinsInPlaceOfACardWhenNoneSuits) {
 TEST_F(EventScreensTest, HandingOverAWornPieceNeverKills) {
     constexpr int kHelmet = 2006;
     Start();
-    Team().AddEquip(MapEquipGenMng::Instance().SpawnEquip(kHelmet, 1), true, false);
-    Team().GetHero(0)->GetEquip(kHelmet)->hp += 50;
-    Team().UpdateUserInfo();
-    Team().ChangeCurHp(Team().GetCurHp() - 1);
+    Team().equipment.AddEquip(MapEquipGenMng::Instance().SpawnEquip(kHelmet, 1));
+    Team().heroes.GetHero(0)->GetEquip(kHelmet)->hp += 50;
+    Team().numbers.UpdateUserInfo();
+    Team().numbers.ChangeCurHp(Team().numbers.GetCurHp() - 1);
     VisitContract(Effect::AddEquip, kHelmet);
     Choose(1);
-    EXPECT_FALSE(Team().GetEquip(kHelmet));
+    EXPECT_FALSE(Team().equipment.GetEquip(kHelmet));
     EXPECT_THAT(TakeRequests("FinishHeTongReq"), ElementsAre(R"({"CardId":-1,"EuqipId":2006})"));
-    EXPECT_EQ(Team().GetCurHp(), 1);
+    EXPECT_EQ(Team().numbers.GetCurHp(), 1);
     ExpectLeft(kDone, 1);
 }
 
@@ -276,12 +276,12 @@ TEST_F(EventScreensTest, AContractIsTakenAlongAndFulfilledWithThePlainestCopy) {
     copies[0]->UpgradeLevel();
     copies[1]->SetStar(1);
     copies[2]->SetStar(2);
-    for (const auto& copy : copies) Team().AddCard(copy);
+    for (const auto& copy : copies) Team().deck.AddCard(copy);
     Run("step 0.5\n tap leftTask\n wait imgContentBg");
     SkipStory();
     Choose(1);
     PassGains();
-    auto kept = Team().GetAllCards();
+    auto kept = Team().deck.GetAllCards();
     std::erase_if(kept, [](const auto& card) { return card->Tid != kWanted; });
     EXPECT_THAT(kept, ElementsAre(copies[0], copies[1]));
     EXPECT_THAT(TakeRequests("FinishHeTongReq"), ElementsAre(R"({"CardId":23,"EuqipId":-1})"));

@@ -30,8 +30,8 @@ protected:
     static constexpr eMapEventState kDone = eMapEventState::FinishSusNoClick;
     static constexpr eMapEventState kOpenAgain = eMapEventState::FinishSusCanClick;
 
-    static int CountCards() { return static_cast<int>(Team().GetAllCards().size()); }
-    static void SetGold(int gold) { Team().ChangeProperty(ePlayerProperty::Gold, gold - Team().GetGold()); }
+    static int CountCards() { return static_cast<int>(Team().deck.GetAllCards().size()); }
+    static void SetGold(int gold) { Team().ChangeProperty(ePlayerProperty::Gold, gold - Team().supplies.GetGold()); }
 
     /// What the shown nodes of that name on the top panel say.
     static std::vector<std::string> Texts(const std::string& name) {

@@ -54,7 +54,7 @@ protected:
 TEST_F(GainsTest, ANumberIsRedrawnWhenItsIconArrives) {
     const auto redraws = std::make_shared<int>(0);
     KEventSingleton::ResEvent(Gold, Unowned([redraws] { ++*redraws; }));
-    const int gold = Team().GetGold();
+    const int gold = Team().supplies.GetGold();
     const Ref<Node> purse = RunScreen::Instance().GetUI()->GetPlayerProPos(Gold);
     const Vec2 size = purse->GetLocalScale();
 
@@ -82,9 +82,9 @@ TEST_F(GainsTest, ANumberIsRedrawnWhenItsIconArrives) {
 }
 
 TEST_F(GainsTest, ALossOfAllHealthEndsTheRunOnceTheCharmsAreSpent) {
-    Team().AddDreamItem(TplItem::shiziJia, 1);
+    Team().bag.AddDreamItem(TplItem::shiziJia, 1);
     for (const std::size_t endings : {0, 1}) {
-        Team().ChangeCurHp(Team().GetMaxHp());
+        Team().numbers.ChangeCurHp(Team().numbers.GetMaxHp());
         Team().CheckDead();
         driver.Step(0.2f);
         EXPECT_EQ(TakeRequests("EndDreamlandReq").size(), endings);
@@ -96,16 +96,16 @@ TEST_F(GainsTest, ShenHuoTurnsGainsIntoDefenceAndHoldsTheMaximumHealth) {
     GamePlayerMng& account = GamePlayerMng::Instance();
     account.weapons.SetWeapon(MakeShared<JsonWeaponModel>(ToInt(eWeaponType::ShenHuo), 1, 10));
     account.teams.GetTeam(0)->WeaponIds = {ToInt(eWeaponType::ShenHuo), 0, 0};
-    Team().Init("", Team().GetHeroIds(), Dream().Info);
-    const int health = Team().GetMaxHp(), attack = Team().GetAtk(), defence = Team().GetDef();
+    Team().Init("", Team().heroes.GetHeroIds(), Dream().Info);
+    const int health = Team().numbers.GetMaxHp(), attack = Team().numbers.GetAtk(), defence = Team().numbers.GetDef();
 
     Dream().GetGains().ChangePropertyWithAnim(Atk, 3, GainStyle::FloatNumber);
     Dream().GetGains().ChangePropertyWithAnim(Atk, 0, GainStyle::FloatNumber);
     Dream().GetGains().ChangePropertyWithAnim(Def, 2, GainStyle::Unseen);
     Dream().GetGains().ChangePropertyWithAnim(Hp, 10, GainStyle::FloatNumber);
-    EXPECT_EQ(Team().GetAtk(), attack + 3);
-    EXPECT_EQ(Team().GetDef(), defence + 1 + 3);
-    EXPECT_EQ(Team().GetMaxHp(), health);
+    EXPECT_EQ(Team().numbers.GetAtk(), attack + 3);
+    EXPECT_EQ(Team().numbers.GetDef(), defence + 1 + 3);
+    EXPECT_EQ(Team().numbers.GetMaxHp(), health);
     Run("step 0.1\n expect 圣火令效果触发");
 }
 
@@ -119,7 +119,7 @@ TEST_F(GainsTest, GoodsWaitForTheMapAndFlyFromTheRewardPopupToTheBag) {
     Dream().GetGains().AddItemWithAnim(TplItem::shiziJia, 1);
     ASSERT_TRUE(IsOnTop("GetNormalRewardUICtr"));
     Dream().GetGains().AddItemWithAnim(TplItem::shiziJia, 2);
-    EXPECT_EQ(Team().GetItem(TplItem::shiziJia)->Num, 3);
+    EXPECT_EQ(Team().bag.GetItem(TplItem::shiziJia)->Num, 3);
     driver.Step(1);
     CloseTopPopup();
     EXPECT_EQ(CountFlying<GoodUICtr>(), 2);

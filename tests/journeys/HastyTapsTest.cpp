@@ -51,8 +51,8 @@ protected:
 
     /// As a won fight leaves it: the experience is saved, and the map comes back.
     void EarnLevel() {
-        Team().AddExp(Team().GetExp()[1]);
-        Team().SaveDreamlandPlayerJson(true);
+        Team().numbers.AddExp(Team().numbers.GetExp()[1]);
+        Team().SaveDreamlandPlayerJson();
         RunScreen::Instance().CancelMapEvent();
         Run("step 2");
     }
@@ -75,9 +75,9 @@ protected:
 
 TEST_F(HastyTapsTest, AStepAndItsEventArePaidOnce) {
     const auto cell = PlaceEvent(Kind::Corpse);
-    const int food = Team().GetFood();
+    const int food = Team().supplies.GetFood();
     TapTwice(cell->Pos.ToString() + "/btnEventType");
-    EXPECT_EQ(Team().GetFood(), food - Team().GetCutFood());
+    EXPECT_EQ(Team().supplies.GetFood(), food - Team().supplies.GetCutFood());
 
     ExpectToStay("MapEventCorpseUICtr");
     Run("tap imgContentBg\n step 0.5");
@@ -135,7 +135,7 @@ TEST_F(HastyTapsTest, AReconnectionBeginsALevelUpAnewWithoutItsOpenChooser) {
 
     Reconnect();
     EXPECT_EQ(Top(), "UpgradeUICtr");
-    EXPECT_EQ(Team().GetLevel(), 2);
+    EXPECT_EQ(Team().numbers.GetLevel(), 2);
     Run("expect-hidden BattleFindCardUICtr");
 }
 

@@ -148,7 +148,7 @@ TEST_F(MapViewTest, TheTombHidesItsCellsUntilTheBonfireIsSeen) {
     EXPECT_EQ(IconOf(PlaceEvent(Kind::MainHero)), "wenh");
     EXPECT_EQ(IconOf(PlaceEvent(Kind::Bonfire)), "Bonfire");
 
-    Team().OpBonfire(true);
+    Team().history.OpBonfire(true);
     RunScreen::Instance().UpdateUIInfo();
     EXPECT_EQ(IconOf(fight), "Fighting");
     EXPECT_TRUE(WidgetOf(fight)->GetGo("TexType")->IsActiveSelf());
@@ -168,32 +168,32 @@ TEST_F(MapViewTest, TheLightStaysOnItsCellWhenTheWindowChangesItsShape) {
 
 TEST_F(MapViewTest, AStepCostsFoodAndThenHealth) {
     Start();
-    const int health = Team().GetMaxHp();
+    const int health = Team().numbers.GetMaxHp();
     SetFood(1);
     const auto herb = PlaceEvent(Kind::Drug);
     PickUp(herb);
     EXPECT_EQ(herb->EventData->State, State::FinishSusNoClick);
-    EXPECT_EQ(Team().GetFood(), 0);
-    EXPECT_EQ(Team().GetCurHp(), health);
+    EXPECT_EQ(Team().supplies.GetFood(), 0);
+    EXPECT_EQ(Team().numbers.GetCurHp(), health);
 
     TapCell(herb);
-    EXPECT_EQ(Team().GetCurHp(), health) << "a used cell takes nothing";
+    EXPECT_EQ(Team().numbers.GetCurHp(), health) << "a used cell takes nothing";
 
     // In double precision, 5 % of 100 would be rounded up to 6.
     Team().ChangeProperty(ePlayerProperty::Hp, 100 - health);
-    Team().SetCurHp(100);
+    Team().numbers.SetCurHp(100);
     PickUp(PlaceEvent(Kind::Ore));
-    EXPECT_EQ(Team().GetCurHp(), 95);
+    EXPECT_EQ(Team().numbers.GetCurHp(), 95);
     EXPECT_EQ(View()->GetTex("TexHp")->GetText(), "95/100");
     EXPECT_FLOAT_EQ(View()->GetImg("imgPlayerHp")->GetFillAmount(), 0.95f);
     EXPECT_THAT(MapSelectUICtr::GetFoodZeroDesc(), testing::EndsWith("5%）"));
 
     const auto last = PlaceEvent(Kind::Ore);
-    Team().AddDreamItem(TplItem::shiziJia, 1);
-    Team().SetCurHp(1);
+    Team().bag.AddDreamItem(TplItem::shiziJia, 1);
+    Team().numbers.SetCurHp(1);
     TapCell(last);
     EXPECT_EQ(View()->GetTex("TexHp")->GetText(), "100/100");
-    Team().SetCurHp(1);
+    Team().numbers.SetCurHp(1);
     TapCell(last);
     EXPECT_EQ(last->EventData->State, State::Opened);
     Run("wait EndDreamlandUICtr");
@@ -202,17 +202,17 @@ TEST_F(MapViewTest, AStepCostsFoodAndThenHealth) {
 TEST_F(MapViewTest, AStrongerEnemyAsksFirstAndTheWalkCarriesTheForegroundIntoBattle) {
     Start();
     KGameSetupSingleton::Instance().setBattleSpeedUp(true);
-    const int food = Team().GetFood();
+    const int food = Team().supplies.GetFood();
     const auto cell = PlaceEvent(Kind::Fighting, 0, 5);
     TapCell(cell);
     Run("wait @暂避锋芒\n tap @暂避锋芒\n wait-gone CommonSureUICtr");
-    EXPECT_EQ(Team().GetFood(), food);
+    EXPECT_EQ(Team().supplies.GetFood(), food);
 
     const Ref<DreamlandUICtr> stage = RunScreen::Instance().DreamlandUICtr;
     const Ref<Node> foreground = stage->GetGo("font");
     TapCell(cell);
     Run("wait @战!\n tap @战!");
-    EXPECT_EQ(Team().GetFood(), food - Team().GetCutFood());
+    EXPECT_EQ(Team().supplies.GetFood(), food - Team().supplies.GetCutFood());
     EXPECT_EQ(Time::GetScale(), 2);
     Run("wait MapBattlingUICtr");
     EXPECT_EQ(foreground->GetParent()->GetName(), "mapFont");
@@ -310,8 +310,8 @@ TEST_F(MapViewTest, TheCornersComeBackHoweverOftenTheyWereHidden) {
 
 TEST_F(MapViewTest, HoldingThePortraitShowsTheTeamsCharacter) {
     Start();
-    Team().ChangeCharacter(1, -2, true);
-    Team().ChangeCharacter(2, 7, true);
+    Team().heroes.ChangeCharacter(1, -2, eChange::Set);
+    Team().heroes.ChangeCharacter(2, 7, eChange::Set);
     RunScreen::Instance().UpdateUIInfo();
     EXPECT_EQ(SpriteOf(View()->GetImg("imgChar")), "char09");
     Run("hold imgChar\n expect 混乱 -2\n expect 善良 +7\n expect-not 守序 -\n expect 经验:0/");
@@ -319,7 +319,7 @@ TEST_F(MapViewTest, HoldingThePortraitShowsTheTeamsCharacter) {
     EXPECT_EQ(View()->GetGo("imgCharLine2")->GetAnchoredPosition().x, 50);
     Run("release\n expect-hidden HeroMoreInfo");
 
-    Team().ChangeCharacter(1, 1, true);
+    Team().heroes.ChangeCharacter(1, 1, eChange::Set);
     Run("hold imgChar\n expect-not +1\n release");
     EXPECT_FALSE(View()->GetImg("imgCharRed")->IsEnabled());
     EXPECT_EQ(MapHeroMoreInfo::GetCharSprInfo(2, 0), "char01");
@@ -328,13 +328,13 @@ TEST_F(MapViewTest, HoldingThePortraitShowsTheTeamsCharacter) {
 TEST_F(MapViewTest, TheMarkerOfAnOpenContractLeadsBackToItForFree) {
     Start();
     Run("expect-hidden leftTask");
-    Team().AddTask(MakeShared<MapTaskModel>(-1, 2006));
+    Team().history.AddTask(MakeShared<MapTaskModel>(-1, 2006));
     View()->UpdatePanel();
-    const int food = Team().GetFood();
+    const int food = Team().supplies.GetFood();
     Run("tap leftTask/btnInfo\n wait MapHeTongUICtr");
-    EXPECT_EQ(Team().GetFood(), food);
+    EXPECT_EQ(Team().supplies.GetFood(), food);
 
-    Team().FinishHeTong();
+    Team().history.FinishHeTong();
     RunScreen::Instance().CancelMapEvent();
     Run("expect-hidden leftTask");
 }
@@ -357,27 +357,27 @@ TEST_F(MapViewTest, EachWeaponDoesWhatItSays) {
     Start();
     SetFood(2);
     EXPECT_TRUE(Use(eWeaponType::DaGou));
-    EXPECT_EQ(Team().GetFood(), 7);
-    Team().SetCurHp(10);
+    EXPECT_EQ(Team().supplies.GetFood(), 7);
+    Team().numbers.SetCurHp(10);
     EXPECT_TRUE(Use(eWeaponType::XiuHua));
-    EXPECT_EQ(Team().GetCurHp(), 24);
-    const int gold = Team().GetGold();
+    EXPECT_EQ(Team().numbers.GetCurHp(), 24);
+    const int gold = Team().supplies.GetGold();
     EXPECT_TRUE(Use(eWeaponType::JinLun));
-    EXPECT_EQ(Team().GetGold(), gold + 30);
-    const auto cards = Team().GetAllCards().size();
+    EXPECT_EQ(Team().supplies.GetGold(), gold + 30);
+    const auto cards = Team().deck.GetAllCards().size();
     EXPECT_TRUE(Use(eWeaponType::JinLin));
-    EXPECT_EQ(Team().GetAllCards().size(), cards + 1);
+    EXPECT_EQ(Team().deck.GetAllCards().size(), cards + 1);
     EXPECT_FALSE(Use(eWeaponType::ShenHuo));
     EXPECT_TRUE(Use(eWeaponType::YuXiao));
     Run("wait MapEventTreasureBoxUICtr");
     RunScreen::Instance().CancelMapEvent();
     EXPECT_TRUE(Use(eWeaponType::XuanTie));
-    EXPECT_FALSE(Team().GetHeroEquipped().empty());
+    EXPECT_FALSE(Team().equipment.GetHeroEquipped().empty());
 }
 
 TEST_F(MapViewTest, WeaponsShortenCooldownsOrForgetACard) {
     Start();
-    const auto skill = Team().GetSkills().at(0);
+    const auto skill = Team().heroes.GetSkills().at(0);
     skill->SetCurCd(3);
     EXPECT_TRUE(Use(eWeaponType::BaWang));
     EXPECT_EQ(skill->GetCurCd(), 2);
@@ -386,10 +386,10 @@ TEST_F(MapViewTest, WeaponsShortenCooldownsOrForgetACard) {
     EXPECT_TRUE(Use(eWeaponType::FengHuang));
     EXPECT_EQ(View()->GetTex("weapon1/TexCdCool")->GetText(), "2");
 
-    const auto cards = Team().GetAllCards().size();
+    const auto cards = Team().deck.GetAllCards().size();
     EXPECT_FALSE(Use(eWeaponType::TuRong));
     Run("wait MapCard[1]\n step 0.6\n tap MapCard[1]\n wait @遗忘\n tap btnExtra\n wait @遗忘武学");
-    EXPECT_EQ(Team().GetAllCards().size(), cards - 1);
+    EXPECT_EQ(Team().deck.GetAllCards().size(), cards - 1);
     EXPECT_TRUE(GamePlayerMng::Instance().weapons.GetWeapon(ToInt(eWeaponType::TuRong))->HaveCd());
 }
 
@@ -424,8 +424,8 @@ protected:
     EquipPageTest() {
         Start();
         for (const int itemId : {2006, 2007})
-            Team().AddEquip(MapEquipGenMng::Instance().SpawnEquip(itemId, 1), true, false);
-        Team().AddEquip(MapEquipGenMng::Instance().SpawnEquip(2011, 1), false, false);
+            Team().equipment.AddEquip(MapEquipGenMng::Instance().SpawnEquip(itemId, 1));
+        Team().equipment.AddEquip(MapEquipGenMng::Instance().SpawnEquip(2011, 1), {.worn = false});
         Run("tap BtnEquip\n wait hero1/btnInfo");
     }
 
@@ -434,7 +434,7 @@ protected:
             "\n wait hero1/btnInfo");
     }
     static int HelmetOf(int hero) {
-        const auto piece = Team().GetHero(hero)->GetEquip(eEquipPos::Helmet);
+        const auto piece = Team().heroes.GetHero(hero)->GetEquip(eEquipPos::Helmet);
         return piece ? piece->Tid : 0;
     }
     static int CountGlows() {
@@ -460,24 +460,24 @@ TEST_F(EquipPageTest, APieceGoesFromHeroToHeroThroughTheBag) {
     EXPECT_EQ(HelmetOf(1), 2011);
     Choose("dreamOn/imgBg", "替换");
     EXPECT_EQ(HelmetOf(1), 2006);
-    EXPECT_EQ(Team().GetEquip(2006)->GetLevel(), 1) << "moving a piece is not finding it again";
+    EXPECT_EQ(Team().equipment.GetEquip(2006)->GetLevel(), 1) << "moving a piece is not finding it again";
 
     Run("tap togAuto");
-    EXPECT_FALSE(Team().IsAutoEquip());
+    EXPECT_FALSE(Team().equipment.IsAutoEquip());
 }
 
 TEST_F(EquipPageTest, ChangingClothesNeverKills) {
     const auto wound = [] {
-        Team().GetHero(0)->GetEquip(eEquipPos::Helmet)->hp += 50;
-        Team().UpdateUserInfo();
-        Team().ChangeCurHp(Team().GetCurHp() - 1);
+        Team().heroes.GetHero(0)->GetEquip(eEquipPos::Helmet)->hp += 50;
+        Team().numbers.UpdateUserInfo();
+        Team().numbers.ChangeCurHp(Team().numbers.GetCurHp() - 1);
     };
     wound();
     Choose("dreamOn/imgBg", "替换");
-    EXPECT_EQ(Team().GetCurHp(), 1);
+    EXPECT_EQ(Team().numbers.GetCurHp(), 1);
     wound();
     Choose("helmet/imgBg", "卸下");
-    EXPECT_EQ(Team().GetCurHp(), 1);
+    EXPECT_EQ(Team().numbers.GetCurHp(), 1);
 }
 
 }  // namespace

@@ -21,7 +21,7 @@ TEST_F(MerchantTest, WhatTheMerchantSoldStaysSoldThroughReloads) {
     SetGold(2000);
     Tap("btnEquip");
     for (const int left : {2, 1}) {
-        const int gold = Team().GetGold() - std::stoi(Prices().at(0));
+        const int gold = Team().supplies.GetGold() - std::stoi(Prices().at(0));
         Choose(1);
         PassGains();
         EXPECT_TRUE(Shows(fmt::format("MapCommonUICtr/@{}", gold)));
@@ -30,8 +30,8 @@ TEST_F(MerchantTest, WhatTheMerchantSoldStaysSoldThroughReloads) {
         VisitAgain();
         Tap("btnEquip");
         EXPECT_THAT(Prices(), SizeIs(left));
-        EXPECT_EQ(Team().GetGold(), gold);
-        EXPECT_THAT(Team().GetAllEquip(false), SizeIs(3 - left));
+        EXPECT_EQ(Team().supplies.GetGold(), gold);
+        EXPECT_THAT(Team().equipment.GetAllEquip(), SizeIs(3 - left));
     }
     Choose(1);
     PassGains();
@@ -82,7 +82,7 @@ TEST_F(MerchantTest, ShopFactorsAreRoundedUpToTenths) {
     EXPECT_EQ(factor(Effect::AddFood, 0.43f), 0.5f);
     EXPECT_EQ(factor(Effect::AddFood, 0), 0.7f);
     EXPECT_EQ(factor(Effect::ConCard, 0), 1);
-    Team().SetAltarEffect(Effect::ShopPrice8);
+    Team().effects.SetAltarEffect(Effect::ShopPrice8);
     EXPECT_EQ(factor(Effect::AddFood, 0.43f), 0.4f);
     EXPECT_EQ(factor(Effect::ConCard, 0), 0.8f);
 }
@@ -94,12 +94,12 @@ TEST_F(MerchantTest, AMapsMarkUpComesOnTopOfTheBlessingsDiscount) {
     Visit(Kind::BusinessPeople);
     EXPECT_EQ(Prices().at(2), "450") << "the ticket costs 300";
 
-    Team().SetAltarEffect(Effect::ShopPrice8);
+    Team().effects.SetAltarEffect(Effect::ShopPrice8);
     Tap("btnCard");
     EXPECT_EQ(Prices().at(2), "360");
     EXPECT_THAT(Texts("texPriceNum"), ElementsAre("8折", "8折", "8折"));
     Choose(3);
-    EXPECT_EQ(Team().GetGold(), 0);
+    EXPECT_EQ(Team().supplies.GetGold(), 0);
 }
 
 TEST_F(MerchantTest, InTheFirstRunTheMerchantHasTwoTabsAndTheBundleAFixedCard) {
@@ -111,9 +111,9 @@ TEST_F(MerchantTest, InTheFirstRunTheMerchantHasTwoTabsAndTheBundleAFixedCard) {
     const auto cardPrices = Prices();
     Tap("btnFood1");
     EXPECT_EQ(Sight().Find("imgShader1").at(0)->GetLocalPosition(), Sight().Find("btnFood1").at(0)->GetLocalPosition());
-    const int food = Team().GetFood();
+    const int food = Team().supplies.GetFood();
     Choose(1);
-    EXPECT_GT(Team().GetFood(), food);
+    EXPECT_GT(Team().supplies.GetFood(), food);
     EXPECT_THAT(Prices(), SizeIs(2));
     Tap("btnCard1");
     EXPECT_EQ(Prices(), cardPrices);
@@ -121,7 +121,8 @@ TEST_F(MerchantTest, InTheFirstRunTheMerchantHasTwoTabsAndTheBundleAFixedCard) {
 
     for (const int card : {18, 304}) {
         const auto copies = [card] {
-            return std::ranges::count_if(Team().GetAllCards(), [card](const auto& held) { return held->Tid == card; });
+            return std::ranges::count_if(Team().deck.GetAllCards(),
+                                         [card](const auto& held) { return held->Tid == card; });
         };
         const auto before = copies();
         Visit(Kind::Corpse);

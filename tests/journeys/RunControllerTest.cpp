@@ -106,12 +106,12 @@ TEST_F(RunControllerTest, ARunSurvivesARestartOfTheGameOrOfItsServer) {
     Start();
     ASSERT_THAT(TakeRequests("EnterDreamlandReq"), SizeIs(1));
     const auto fresh = Snapshot();
-    Run(fmt::format("expect {0}/{0}", Team().GetMaxHp()));
+    Run(fmt::format("expect {0}/{0}", Team().numbers.GetMaxHp()));
     RestartAndContinue();
     EXPECT_EQ(Snapshot(), fresh);
 
-    Team().AddEquip(MapEquipGenMng::Instance().SpawnEquip(kPiece, 5), true, false);
-    Team().SetCurHp(17);
+    Team().equipment.AddEquip(MapEquipGenMng::Instance().SpawnEquip(kPiece, 5));
+    Team().numbers.SetCurHp(17);
     const Shared<MapItemData> altar = Dream().GetFloor().GetMapItemData(Dream().GetFloor().GetStartPos());
     Finish(altar->Pos);
     for (const auto& [dir, pos] : altar->GetRealNeighbours())
@@ -127,15 +127,15 @@ TEST_F(RunControllerTest, ARunSurvivesARestartOfTheGameOrOfItsServer) {
     Run("server stop\n server start");
     RestartAndContinue();
     EXPECT_EQ(Snapshot(), saved) << "what was not finished has not happened";
-    EXPECT_EQ(Team().GetCurHp(), 17);
+    EXPECT_EQ(Team().numbers.GetCurHp(), 17);
     EXPECT_THAT(TakeRequests("EnterDreamlandReq"), IsEmpty());
 }
 
 TEST_F(RunControllerTest, EveryStepOfAFloorSurvivesARestart) {
     ReachLongStep();
     Start();
-    Team().ChangeUserAtk(500);
-    Team().ChangeUserHp(5000);
+    Team().numbers.ChangeUserAtk(500);
+    Team().numbers.ChangeUserHp(5000);
     RunPlayer player(driver);
     for (int step = 1; Dream().Info->CurFloor == 1; ++step) {
         const RunPlayer::Report report = player.Play(1, 1);
@@ -189,7 +189,7 @@ TEST_F(RunControllerTest, GivingUpFromTheMenuOutlastsTheConnection) {
 TEST_F(RunControllerTest, CompanionsJoinAShortTeamAtItsGreetingAndStay) {
     Account().teams.GetTeam(0)->HeroIds = {1, 0, 0};
     Start();
-    EXPECT_THAT(Team().GetHeroIds(), ElementsAre(1, 501, 502));
+    EXPECT_THAT(Team().heroes.GetHeroIds(), ElementsAre(1, 501, 502));
     const auto joined = Snapshot();
     RestartAndContinue();
     EXPECT_EQ(Snapshot(), joined);
@@ -200,8 +200,8 @@ TEST_F(RunControllerTest, CompanionsWhoseGreetingWasCutShortJoinAndCountAsTheRun
     KApp::Instance().EnterScene(eSceneType::Dream, MakeRunRequest(1));
     Run("wait MapGuideHuoBanUICtr/btnOne\n step 1");
     RestartAndContinue();
-    EXPECT_THAT(Team().GetHeroIds(), ElementsAre(1, 501, 502));
-    Run(fmt::format("expect {0}/{0}", Team().GetMaxHp()));
+    EXPECT_THAT(Team().heroes.GetHeroIds(), ElementsAre(1, 501, 502));
+    Run(fmt::format("expect {0}/{0}", Team().numbers.GetMaxHp()));
 }
 
 TEST_F(RunControllerTest, ATreasureMapIsUsedUpAndGivesItsRunItsSeedStarAndAffixes) {
@@ -227,10 +227,10 @@ TEST_F(RunControllerTest, ATreasureMapIsUsedUpAndGivesItsRunItsSeedStarAndAffixe
 TEST_F(RunControllerTest, TheNextFloorFeedsAndHealsOnceAndIsSaved) {
     ReachLongStep();
     Start();
-    Team().SetCurHp(5);
+    Team().numbers.SetCurHp(5);
     Finish(Dream().GetFloor().GetEndPointData()->Pos);
     EXPECT_FALSE(Dream().GetFloor().IsWinDream());
-    const int food = Team().GetFood();
+    const int food = Team().supplies.GetFood();
 
     Dream().RequireEnterNextFloor();
     Dream().RequireEnterNextFloor();
@@ -240,8 +240,8 @@ TEST_F(RunControllerTest, TheNextFloorFeedsAndHealsOnceAndIsSaved) {
     EXPECT_FALSE(Shows("imgBlack"));
     EXPECT_THAT(TakeRequests("InitDreamlandFloorReq"), SizeIs(1));
     EXPECT_EQ(Dream().Info->CurFloor, 2);
-    EXPECT_EQ(Team().GetFood(), food + 4);
-    EXPECT_EQ(Team().GetCurHp(), Team().GetMaxHp());
+    EXPECT_EQ(Team().supplies.GetFood(), food + 4);
+    EXPECT_EQ(Team().numbers.GetCurHp(), Team().numbers.GetMaxHp());
 
     const auto second = Snapshot();
     RestartAndContinue();
@@ -299,7 +299,7 @@ TEST_F(RunControllerTest, DamagedTextsLeadBackToTheMenuAndTheRunCanBeGivenUp) {
     const std::string oddPiece = changed(team, "equips", Json::Parse(R"([{"id": 987654, "suit": 1, "pos": 1}])"));
     resume(map, changed(oddPiece, "dicItem", Json::Parse(R"({"987654": {"Tid": 987654, "Num": 1}})")));
     Run("wait MapSelectUICtr");
-    EXPECT_THAT(Team().GetAllBag(), IsEmpty());
+    EXPECT_THAT(Team().bag.GetAllBag(), IsEmpty());
 
     const auto withCell = [&](std::string_view fields) {
         return changed(map, "opInfo",
@@ -346,7 +346,7 @@ TEST_F(RunControllerTest, AWonRunEndsOnceAndOpensTheNextStep) {
     Dream().GetEnd().EndDreamGame({.isWon = true});
     const auto requests = TakeRequests("EndDreamlandReq");
     ASSERT_THAT(requests, SizeIs(1));
-    EXPECT_EQ(Json::Parse(requests[0]).Get<std::vector<int>>("Heros"), Team().GetHeroIds());
+    EXPECT_EQ(Json::Parse(requests[0]).Get<std::vector<int>>("Heros"), Team().heroes.GetHeroIds());
     Run("expect 正在结束幻境\n step 1\n expect-hidden EndDreamlandUICtr");
     // The boss's loot is shown first.
     KUISingleton::Instance().GetCurTopPanel()->CloseSelf();
@@ -361,9 +361,9 @@ TEST_F(RunControllerTest, AWonRunEndsOnceAndOpensTheNextStep) {
 
 TEST_F(RunControllerTest, ALostRunStartsAgainWithItsHeroesAndOneKeepsake) {
     Start();
-    const std::vector<int> heroes = Team().GetHeroIds();
-    const int gold = Team().GetGold();
-    const std::size_t cards = Team().GetAllCards().size();
+    const std::vector<int> heroes = Team().heroes.GetHeroIds();
+    const int gold = Team().supplies.GetGold();
+    const std::size_t cards = Team().deck.GetAllCards().size();
     const std::int64_t seed = Dream().Info->GetDreamlandSeed();
 
     Team().GetPlayData()->counts = {12, 3};
@@ -372,25 +372,25 @@ TEST_F(RunControllerTest, ALostRunStartsAgainWithItsHeroesAndOneKeepsake) {
     Run("tap itemParent/Bottom[2]\n step 0.5\n expect 没有装备\n expect-hidden btnOne\n tap itemParent/Bottom[3]");
     TryAgain();
     PassGreeting(driver);
-    EXPECT_EQ(Team().GetHeroIds(), heroes);
-    EXPECT_EQ(Team().GetGold(), gold + 4 * 10 + 2 * 3);
+    EXPECT_EQ(Team().heroes.GetHeroIds(), heroes);
+    EXPECT_EQ(Team().supplies.GetGold(), gold + 4 * 10 + 2 * 3);
     EXPECT_NE(Dream().Info->GetDreamlandSeed(), seed);
 
-    Team().AddEquip(MapEquipGenMng::Instance().SpawnEquip(kPiece, 5), true, false);
+    Team().equipment.AddEquip(MapEquipGenMng::Instance().SpawnEquip(kPiece, 5));
     LoseAFight();
     Run("tap itemParent/Bottom[2]\n wait SelectEquipUICtr/GoodUICtr\n tap SelectEquipUICtr/GoodUICtr");
     TryAgain();
     PassGreeting(driver);
-    EXPECT_TRUE(Team().GetEquip(kPiece));
-    EXPECT_EQ(Team().GetGold(), gold);
+    EXPECT_TRUE(Team().equipment.GetEquip(kPiece));
+    EXPECT_EQ(Team().supplies.GetGold(), gold);
 
     LoseAFight();
     Run("tap itemParent/Bottom[1]\n wait MapCardsPageUICtr/btnInfo[1]\n tap MapCardsPageUICtr/btnInfo[1]\n wait "
         "@保留\n tap @保留");
     TryAgain();
     PassGreeting(driver);
-    EXPECT_THAT(Team().GetAllCards(), SizeIs(cards + 1));
-    EXPECT_FALSE(Team().GetEquip(kPiece));
+    EXPECT_THAT(Team().deck.GetAllCards(), SizeIs(cards + 1));
+    EXPECT_FALSE(Team().equipment.GetEquip(kPiece));
 
     LoseAFight();
     Account().model->Ap->Num = 0;
@@ -403,7 +403,7 @@ TEST_F(RunControllerTest, ALostRunStartsAgainWithItsHeroesAndOneKeepsake) {
 TEST_F(RunControllerTest, ATeamThatWasSavedDeadEndsItsRunWhenItIsContinued) {
     Start();
     Team().SetDead();
-    Team().SaveDreamlandPlayerJson(true);
+    Team().SaveDreamlandPlayerJson();
     Run("step 0.2\n restart\n login");
     Continue();
     PassEndScreen();
@@ -437,11 +437,11 @@ TEST_F(RunControllerTest, TheEndScreenPagesThroughGoalsAndShowsTenGoods) {
 
 TEST_F(RunControllerTest, AFightTakesTheTeamAsItIsAndGivesBackWhatIsLeft) {
     Start();
-    Team().SetCurHp(30);
-    Team().SetAltarEffect(eMapEventEffectType::MoreHandCard);
+    Team().numbers.SetCurHp(30);
+    Team().effects.SetAltarEffect(eMapEventEffectType::MoreHandCard);
     const MapItemPos pos = Meet(eMapEventType::Fighting)->Pos;
     EXPECT_EQ(Battle().Left()->Health().GetCurHp(), 30);
-    EXPECT_EQ(Battle().Left()->Health().GetMaxHp(), Team().GetMaxHp());
+    EXPECT_EQ(Battle().Left()->Health().GetMaxHp(), Team().numbers.GetMaxHp());
     EXPECT_EQ(Battle().Left()->Model()->addHandCount, 6);
 
     // The player escapes, and the cell waits.
@@ -449,7 +449,7 @@ TEST_F(RunControllerTest, AFightTakesTheTeamAsItIsAndGivesBackWhatIsLeft) {
     Battle().Left()->Health().OpCurHp(21, Change::Set);
     Battle().ChangeGameState(eBattleState::Escaping, true);
     Run("wait MapSelectUICtr");
-    EXPECT_EQ(Team().GetCurHp(), 21);
+    EXPECT_EQ(Team().numbers.GetCurHp(), 21);
     EXPECT_EQ(Dream().GetFloor().GetMapItemData(pos)->EventData->State, eMapEventState::Opened);
 
     // The enemy escapes, and the cell is done.
@@ -462,7 +462,7 @@ TEST_F(RunControllerTest, AFightTakesTheTeamAsItIsAndGivesBackWhatIsLeft) {
     Meet(eMapEventType::Fighting);
     Battle().Left()->Health().OpCurHp(9, Change::Set);
     Run("battle win\n wait MapBattleWinUICtr");
-    EXPECT_EQ(Team().GetCurHp(), 9);
+    EXPECT_EQ(Team().numbers.GetCurHp(), 9);
     EXPECT_THAT(Team().GetPlayData()->listWin, SizeIs(1));
 }
 
@@ -482,7 +482,7 @@ TEST_F(RunControllerTest, ANarrowScreenShrinksFigureAndStageAlike) {
 
 TEST_F(RunControllerTest, TheTutorialsThirdFightStartsOverBehindTheFade) {
     Start();
-    for (int fight = 0; fight < 2; ++fight) Team().OpenDreamlandEvent(1, eMapEventType::Fighting);
+    for (int fight = 0; fight < 2; ++fight) Team().history.OpenDreamlandEvent(1, eMapEventType::Fighting);
     Meet(eMapEventType::Fighting);
     KGuideManager::Instance().SetCurProgress(GuideStage::kSecondRun);
     Battle().Right()->Health().OpCurHp(1, Change::Set);
@@ -503,7 +503,7 @@ TEST_F(RunControllerTest, TheTutorialsFirstRunOpensWithARescueOfFixedNumbers) {
     Account().teams.GetTeam(0)->HeroIds = {1, 0, 0};
     KApp::Instance().EnterScene(eSceneType::Dream, MakeRunRequest(1));
     ASSERT_TRUE(driver.StepUntil([] { return Battle().IsGameState(eBattleState::LeftCtr); }, 30));
-    EXPECT_THAT(Team().GetHeroIds(), ElementsAre(1, 501));
+    EXPECT_THAT(Team().heroes.GetHeroIds(), ElementsAre(1, 501));
     EXPECT_THAT(Team().GetPlayData()->cards, SizeIs(3));
     EXPECT_EQ(Battle().Left()->Health().GetMaxHp(), 25);
     EXPECT_THAT(TakeRequests("SetDreamlandOpInfoReq"), IsEmpty());
@@ -536,7 +536,7 @@ TEST_F(RunControllerTest, GoodsThatArePushedDuringARunJoinItsBag) {
     Start();
     Push("GetAwardRes", R"({"ItemGroup": [{"Tid": 1001, "Num": 2}]})");
     Run("wait GetNormalRewardUICtr");
-    EXPECT_TRUE(Team().HaveDreamItem(1001));
+    EXPECT_TRUE(Team().bag.HaveDreamItem(1001));
 }
 
 TEST_F(RunControllerTest, TheDevelopersPanelActsOnlyOnFieldsThatMakeSense) {
@@ -550,7 +550,7 @@ TEST_F(RunControllerTest, TheDevelopersPanelActsOnlyOnFieldsThatMakeSense) {
     for (const int button : {5, 6, 7, 8, 9, 10, 11, 12, 15}) driver.GetFinger().Tap(fmt::format("btn ({})", button));
     EXPECT_EQ(Snapshot(), before);
 
-    const int gold = Team().GetGold();
+    const int gold = Team().supplies.GetGold();
     Run(R"x(type "InputUserName (1)" 40
             tap "btn (7)")x");
     EXPECT_TRUE(Shows(fmt::format("MapSelectUICtr/@{}", gold + 40)));
@@ -558,7 +558,7 @@ TEST_F(RunControllerTest, TheDevelopersPanelActsOnlyOnFieldsThatMakeSense) {
             type "InputUserName (8" 9
             tap "btn (15)"
             wait MapEventTreasureBoxUICtr)x");
-    EXPECT_EQ(Team().GetGold(), gold + 40);
+    EXPECT_EQ(Team().supplies.GetGold(), gold + 40);
     EXPECT_EQ(Dream().GetFloor().GetEndPointData()->EventData->State, eMapEventState::Opened);
 }
 

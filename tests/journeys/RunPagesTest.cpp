@@ -134,9 +134,9 @@ TEST_F(RunPagesTest, GenresAreCountedByCardAndCanBeSwitchedOffForGood) {
 }
 
 TEST_F(RunPagesTest, TheDeckPageSortsByGenreWithTheGeneralCardsLast) {
-    for (const Shared<CardModel>& card : Team().GetAllCards()) Team().RemoveCard(card);
+    for (const Shared<CardModel>& card : Team().deck.GetAllCards()) Team().deck.RemoveCard(card);
     for (const int id : {kGeneralCard, kGeneralCard, kGeneralCard, kGenre5Card, kGenre3Card, kGenre3Card}) {
-        Team().AddCard(CardLoadMng::Instance().SpawnCard(id));
+        Team().deck.AddCard(CardLoadMng::Instance().SpawnCard(id));
     }
     OpenDeck(eCardPageType::NormalShow);
     Run("expect 卡牌数量:6");
@@ -145,7 +145,7 @@ TEST_F(RunPagesTest, TheDeckPageSortsByGenreWithTheGeneralCardsLast) {
 }
 
 TEST_F(RunPagesTest, AnActionPageAnswersAfterItsActionAndNeverWhenDismissed) {
-    const std::size_t deckSize = Team().GetAllCards().size();
+    const std::size_t deckSize = Team().deck.GetAllCards().size();
     OpenDeck(eCardPageType::UpgradeLevel);
     Run("expect 选择要修炼的武学\n tap MapCardsPageUICtr/btnClose");
     EXPECT_THAT(picks, ElementsAre());
@@ -165,30 +165,30 @@ TEST_F(RunPagesTest, APageThatMustBeAnsweredStaysUnlessItHasNothingToOffer) {
     EXPECT_EQ(Top(), "MapCardsPageUICtr");
 
     const auto keyword = static_cast<eCardSpecialPower>(47);
-    for (const Shared<CardModel>& card : Team().GetAllCards()) card->OpSpecialPower(keyword);
+    for (const Shared<CardModel>& card : Team().deck.GetAllCards()) card->OpSpecialPower(keyword);
     OpenDeck(eCardPageType::AddPower, static_cast<int>(keyword));
     EXPECT_THAT(picks, ElementsAre(0));
     EXPECT_EQ(Top(), "MapSelectUICtr");
 }
 
 TEST_F(RunPagesTest, ALevelUpHealsAndGivesOneRewardWhichIsSaved) {
-    const int maxHp = Team().GetMaxHp();
+    const int maxHp = Team().numbers.GetMaxHp();
     const int tenth = (maxHp + 9) / 10;
-    Team().SetCurHp(10);
+    Team().numbers.SetCurHp(10);
     TakeRequests("SetDreamlandPlayerInfoReq");
     const Ref<KUIPanel> panel = KUISingleton::Instance().OpenPopupNormal(KUIName_Dream::UpgradeUICtr);
     Run("step 2");
-    EXPECT_EQ(Team().GetLevel(), 2);
-    EXPECT_EQ(Team().GetMaxHp(), maxHp + tenth);
-    EXPECT_EQ(Team().GetCurHp(), 10 + 2 * tenth);
+    EXPECT_EQ(Team().numbers.GetLevel(), 2);
+    EXPECT_EQ(Team().numbers.GetMaxHp(), maxHp + tenth);
+    EXPECT_EQ(Team().numbers.GetCurHp(), 10 + 2 * tenth);
     EXPECT_EQ(panel->GetNode()->GetComponentsInChildren<MapSelectItemUICtr>().size(), 2);
 
-    const int attack = Team().GetAtk();
+    const int attack = Team().numbers.GetAtk();
     const auto reward = MakeShared<MapEventSelectData>();
     reward->SetEffectType(eMapEventEffectType::HeroAtk, 1);
     panel.As<UpgradeUICtr>()->SureInfo(reward);
     Run("step 1");
-    EXPECT_EQ(Team().GetAtk(), attack + 1);
+    EXPECT_EQ(Team().numbers.GetAtk(), attack + 1);
     EXPECT_EQ(Top(), "MapSelectUICtr");
     EXPECT_EQ(TakeRequests("SetDreamlandPlayerInfoReq").size(), 1);
 }

@@ -47,7 +47,7 @@ TEST_F(RunPushesTest, AnAwardInABattleIsKeptAtOnceButShownAndSavedOnlyAfterIt) {
 
     Award({kHerb});
     Run("step 1\n expect-hidden GetNormalRewardUICtr");
-    EXPECT_TRUE(Team().HaveDreamItem(kHerb));
+    EXPECT_TRUE(Team().bag.HaveDreamItem(kHerb));
     EXPECT_THAT(TakeRequests("SetDreamlandPlayerInfoReq"), testing::IsEmpty());
 
     Win();
@@ -114,7 +114,7 @@ TEST_F(RunPushesTest, PushesForTheAccountReachItWithoutTheMenu) {
 
 TEST_F(RunPushesTest, TheRevealOfATeamMemberLeavesHisFigureToTheRun) {
     Start();
-    Push("AddHeroRes", fmt::format(R"({{"Hero": {{"Tid": {}, "Star": 2}}}})", Team().GetHeroIds().at(0)));
+    Push("AddHeroRes", fmt::format(R"({{"Hero": {{"Tid": {}, "Star": 2}}}})", Team().heroes.GetHeroIds().at(0)));
     Run("wait HeroShowUICtr/btnSure\n step 1\n tap HeroShowUICtr/btnSure");
     Meet(eMapEventType::Fighting);
     Run("fight");

@@ -14,7 +14,7 @@ namespace selvarn {
 /// A test of a dreamland run, with the whole game and its server. It begins logged in, on the main menu.
 ///
 ///     Start();
-///     Team().SetCurHp(10);
+///     Team().numbers.SetCurHp(10);
 ///     const auto cell = Meet(eMapEventType::Hospital);
 ///     Run("wait btnOne\n tap btnOne");
 class RunTest : public PlayTest {
@@ -33,7 +33,7 @@ protected:
         Dream().Info->Map->SetMapAffix(ids);
     }
 
-    static void SetFood(int food) { Team().ChangeProperty(ePlayerProperty::Food, food - Team().GetFood()); }
+    static void SetFood(int food) { Team().ChangeProperty(ePlayerProperty::Food, food - Team().supplies.GetFood()); }
 
     static DreamMapMng& Dream() { return DreamMapMng::Instance(); }
     static DreamPlayerMng& Team() { return DreamPlayerMng::Instance(); }

@@ -65,7 +65,7 @@ protected:
     void PlayThroughLaid() {
         const auto isOpen = [](const auto& cell) { return cell->EventData->State == eMapEventState::Opened; };
         while (std::ranges::any_of(laid, isOpen)) {
-            Team().SetCurFood(40);
+            Team().supplies.SetCurFood(40);
             ASSERT_EQ(Play(1).outcome, Outcome::Paused);
         }
         for (const eMapEventType kind : kInEveryRun) EXPECT_THAT(panels, Contains(RunScreen::GetMapEventUIName(kind)));
@@ -74,8 +74,8 @@ protected:
     }
 
     static void MakeInvincible() {
-        Team().ChangeUserAtk(500);
-        Team().ChangeUserHp(5000);
+        Team().numbers.ChangeUserAtk(500);
+        Team().numbers.ChangeUserHp(5000);
     }
 
     RunPlayer player{driver};
@@ -102,9 +102,9 @@ TEST_F(WholeRunTest, AfterAWonRunItsRewardsAndTheNextStepWaitOnTheMenu) {
     Play(0);
     MakeInvincible();
     Lay(kInWonRun);
-    Team().AddExp(Team().GetExp()[1]);
+    Team().numbers.AddExp(Team().numbers.GetExp()[1]);
     PlayThroughLaid();
-    Team().SetCurFood(0);
+    Team().supplies.SetCurFood(0);
 
     ASSERT_EQ(Play().outcome, Outcome::Won);
     EXPECT_THAT(panels,
@@ -153,13 +153,13 @@ TEST_F(WholeRunTest, TheWayOutTappedAgainWhileTheLootIsFlyingStillLeadsToTheScor
 
 TEST_F(WholeRunTest, ALostRunLeadsToItsChoicesAndToANewTry) {
     Play(0);
-    const int startingGold = Team().GetGold();
+    const int startingGold = Team().supplies.GetGold();
     Lay(kInLostRun);
     ShortenFloor(/*bossLevel=*/11);
     PlayThroughLaid();
-    Team().SetCurFood(1);
-    Team().SetCurHp(1);
-    Team().ChangeGold(-Team().GetGold());
+    Team().supplies.SetCurFood(1);
+    Team().numbers.SetCurHp(1);
+    Team().supplies.ChangeGold(-Team().supplies.GetGold());
 
     const RunPlayer::Report report = Play();
     ASSERT_EQ(report.outcome, Outcome::Lost);
@@ -167,11 +167,11 @@ TEST_F(WholeRunTest, ALostRunLeadsToItsChoicesAndToANewTry) {
     EXPECT_EQ(Account().dreamlands.GetDreamlandProgress(1), 0);
 
     // Each opened cell of the first floor, up to ten, leaves four coins.
-    const int kept = 4 * std::min(Team().GetMapItemOpenedCount().at(0), 10);
+    const int kept = 4 * std::min(Team().history.GetMapItemOpenedCount().at(0), 10);
     const int stamina = Account().model->Ap->Num;
     ASSERT_EQ(Play(0).outcome, Outcome::Paused);
-    EXPECT_EQ(Team().GetGold(), startingGold + kept);
-    EXPECT_EQ(Team().GetCurHp(), Team().GetMaxHp());
+    EXPECT_EQ(Team().supplies.GetGold(), startingGold + kept);
+    EXPECT_EQ(Team().numbers.GetCurHp(), Team().numbers.GetMaxHp());
     EXPECT_EQ(Account().model->Ap->Num, stamina - TplDreamlandProgress::GetTpl(1, 0)->ap);
 }
 
@@ -184,8 +184,8 @@ TEST_F(WholeRunTest, AResumedRunGoesOnWhereItStoodAndIsWon) {
     ShortenFloor();
     PlayThroughLaid();
     const auto describe = [] {
-        std::vector<int> state{Team().GetCurHp(), Team().GetGold(), Team().GetFood(), Team().GetLevel(),
-                               static_cast<int>(Team().GetAllCards().size())};
+        std::vector<int> state{Team().numbers.GetCurHp(), Team().supplies.GetGold(), Team().supplies.GetFood(), Team().numbers.GetLevel(),
+                               static_cast<int>(Team().deck.GetAllCards().size())};
         for (const auto& [pos, cell] : Dream().GetFloor().GetMapInfo()) {
             if (cell->Valid) state.push_back(cell->EventData->FinshCount);
         }

@@ -182,7 +182,7 @@ Shared<MapItemData> PlaceEvent(eMapEventType kind, int npcId, int level) {
         const std::vector changed{MakeShared<CacheOpInfo>(*cell)};
         KNetMng::Instance().RequireInfo(KNetName::Require::SetDreamlandOpInfoReq,
                                         Json::Object({{"OpInfo", ToJsonText(changed)}}), true);
-        DreamPlayerMng::Instance().SaveDreamlandPlayerJson(true);
+        DreamPlayerMng::Instance().SaveDreamlandPlayerJson();
     }
     RunScreen::Instance().UpdateUIInfo();
     return cell;

@@ -194,7 +194,7 @@ public:
         Play("wait MapGuideHuoBanUICtr/btnOne\n picture MapGuideHuoBanUICtr");
         PassGreeting(driver);
         for (int id = kFirstPieceId; id < kFirstPieceId + 4; ++id) {
-            DreamPlayerMng::Instance().CheckAddEquip(MapEquipGenMng::Instance().SpawnEquip(id, id));
+            DreamPlayerMng::Instance().equipment.CheckAddEquip(MapEquipGenMng::Instance().SpawnEquip(id, id));
         }
         Play("step 3\n picture MapSelectUICtr");
         Peek("tap btnAtk", "SkillInfoDescUICtr");

@@ -48,7 +48,7 @@ void LeftBAC::InitBattingStart(const Ref<Node>& parent, const Ref<IBattleScreen>
 
 void LeftBAC::InitSuitInfo() {
     dicSuit.clear();
-    for (const auto& [index, pieces] : DreamPlayerMng::Instance().GetHeroEquipped()) {
+    for (const auto& [index, pieces] : DreamPlayerMng::Instance().equipment.GetHeroEquipped()) {
         OrderedMap<int, int> worn;
         for (const Shared<EquipModel>& piece : pieces) ++worn[piece->suit];
         for (const auto& [suitId, count] : worn) {
@@ -132,10 +132,11 @@ void LeftBAC::SkillTimming(eTimingType timing, eActorType source, const Value& i
 
 void LeftBAC::DealBattleStartExtras(const TriggerChain& chain) {
     DreamPlayerMng& team = DreamPlayerMng::Instance();
-    const int autoCard = team.GetAutoCard() > 0 ? team.GetAutoCard() : TutorialLevelMng::Instance().GetAutoCard(true);
+    const int autoCard =
+        team.effects.GetAutoCard() > 0 ? team.effects.GetAutoCard() : TutorialLevelMng::Instance().GetAutoCard(true);
     if (autoCard > 0) {
         BattleActions::PlayScript(true, autoCard);
-        team.SetAutoCard(0);
+        team.effects.SetAutoCard(0);
     }
     for (const auto& [affix, buffId] : kOpeningAilments) {
         const int stacks = static_cast<int>(DreamMapMng::Instance().GetAffixes().GetMapAffixValue(affix));
@@ -166,7 +167,7 @@ float LeftBAC::ExtraOpDamageCutScale() {
 
 std::vector<int> LeftBAC::GuideUpdate() {
     const int stage = KGuideManager::Instance().GetCurProgress();
-    const int fights = DreamPlayerMng::Instance().GetFightingCount();
+    const int fights = DreamPlayerMng::Instance().history.GetFightingCount();
     const int round = DreamBattleMng::Instance().GetCurRound();
     if (stage == GuideStage::kSecondRun && fights <= 1 && round <= 1) return {kStrike, kStrike, kGuard, kGuard, kGuard};
     if (stage == GuideStage::kFirstRun && fights == 1 && round <= 0) return {kGuard, kGuard, kGuard};

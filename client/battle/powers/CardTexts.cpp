@@ -73,7 +73,7 @@ std::vector<std::string> GetBoardLines(const JsonCardModel& card, const Ref<Batt
         const auto row = TplCardFormation::GetTpl(card.GetTid());
         lines.push_back((row ? row->GetDesc(card.GetHaveLevel()) : "") + (formation ? formation->GetCurInfo() : ""));
     } else if (card.GetCardType() == eCardType::FanZhi) {
-        const bool isMp = DreamPlayerMng::Instance().GetIsMpFaction() || (side && side->GetIsMpFaction());
+        const bool isMp = DreamPlayerMng::Instance().heroes.GetIsMpFaction() || (side && side->GetIsMpFaction());
         AddUnlessEmpty(lines, DealCardPowerFactroy::CheckLan(card.GetDefaultDesc(), isMp));
     } else if (card.GetCardType() == eCardType::ZhaoHuan) {
         if (const auto row = TplCardSummon::GetTpl(card.GetTid()))
@@ -163,7 +163,7 @@ std::string CardTexts::GetNum(const Shared<TplCardSummon>& row, const Ref<Battle
 
 std::vector<std::string> CardTexts::GetDescInfo(const Shared<TplCardSummon>& row, const Ref<BattleActorCtr>& actor,
                                                 int star, bool upgraded) {
-    const bool isMp = actor ? actor->GetIsMpFaction() : DreamPlayerMng::Instance().GetIsMpFaction();
+    const bool isMp = actor ? actor->GetIsMpFaction() : DreamPlayerMng::Instance().heroes.GetIsMpFaction();
     std::string text = DealCardPowerFactroy::CheckLan(I18n::GetText("召唤") + row->name + ':' + row->desc, isMp);
     if (Contains(text, "X")) text = ReplaceAll(text, Contains(text, "XX") ? "XX" : "X", GetNum(row, actor, upgraded));
 

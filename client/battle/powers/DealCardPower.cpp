@@ -111,7 +111,7 @@ float DealCardPower::GetBaseNumFloat() { return ev ? ev->GetBaseInfoFloat() : 0;
 int DealCardPower::GetNoBattlingLeftNumInfo() { return ev ? ev->GetNoBattlingLeftNumInfo() : 0; }
 
 bool DealCardPower::IsMp() {
-    const bool payerHasMp = attack ? attack->GetIsMpFaction() : DreamPlayerMng::Instance().GetIsMpFaction();
+    const bool payerHasMp = attack ? attack->GetIsMpFaction() : DreamPlayerMng::Instance().heroes.GetIsMpFaction();
     return payerHasMp || (cardInfo && cardInfo->IsQiZong());
 }
 

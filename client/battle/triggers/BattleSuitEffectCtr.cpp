@@ -10,6 +10,7 @@
 #include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/net/records/JsonCardModel.h"
 #include "client/tables/dreamland/TplSuit.h"
+#include "client/tables/heroes/TplHero.h"
 #include "client/ui/ColorConst.h"
 #include "client/ui/messages/KHudTextMng.h"
 
@@ -27,7 +28,7 @@ constexpr int kLastingPoisonSuit = 64;
 
 /// Whether the team wears the set, whose name then shows.
 bool UseTeamSuit(int suitId) {
-    if (!DreamPlayerMng::Instance().HaveEquipSuit(suitId)) return false;
+    if (!DreamPlayerMng::Instance().equipment.HaveEquipSuit(suitId)) return false;
     BattleSuitEffectCtr::TriggerSuit(true, suitId);
     return true;
 }
@@ -113,7 +114,7 @@ TriggerChain BattleSuitEffectCtr::GetChain() {
     return triggerInfos;
 }
 
-bool BattleSuitEffectCtr::IsMp() const { return DreamPlayerMng::Instance().GetIsMpFaction(); }
+bool BattleSuitEffectCtr::IsMp() const { return DreamPlayerMng::Instance().heroes.GetIsMpFaction(); }
 
 bool BattleSuitEffectCtr::HaveIsRemove() const { return GetCur()->HaveSpecialEffect(eBattleSpecialType::IsRemoveType); }
 
@@ -129,9 +130,7 @@ void BattleSuitEffectCtr::OpDef(int change) {
     UpdateLeftUI();
 }
 
-void BattleSuitEffectCtr::OpLan(int steps) {
-    OpLanConNum(steps * valueInt * (IsMp() ? DreamPlayerMng::MpIsApPower : 1));
-}
+void BattleSuitEffectCtr::OpLan(int steps) { OpLanConNum(steps * valueInt * (IsMp() ? TplHero::MpIsApPower : 1)); }
 
 void BattleSuitEffectCtr::OpLanConNum(int amount) {
     GetCur()->Energy().OpLan(amount);

@@ -76,7 +76,7 @@ void SideBuffs::OfferToBuffs(eTimingType timing, eActorType source, const Value&
 
 void SideBuffs::ExtraBuffTiming(eTimingType timing, eActorType source, const Value& info) {
     if (timing != eTimingType::GetBuff || source != eActorType::Self) return;
-    const int stacks = DreamPlayerMng::Instance().GetExtraBuffStack();
+    const int stacks = DreamPlayerMng::Instance().effects.GetExtraBuffStack();
     if (stacks <= 0) return;
     const Shared<Buff> buff = TimingInfo::BuffOf(info);
     if (buff && (buff->GetBuffType() == TplBuff::fireType || buff->GetBuffType() == TplBuff::iceType)) {

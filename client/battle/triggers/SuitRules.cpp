@@ -20,9 +20,9 @@
 #include "client/battle/triggers/TimingInfo.h"
 #include "client/core/tools/KTool.h"
 #include "client/dreamland/CardLoadMng.h"
-#include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/tables/cards/TplBuff.h"
 #include "client/tables/cards/TplCard.h"
+#include "client/tables/heroes/TplHero.h"
 #include "engine/base/Lists.h"
 
 namespace selvarn {
@@ -244,7 +244,7 @@ void MakeCardsFree(Suit& suit, const Value&) {
 }
 
 void KeepFrozenCards(Suit& suit, const Value&) {
-    const int discount = suit.valueInt * (suit.IsMp() ? DreamPlayerMng::MpIsApPower : 1);
+    const int discount = suit.valueInt * (suit.IsMp() ? TplHero::MpIsApPower : 1);
     for (const auto& card : FrozenCards(suit)) {
         suit.GetCur()->Cards().EndRoundSaveHand(card);
         card->SaveCardClearInfo();

@@ -24,7 +24,7 @@ constexpr Vec2 kSkillOffset{-10, 30};
 bool MaySkillsShow() {
     const KGuideManager& guide = KGuideManager::Instance();
     if (guide.GetCurProgress() != GuideStage::kFirstRun || guide.GetSkillGuide()) return true;
-    return DreamPlayerMng::Instance().GetFightingCount() >= KGuideManager::SkillGuide;
+    return DreamPlayerMng::Instance().history.GetFightingCount() >= KGuideManager::SkillGuide;
 }
 
 /// Moves a part from `position` in the view to the same place under `parent`, readable even if the view is mirrored.

@@ -4,6 +4,7 @@
 #include "client/core/tools/KTool.h"
 #include "client/dreamland/CardLoadMng.h"
 #include "client/dreamland/DreamMapMng.h"
+#include "client/dreamland/DreamTexts.h"
 #include "client/dreamland/floor/MapFoodGenMng.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/dreamland/party/EquipModel.h"
@@ -11,9 +12,9 @@
 #include "client/dreamland/run/RunGains.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/i18n/I18n.h"
-#include "client/tables/KLangeage.h"
 #include "client/tables/cards/TplCard.h"
 #include "client/tables/goods/TplItem.h"
+#include "client/tables/heroes/TplHero.h"
 #include "client/tutorial/KGuideManager.h"
 
 namespace selvarn {
@@ -25,8 +26,8 @@ constexpr std::pair<int, int> kTicketRewards[] = {
 
 void ChangeHealth(int percent, GainStyle style) {
     auto& team = DreamPlayerMng::Instance();
-    const int change = MapEventDealMng::PercentOf(percent, team.GetMaxHp());
-    const bool capped = team.ChangeCurHp(-change);
+    const int change = MapEventDealMng::PercentOf(percent, team.numbers.GetMaxHp());
+    const bool capped = team.numbers.ChangeCurHp(-change);
     if (!capped) DreamMapMng::Instance().GetGains().ChangeCurHpWithAnim(change, style);
     team.CheckDead();
 }
@@ -46,7 +47,7 @@ int GetTicketReward(int itemId) {
 }
 
 void GiveTicket(int itemId) {
-    DreamPlayerMng::Instance().OpRuChangJuan(true);
+    DreamPlayerMng::Instance().history.OpRuChangJuan(true);
     KGuideManager::Instance().GetGuideReward(GetTicketReward(itemId));
     DreamMapMng::Instance().GetGains().AddItemWithAnim(itemId, 1);
 }
@@ -58,7 +59,7 @@ int MapEventDealMng::PercentOf(int percent, int whole) {
 }
 
 int MapEventDealMng::ToRunEnergy(int points) {
-    return DreamPlayerMng::Instance().GetIsMpFaction() ? points * DreamPlayerMng::MpIsApPower : points;
+    return DreamPlayerMng::Instance().heroes.GetIsMpFaction() ? points * TplHero::MpIsApPower : points;
 }
 
 std::string MapEventDealMng::DealEventEffect(eMapEventEffectType type, int power, GainStyle style, std::int64_t seed) {
@@ -73,11 +74,11 @@ std::string MapEventDealMng::DealEventEffect(eMapEventEffectType type, int power
             ChangeHealth(power, style);
             break;
         case MaxHp:
-            change(ePlayerProperty::Hp, PercentOf(power, team.GetStartHp()));
+            change(ePlayerProperty::Hp, PercentOf(power, team.numbers.GetStartHp()));
             team.CheckDead();
             break;
         case Lan:
-            change(team.GetIsMpFaction() ? ePlayerProperty::Mp : ePlayerProperty::Ap, ToRunEnergy(power));
+            change(team.heroes.GetIsMpFaction() ? ePlayerProperty::Mp : ePlayerProperty::Ap, ToRunEnergy(power));
             break;
         case HeroAtk:
             change(ePlayerProperty::Atk, power);
@@ -100,7 +101,7 @@ std::string MapEventDealMng::DealEventEffect(eMapEventEffectType type, int power
         case ConCard:
             return GiveCard(power);
         case BattlingStartPlayCard:
-            team.SetAutoCard(power);
+            team.effects.SetAutoCard(power);
             break;
         case OneLife:
             gains.AddItemWithAnim(TplItem::shiziJia, 1);
@@ -115,8 +116,8 @@ std::string MapEventDealMng::DealEventEffect(eMapEventEffectType type, int power
         case ShopPrice8:
         case PtrHurt:
         case SkillCdCut:
-            team.SetAltarEffect(type);
-            return KLangeage::TraneEventEffectTypeToStr(type);
+            team.effects.SetAltarEffect(type);
+            return DreamTexts::TraneEventEffectTypeToStr(type);
         default:
             break;
     }
@@ -125,7 +126,7 @@ std::string MapEventDealMng::DealEventEffect(eMapEventEffectType type, int power
 
 void MapEventDealMng::ClaimLostTicket() {
     const auto claim = [](int ticketId, int reward) {
-        if (!DreamPlayerMng::Instance().HaveDreamItem(ticketId) || GamePlayerMng::Instance().bag.HaveGood(ticketId))
+        if (!DreamPlayerMng::Instance().bag.HaveDreamItem(ticketId) || GamePlayerMng::Instance().bag.HaveGood(ticketId))
             return;
         KGuideManager::Instance().GetGuideReward(reward);
     };

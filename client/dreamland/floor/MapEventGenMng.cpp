@@ -55,7 +55,8 @@ eMapEventType MapEventGenMng::RangeEvent(const Shared<SeededRandom>& random) {
 
 Shared<MapEventData> MapEventGenMng::RangeEventInfo(const Shared<SeededRandom>& random) {
     eMapEventType type = RangeEvent(random);
-    while (type == eMapEventType::HeTong && DreamPlayerMng::Instance().ShowedHeTong()) type = RangeEvent(random);
+    while (type == eMapEventType::HeTong && DreamPlayerMng::Instance().history.ShowedHeTong())
+        type = RangeEvent(random);
     return GetEvent(type);
 }
 

@@ -161,7 +161,7 @@ void MapGenTool::RangePowerInfo(const CellList& candidates, const std::vector<in
         if (Contains(taken, index)) continue;
         const Shared<MapEventData> event = MapEventGenMng::Instance().RangeEventInfo(random);
         candidates[index]->SetEventData(event);
-        if (event && event->Type == eMapEventType::HeTong) DreamPlayerMng::Instance().SetShowHeTong();
+        if (event && event->Type == eMapEventType::HeTong) DreamPlayerMng::Instance().history.SetShowHeTong();
     }
 }
 

@@ -20,7 +20,7 @@ DreamHeroModel::DreamHeroModel(const Shared<GameHeroModel>& hero)
 DreamHeroModel::DreamHeroModel(Shared<TplHero> row) : GameHeroModel(std::move(row)) { InitCard(); }
 
 void DreamHeroModel::InitCard() {
-    const Shared<CardModel> card = GameHeroModel::GetCard(DreamPlayerMng::Instance().GetIsMpFaction());
+    const Shared<CardModel> card = GameHeroModel::GetCard(DreamPlayerMng::Instance().heroes.GetIsMpFaction());
     if (card && card->Tid > 0) dreamCard = MakeShared<CardModel>(*card);
 }
 

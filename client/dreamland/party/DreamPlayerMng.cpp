@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "client/battle/CardModel.h"
+#include "client/core/KEventSingleton.h"
 #include "client/core/tools/KTool.h"
 #include "client/dreamland/CardLoadMng.h"
 #include "client/dreamland/DreamInfo.h"
@@ -13,6 +14,7 @@
 #include "client/dreamland/party/EquipModel.h"
 #include "client/dreamland/party/MapEquipGenMng.h"
 #include "client/dreamland/run/RunAffixes.h"
+#include "client/dreamland/run/RunEnd.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/net/KNetMng.h"
 #include "client/net/KNetName.h"
@@ -20,16 +22,18 @@
 #include "client/net/records/JsonPlayerModel.h"
 #include "client/net/records/JsonWeaponModel.h"
 #include "client/tables/GuideEnums.h"
+#include "client/tables/KLangeage.h"
 #include "client/tables/cards/DeckRows.h"
 #include "client/tables/dreamland/TplDreamland.h"
 #include "client/tables/dreamland/TplSuit.h"
 #include "client/tables/goods/TplItem.h"
+#include "client/tables/heroes/TplHero.h"
 #include "client/tutorial/KGuideManager.h"
+#include "client/ui/messages/KMoveInfoMng.h"
 
 namespace selvarn {
 namespace {
 
-constexpr int kWeaponSlots = 3;
 constexpr int kDesertFoodPerStep = 2;
 
 /// The cards that `MapAffix::kStartCards` draws from: those of no faction.
@@ -64,51 +68,49 @@ void DropUnknownGoods(CacheDreamlandPlayerData& data) {
 }  // namespace
 
 DreamPlayerMng::DreamPlayerMng() {
-    Init();
     KNetMng::Instance().OpEvent(KNetName::CallBack::SetDreamlandPlayerInfoRes,
                                 {this, &DreamPlayerMng::CallBackSavePlayerData}, false);
 }
 
+// Beginning.
+
 void DreamPlayerMng::Init() {
-    listHero.clear();
-    listCardInfo.clear();
-    dicEquipPage.Clear();
-    listWeapon.assign(kWeaponSlots, 0);
+    heroes.Clear();
+    deck.Clear();
+    equipment.Clear();
+    weapons.Clear();
 }
 
 void DreamPlayerMng::Init(const std::string& name, const std::vector<int>& heroIds, const Shared<DreamInfo>& info) {
     const GamePlayerMng& account = GamePlayerMng::Instance();
-    teamIndex = info->TeamIndex;
     Init();
     playerData = MakeShared<CacheDreamlandPlayerData>(account.model->DreamlandAchieve);
     if (info->Id == TplDreamland::DaMo) playerData->cutFoodNum = kDesertFoodPerStep;
 
     for (const int heroId : heroIds) AddHero(heroId);
-    TakeTeamWeapons();
+    TakeTeamWeapons(info->TeamIndex);
     DealStartingDeck(heroIds);
     for (int number = ToInt(ePlayerProperty::Hp); number <= ToInt(ePlayerProperty::Mp); ++number) {
         const auto property = static_cast<ePlayerProperty>(number);
-        ChangeProperty(property, account.talents.GetPlayerExtraInfo(GetHeroFac(), property));
+        ChangeProperty(property, account.talents.GetPlayerExtraInfo(heroes.GetHeroFac(), property));
     }
-    Numbers().StartHp.value = GetCurHp();
-    Numbers().Name = name;
-    Numbers().Level.value = 1;
-    playerData->UpdateHeroes(*this);
+    CachePlayerBase& base = *playerData->baseInfo;
+    base.StartHp.value = numbers.GetCurHp();
+    base.Name = name;
+    base.Level.value = 1;
+    UpdateHeroes();
 
     ExtraSave(*info);
     ExtraMapDeal(info->GetDreamlandSeed());
 }
 
-void DreamPlayerMng::TakeTeamWeapons() {
-    const GamePlayerMng& account = GamePlayerMng::Instance();
-    const Shared<JsonTeamModel> team = account.teams.GetTeam(teamIndex);
-    for (std::size_t slot = 0; slot < std::min(listWeapon.size(), team->WeaponIds.size()); ++slot) {
-        const Shared<JsonWeaponModel> weapon = account.weapons.GetWeapon(team->WeaponIds[slot]);
+void DreamPlayerMng::TakeTeamWeapons(int teamIndex) {
+    const std::vector<int>& weaponIds = GamePlayerMng::Instance().teams.GetTeam(teamIndex)->WeaponIds;
+    for (std::size_t slot = 0; slot < weaponIds.size(); ++slot) {
+        const Shared<JsonWeaponModel> weapon = weapons.Take(slot, weaponIds[slot], 0);
         if (!weapon) continue;
-        listWeapon[slot] = weapon->GetId();
         ChangeProperty(ePlayerProperty::Gold, weapon->GetProperty(ePlayerProperty::Gold));
         ChangeProperty(ePlayerProperty::Food, weapon->GetProperty(ePlayerProperty::Food));
-        weapon->SetWeaponCd(0);
     }
 }
 
@@ -117,17 +119,17 @@ void DreamPlayerMng::DealStartingDeck(const std::vector<int>& heroIds) {
     if (KGuideManager::Instance().GetCurProgress() == GuideStage::kFirstRun) {
         ids.assign(KGuideManager::firstFightingCards.begin(), KGuideManager::firstFightingCards.end());
     } else {
-        ids = TplOriginDeck::GetTeamDeck(GetHeroFac(), heroIds);
+        ids = TplOriginDeck::GetTeamDeck(heroes.GetHeroFac(), heroIds);
     }
-    for (const auto& card : CardLoadMng::Instance().SpawnCard(ids)) OpCard(card);
+    for (const auto& card : CardLoadMng::Instance().SpawnCard(ids)) deck.OpCard(card);
 }
 
 void DreamPlayerMng::ExtraSave(const DreamInfo& info) {
-    if (info.extraCard) OpCard(info.extraCard->Restore());
-    if (info.extraEquip) AddEquip(MakeShared<EquipModel>(*info.extraEquip), true, false);
+    if (info.extraCard) deck.OpCard(info.extraCard->Restore());
+    if (info.extraEquip) equipment.AddEquip(MakeShared<EquipModel>(*info.extraEquip));
     if (info.extraGold < 1) return;
-    Numbers().Gold.value += info.extraGold;
-    Numbers().extraGold = info.extraGold;
+    playerData->baseInfo->Gold.value += info.extraGold;
+    playerData->baseInfo->extraGold = info.extraGold;
 }
 
 void DreamPlayerMng::ExtraMapDeal(std::int64_t seed) {
@@ -139,17 +141,17 @@ void DreamPlayerMng::ExtraMapDeal(std::int64_t seed) {
     for (int left = GetAffixCount(MapAffix::kStartCards); left > 0; --left) {
         ids.push_back(cards.SpawnCardRangeByType(false, random, kStartCardsType, 0));
     }
-    for (const auto& card : cards.SpawnCard(ids)) OpCard(card);
+    for (const auto& card : cards.SpawnCard(ids)) deck.OpCard(card);
 
-    for (const auto& card : Pick(GetAllCards(), GetAffixCount(MapAffix::kStartUpgrades), random))
+    for (const auto& card : Pick(deck.GetAllCards(), GetAffixCount(MapAffix::kStartUpgrades), random))
         card->SetHaveLevel(true);
 
     const int suitCount = GetAffixCount(MapAffix::kStartSets);
     if (suitCount < 1) return;
     const auto dreamland = DreamMapMng::Instance().Info->DreamlandInfo();
-    for (const int suitId : Pick(dreamland->GetSuitsByFaction(GetHeroFac()), suitCount, random)) {
+    for (const int suitId : Pick(dreamland->GetSuitsByFaction(heroes.GetHeroFac()), suitCount, random)) {
         for (const int itemId : TplSuit::GetEquipments(suitId)) {
-            AddEquip(MapEquipGenMng::Instance().SpawnEquip(itemId, seed), true, false);
+            equipment.AddEquip(MapEquipGenMng::Instance().SpawnEquip(itemId, seed));
         }
     }
 }
@@ -158,29 +160,13 @@ void DreamPlayerMng::Init(const Shared<CacheDreamlandPlayerData>& data) {
     Init();
     if (!data || data->heros.empty()) return;
     DropUnknownGoods(*data);
-    for (const Shared<CacheMapHeroInfo>& saved : data->heros) {
-        const Shared<GameHeroModel> owned = GamePlayerMng::Instance().heroes.GetHero(saved->id);
-        if (!owned) continue;
-        const auto hero = MakeShared<DreamHeroModel>(owned);
-        hero->SetDreamJsonInfo(*saved);
-        OpDreamHero(hero);
-    }
-    RestoreWeapons(*data);
-    for (const auto& piece : data->equips) dicEquipPage.Set(piece->id, MakeShared<EquipModel>(*piece));
-    for (const auto& card : data->cards) OpCard(card->Restore());
+    heroes.Restore(*data);
+    weapons.Restore(*data);
+    equipment.Restore(*data);
+    deck.Restore(*data);
     playerData = data;
     savedText = ToJsonText(data);
     CheckDead();
-}
-
-void DreamPlayerMng::RestoreWeapons(const CacheDreamlandPlayerData& data) {
-    for (std::size_t slot = 0; slot < std::min(listWeapon.size(), data.weapons.size()); ++slot) {
-        const CacheMapWeapon& saved = *data.weapons[slot];
-        const Shared<JsonWeaponModel> weapon = GamePlayerMng::Instance().weapons.GetWeapon(saved.id);
-        if (!weapon) continue;
-        listWeapon[slot] = saved.id;
-        weapon->SetWeaponCd(saved.cd);
-    }
 }
 
 void DreamPlayerMng::RefreshPlayerRes(const Shared<CacheDreamlandPlayerData>& old,
@@ -201,31 +187,28 @@ bool DreamPlayerMng::HasSaved(const Shared<CacheDreamlandPlayerData>& record) co
 }
 
 void DreamPlayerMng::KeepAfterReconnection() {
-    RestoreWeapons(*playerData);
-    if (std::exchange(unconfirmedSaves, 0) > 0) SaveDreamlandPlayerJson(true);
+    weapons.Restore(*playerData);
+    if (std::exchange(unconfirmedSaves, 0) > 0) SaveDreamlandPlayerJson();
 }
 
-eFoodType DreamPlayerMng::GetFoodOf(int dreamId) {
-    if (dreamId == TplDreamland::HuaShan) return eFoodType::Ice;
-    return dreamId == TplDreamland::DaMo ? eFoodType::Water : eFoodType::Meat;
-}
-
-void DreamPlayerMng::EnterDream(int dreamId, bool) {
+void DreamPlayerMng::EnterDream(int dreamId) {
     if (!playerData) return;
     playerData->seeBonfire = dreamId != TplDreamland::GuMu;
     playerData->lookAds = false;
-    playerData->foodType = GetFoodOf(dreamId);
+    playerData->foodType = PartySupplies::GetFoodOf(dreamId);
     playerData->foodState = 0;
 }
 
 void DreamPlayerMng::End() {
     playerData = nullptr;
     unconfirmedSaves = 0;
-    listHero.clear();
-    listCardInfo.clear();
-    dicEquipPage.Clear();
-    isShowEquipTanHao = false;
+    heroes.Clear();
+    deck.Clear();
+    equipment.Clear();
+    equipment.CancelEquipTanHao();
 }
+
+// Saving.
 
 void DreamPlayerMng::SaveDreamlandPlayerJson(bool send) {
     if (!playerData) return;
@@ -246,8 +229,84 @@ std::string DreamPlayerMng::GetPlayerDataJson() {
 }
 
 Shared<CacheDreamlandPlayerData> DreamPlayerMng::GetPlayData() {
-    if (playerData) playerData->UpdateHeroes(*this);
+    if (playerData) UpdateHeroes();
     return playerData;
+}
+
+void DreamPlayerMng::UpdateHeroes() {
+    heroes.Save(*playerData);
+    deck.Save(*playerData);
+    equipment.Save(*playerData);
+    weapons.Save(*playerData);
+}
+
+// What concerns several topics.
+
+std::string DreamPlayerMng::GetName() const { return playerData ? playerData->baseInfo->Name : ""; }
+
+Shared<GameHeroModel> DreamPlayerMng::AddHero(int heroId) {
+    const Shared<GameHeroModel> owned = GamePlayerMng::Instance().heroes.GetHero(heroId);
+    if (!owned) return nullptr;
+    const auto hero = MakeShared<DreamHeroModel>(owned);
+    heroes.OpDreamHero(hero);
+    ChangeProperty(ePlayerProperty::Gold, hero->GetPlayerProperty(ePlayerProperty::Gold, false));
+    ChangeProperty(ePlayerProperty::Food, hero->GetPlayerProperty(ePlayerProperty::Food, false));
+    heroes.ChangeCharacter(1, hero->GetTplHero()->char1);
+    heroes.ChangeCharacter(2, hero->GetTplHero()->char2);
+    return owned;
+}
+
+bool DreamPlayerMng::ChangeProperty(ePlayerProperty property, int change) {
+    switch (property) {
+        case ePlayerProperty::Hp:
+            numbers.ChangeUserHp(change);
+            return true;
+        case ePlayerProperty::Ap:
+            numbers.ChangeUserAp(change);
+            return true;
+        case ePlayerProperty::Atk:
+            numbers.ChangeUserAtk(change);
+            return true;
+        case ePlayerProperty::Def:
+            numbers.ChangeUserDef(change);
+            return true;
+        case ePlayerProperty::Mp:
+            numbers.ChangeUserMp(change);
+            return true;
+        case ePlayerProperty::Food: {
+            const bool changed = supplies.ChangeFood(change);
+            supplies.CheckFoodType();
+            return changed;
+        }
+        case ePlayerProperty::Gold:
+            return supplies.ChangeGold(change);
+        default:
+            return true;
+    }
+}
+
+void DreamPlayerMng::EnterBattle() {
+    heroes.CutSkillCutCd(1);
+    weapons.CutWeaponCd();
+}
+
+void DreamPlayerMng::SetDead() {
+    if (!playerData) return;
+    numbers.LoseAllHp();
+    SaveDreamlandPlayerJson();
+}
+
+void DreamPlayerMng::CheckDead() {
+    if (!playerData) return;
+    if (numbers.GetCurHp() < 1 && bag.HaveDreamItem(TplItem::shiziJia)) {
+        numbers.FullHp();
+        bag.RemoveDreamItem(TplItem::shiziJia);
+        KEventSingleton::RunEvent(ePlayerProperty::Hp);
+    }
+    if (numbers.GetCurHp() > 0) return;
+    numbers.LoseAllHp();
+    DreamMapMng::Instance().GetEnd().EndDreamGame({.isWon = false});
+    KMoveInfoMng::Instance().ShowInfo(KLangeage::GetStr(KLangeage::Common_HeroDead));
 }
 
 }  // namespace selvarn

@@ -9,6 +9,7 @@
 #include "client/tables/HeroEnums.h"
 #include "client/tables/dreamland/TplSuit.h"
 #include "client/tables/goods/TplItem.h"
+#include "client/tables/heroes/TplHero.h"
 
 namespace selvarn {
 
@@ -92,7 +93,7 @@ int EquipModel::GetPlayerProperty(ePlayerProperty property) const {
             return hp;
         case ePlayerProperty::Ap:
         case ePlayerProperty::Mp:
-            return DreamPlayerMng::Instance().GetIsMpFaction() ? ap * DreamPlayerMng::MpIsApPower : ap;
+            return DreamPlayerMng::Instance().heroes.GetIsMpFaction() ? ap * TplHero::MpIsApPower : ap;
         case ePlayerProperty::Atk:
             return atk;
         case ePlayerProperty::Def:
@@ -121,7 +122,7 @@ std::string EquipModel::GetDesc() const {
 
 std::string EquipModel::GetLanDesc() const {
     if (ap < 1) return "";
-    const char* label = DreamPlayerMng::Instance().GetIsMpFaction() ? "真气: +" : "怒气: +";
+    const char* label = DreamPlayerMng::Instance().heroes.GetIsMpFaction() ? "真气: +" : "怒气: +";
     return I18n::GetText(label) + std::to_string(GetPlayerProperty(ePlayerProperty::Ap));
 }
 

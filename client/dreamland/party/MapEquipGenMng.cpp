@@ -25,7 +25,7 @@ using Weights = std::map<int, int>;
 
 std::vector<int> GetCandidateSuits(eEquipmentType type) {
     const int dreamId = DreamMapMng::Instance().GetDreamId();
-    const eHeroFaction faction = DreamPlayerMng::Instance().GetHeroFac();
+    const eHeroFaction faction = DreamPlayerMng::Instance().heroes.GetHeroFac();
     if (type == eEquipmentType::Dreamland) return TplSuit::GetDreamlandSuits(dreamId);
     if (type == eEquipmentType::Faction) return TplSuit::GetFactionSuits(faction);
     const Shared<TplDreamland> dreamland = TplDreamland::GetTpl(dreamId);
@@ -41,7 +41,7 @@ int GetWeight(int itemId, const OrderedMap<int, Shared<EquipModel>>& owned) {
 }
 
 Weights GetWeights(eEquipmentType type) {
-    const auto owned = DreamPlayerMng::Instance().GetEquipments();
+    const auto owned = DreamPlayerMng::Instance().equipment.GetEquipments();
     Weights weights;
     for (const int suitId : GetCandidateSuits(type)) {
         for (const int itemId : TplSuit::GetEquipments(suitId)) {
@@ -92,7 +92,7 @@ std::vector<int> MapEquipGenMng::RangeEquip(int num, std::int64_t seed, eEquipme
 Shared<EquipModel> MapEquipGenMng::SpawnEquip(int suitId, eEquipPos pos, int level, std::int64_t seed) const {
     const int itemId = GetEquip(suitId, pos);
     if (itemId == kNoPiece) return nullptr;
-    if (const auto owned = DreamPlayerMng::Instance().GetEquip(itemId)) return MakeNextLevelsGain(*owned);
+    if (const auto owned = DreamPlayerMng::Instance().equipment.GetEquip(itemId)) return MakeNextLevelsGain(*owned);
     const auto piece = MakeShared<EquipModel>(TplItem::GetTpl(itemId));
     piece->seed = seed;
     piece->SetSuitTpl(suitId).SetPropsTpl(pos).SetStarLevel(level);

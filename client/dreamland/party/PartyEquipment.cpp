@@ -1,14 +1,17 @@
-// The equipment of `DreamPlayerMng`. A piece is either in the bag or on one hero.
+#include "client/dreamland/party/PartyEquipment.h"
 
 #include <algorithm>
+#include <array>
+#include <functional>
 #include <span>
 
 #include "client/assets/audio/KAudioName.h"
 #include "client/assets/audio/KAudioSingleton.h"
 #include "client/dreamland/SavedRun.h"
 #include "client/dreamland/party/DreamHeroModel.h"
-#include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/dreamland/party/EquipModel.h"
+#include "client/dreamland/party/PartyHeroes.h"
+#include "client/dreamland/party/PartyNumbers.h"
 #include "client/i18n/I18n.h"
 #include "client/tables/dreamland/TplSuit.h"
 #include "client/ui/ColorConst.h"
@@ -30,7 +33,7 @@ bool Complete(int pieces, int suitId) {
 }
 
 /// Set by set: the one with the most pieces first, and of two alike the one with the higher id.
-DreamPlayerMng::Pieces SortForDressing(DreamPlayerMng::Pieces pieces) {
+PartyEquipment::Pieces SortForDressing(PartyEquipment::Pieces pieces) {
     std::map<int, int> counts;
     for (const auto& piece : pieces) ++counts[piece->suit];
     std::ranges::stable_sort(pieces, std::greater(), [&counts](const Shared<EquipModel>& piece) {
@@ -46,116 +49,138 @@ Shared<DreamHeroModel> FindWithFreeSlot(const std::vector<Shared<DreamHeroModel>
 
 }  // namespace
 
-bool DreamPlayerMng::AddEquip(const Shared<EquipModel>& piece, bool autoEquip, bool sound) {
+PartyEquipment::PartyEquipment(const Shared<CacheDreamlandPlayerData>& record, const PartyHeroes& heroes,
+                               PartyNumbers& numbers)
+    : playerData(record), heroes(heroes), numbers(numbers) {}
+
+void PartyEquipment::Clear() { dicEquipPage.Clear(); }
+
+void PartyEquipment::Restore(const CacheDreamlandPlayerData& saved) {
+    for (const auto& piece : saved.equips) dicEquipPage.Set(piece->id, MakeShared<EquipModel>(*piece));
+}
+
+void PartyEquipment::Save(CacheDreamlandPlayerData& record) const {
+    record.equips.clear();
+    for (const auto& [id, piece] : dicEquipPage) record.equips.push_back(MakeShared<CacheMapEquip>(*piece));
+}
+
+bool PartyEquipment::AddEquip(const Shared<EquipModel>& piece, EquipArrival arrival) {
     if (!piece || !playerData) return false;
-    if (sound) KAudioSingleton::Instance().PlayEffectAudioByIndex(KAudioName::dream_get_Good);
+    if (arrival.heard) KAudioSingleton::Instance().PlayEffectAudioByIndex(KAudioName::dream_get_Good);
     const Shared<EquipModel> owned = GetEquip(piece->Tid);
     if (owned) {
         if (owned->UpgradeLevel()) Announce(owned->GetGoodName(), " 等级+1");
-    } else if (autoEquip && IsAutoEquip()) {
+    } else if (arrival.worn && IsAutoEquip()) {
         const bool hadSuit = HaveSuit(piece->suit);
         CheckAddEquip(piece);
         if (!hadSuit && HaveSuit(piece->suit)) Announce(piece->GetSuitName(), "套装已集齐");
     } else {
         dicEquipPage.Set(piece->Tid, piece);
     }
-    UpdateUserInfo();
+    numbers.UpdateUserInfo();
     return bool(owned);
 }
 
-void DreamPlayerMng::CheckAddEquip(const Shared<EquipModel>& piece) {
+void PartyEquipment::CheckAddEquip(const Shared<EquipModel>& piece) {
     if (!piece || !playerData) return;
-    if (!FindWithFreeSlot(listHero, piece->GetPosType())) isShowEquipTanHao = true;
+    if (!FindWithFreeSlot(heroes.GetHeroes(), piece->GetPosType())) isShowEquipTanHao = true;
     dicEquipPage.Set(piece->Tid, piece);
     UndressIncompleteSets();
     for (const Shared<EquipModel>& spare : SortForDressing(dicEquipPage.Values())) {
-        const Shared<DreamHeroModel> hero = FindWithFreeSlot(listHero, spare->GetPosType());
+        const Shared<DreamHeroModel> hero = FindWithFreeSlot(heroes.GetHeroes(), spare->GetPosType());
         if (!hero) continue;
         hero->DressEquip(spare);
         dicEquipPage.Remove(spare->Tid);
     }
-    CheckDeadEquipChange();
+    numbers.CheckDeadEquipChange();
 }
 
-void DreamPlayerMng::UndressIncompleteSets() {
+void PartyEquipment::UndressIncompleteSets() {
     const auto undress = [this](DreamHeroModel& hero, std::span<const eEquipPos> slots) {
         for (const eEquipPos slot : slots) {
             if (const auto piece = hero.DisDressEquip(slot)) dicEquipPage.Set(piece->Tid, piece);
         }
     };
-    for (const auto& hero : listHero) {
+    for (const auto& hero : heroes.GetHeroes()) {
         if (!hero->HaveSuitOne()) undress(*hero, kPairSlots);
         if (!hero->HaveSuitTwo()) undress(*hero, kTrioSlots);
     }
 }
 
-void DreamPlayerMng::RemoveEquip(const Shared<EquipModel>& piece) {
+void PartyEquipment::RemoveEquip(const Shared<EquipModel>& piece) {
     if (!piece) return;
     if (!dicEquipPage.Remove(piece->Tid)) {
-        for (const auto& hero : listHero) {
+        for (const auto& hero : heroes.GetHeroes()) {
             if (hero->IsExiseEquip(piece)) hero->DisDressEquip(piece);
         }
     }
-    UpdateUserInfo();
+    numbers.UpdateUserInfo();
 }
 
-Shared<EquipModel> DreamPlayerMng::GetEquip(int itemId) const {
+Shared<EquipModel> PartyEquipment::GetEquip(int itemId) const {
     if (const auto spare = dicEquipPage.GetOr(itemId)) return spare;
-    for (const auto& hero : listHero) {
+    for (const auto& hero : heroes.GetHeroes()) {
         if (const auto worn = hero->GetEquip(itemId)) return worn;
     }
     return nullptr;
 }
 
-DreamPlayerMng::Pieces DreamPlayerMng::GetAllEquip(bool onlyUpgradable) const {
-    Pieces pieces = dicEquipPage.Values();
-    for (const auto& hero : listHero) {
+PartyEquipment::Pieces PartyEquipment::GetSpare() const { return dicEquipPage.Values(); }
+
+PartyEquipment::Pieces PartyEquipment::GetAllEquip() const {
+    Pieces pieces = GetSpare();
+    for (const auto& hero : heroes.GetHeroes()) {
         for (const auto& worn : hero->GetEquips()) pieces.push_back(worn);
     }
-    if (onlyUpgradable) std::erase_if(pieces, [](const auto& piece) { return piece->IsMaxLevel(); });
     return pieces;
 }
 
-OrderedMap<int, Shared<EquipModel>> DreamPlayerMng::GetEquipments() const {
+PartyEquipment::Pieces PartyEquipment::GetUpgradable() const {
+    Pieces pieces = GetAllEquip();
+    std::erase_if(pieces, [](const auto& piece) { return piece->IsMaxLevel(); });
+    return pieces;
+}
+
+OrderedMap<int, Shared<EquipModel>> PartyEquipment::GetEquipments() const {
     OrderedMap<int, Shared<EquipModel>> pieces;
-    for (const auto& piece : GetAllEquip(false)) pieces.Set(piece->Tid, piece);
+    for (const auto& piece : GetAllEquip()) pieces.Set(piece->Tid, piece);
     return pieces;
 }
 
-std::vector<int> DreamPlayerMng::GetAllEquipIds() const { return GetEquipments().Keys(); }
+std::vector<int> PartyEquipment::GetAllEquipIds() const { return GetEquipments().Keys(); }
 
-std::map<int, DreamPlayerMng::Pieces> DreamPlayerMng::GetHeroEquipped() const {
+std::map<int, PartyEquipment::Pieces> PartyEquipment::GetHeroEquipped() const {
     std::map<int, Pieces> worn;
-    for (int index = 0; index < GetHeroLength(); ++index) {
-        if (auto pieces = listHero[index]->GetEquips(); !pieces.empty()) worn[index] = std::move(pieces);
+    for (int index = 0; index < heroes.GetHeroLength(); ++index) {
+        if (auto pieces = heroes.GetHero(index)->GetEquips(); !pieces.empty()) worn[index] = std::move(pieces);
     }
     return worn;
 }
 
-int DreamPlayerMng::EquipSuitCount(int suitId) const {
+int PartyEquipment::EquipSuitCount(int suitId) const {
     int count = 0;
-    for (const auto& hero : listHero) count += hero->GetSuitCount(suitId);
+    for (const auto& hero : heroes.GetHeroes()) count += hero->GetSuitCount(suitId);
     return count;
 }
 
-bool DreamPlayerMng::HaveEquipSuit(int suitId) const { return Complete(EquipSuitCount(suitId), suitId); }
+bool PartyEquipment::HaveEquipSuit(int suitId) const { return Complete(EquipSuitCount(suitId), suitId); }
 
-int DreamPlayerMng::HaveSuitCount(int suitId) const {
+int PartyEquipment::HaveSuitCount(int suitId) const {
     int count = EquipSuitCount(suitId);
     for (const auto& [id, piece] : dicEquipPage) count += piece->suit == suitId ? 1 : 0;
     return count;
 }
 
-bool DreamPlayerMng::HaveSuit(int suitId) const { return Complete(HaveSuitCount(suitId), suitId); }
+bool PartyEquipment::HaveSuit(int suitId) const { return Complete(HaveSuitCount(suitId), suitId); }
 
-bool DreamPlayerMng::IsAutoEquip() const { return !playerData || playerData->autoChangeEquip; }
+bool PartyEquipment::IsAutoEquip() const { return !playerData || playerData->autoChangeEquip; }
 
-void DreamPlayerMng::OpAutoEquip(bool on) {
+void PartyEquipment::OpAutoEquip(bool on) {
     if (playerData) playerData->autoChangeEquip = on;
 }
 
-bool DreamPlayerMng::GetIsShowEquipTanHao() const { return isShowEquipTanHao; }
+bool PartyEquipment::GetIsShowEquipTanHao() const { return isShowEquipTanHao; }
 
-void DreamPlayerMng::CancelEquipTanHao() { isShowEquipTanHao = false; }
+void PartyEquipment::CancelEquipTanHao() { isShowEquipTanHao = false; }
 
 }  // namespace selvarn

@@ -1,35 +1,61 @@
-// The heroes and the weapons of `DreamPlayerMng`.
-
-#include <algorithm>
+#include "client/dreamland/party/PartyHeroes.h"
 
 #include "client/battle/CardModel.h"
 #include "client/battle/SkillModel.h"
 #include "client/dreamland/SavedRun.h"
 #include "client/dreamland/party/DreamHeroModel.h"
-#include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/tables/GuideEnums.h"
+#include "client/tables/dreamland/TplMapEvent.h"
 #include "client/tables/heroes/TplHero.h"
 #include "client/tutorial/KGuideManager.h"
-#include "engine/base/Lists.h"
 
 namespace selvarn {
+namespace {
 
-Shared<DreamHeroModel> DreamPlayerMng::GetHero(int index) const {
+/// A condition is the least and the most that fit; an empty one always holds.
+bool Meets(int value, const std::vector<int>& condition) {
+    return condition.empty() || (condition.front() <= value && value <= condition.back());
+}
+
+}  // namespace
+
+PartyHeroes::PartyHeroes(const Shared<CacheDreamlandPlayerData>& record) : playerData(record) {}
+
+void PartyHeroes::Clear() { listHero.clear(); }
+
+void PartyHeroes::Restore(const CacheDreamlandPlayerData& saved) {
+    for (const Shared<CacheMapHeroInfo>& info : saved.heros) {
+        const Shared<GameHeroModel> owned = GamePlayerMng::Instance().heroes.GetHero(info->id);
+        if (!owned) continue;
+        const auto hero = MakeShared<DreamHeroModel>(owned);
+        hero->SetDreamJsonInfo(*info);
+        OpDreamHero(hero);
+    }
+}
+
+void PartyHeroes::Save(CacheDreamlandPlayerData& record) const {
+    record.heros.clear();
+    for (const auto& hero : listHero) record.heros.push_back(hero->GetDreamJsonInfo());
+}
+
+Shared<DreamHeroModel> PartyHeroes::GetHero(int index) const {
     return index >= 0 && index < GetHeroLength() ? listHero[index] : nullptr;
 }
 
-std::vector<Shared<DreamHeroModel>>& DreamPlayerMng::GetHeroes() { return listHero; }
+std::vector<Shared<DreamHeroModel>>& PartyHeroes::GetHeroes() { return listHero; }
 
-int DreamPlayerMng::GetHeroLength() const { return static_cast<int>(listHero.size()); }
+const std::vector<Shared<DreamHeroModel>>& PartyHeroes::GetHeroes() const { return listHero; }
 
-std::vector<int> DreamPlayerMng::GetHeroIds() const {
+int PartyHeroes::GetHeroLength() const { return static_cast<int>(listHero.size()); }
+
+std::vector<int> PartyHeroes::GetHeroIds() const {
     std::vector<int> ids;
     for (const auto& hero : listHero) ids.push_back(hero->GetId());
     return ids;
 }
 
-Shared<DreamHeroModel> DreamPlayerMng::GetHeroById(int heroId) const {
+Shared<DreamHeroModel> PartyHeroes::GetHeroById(int heroId) const {
     Shared<DreamHeroModel> last;
     for (const auto& hero : listHero) {
         if (hero->GetId() == heroId) last = hero;
@@ -37,21 +63,9 @@ Shared<DreamHeroModel> DreamPlayerMng::GetHeroById(int heroId) const {
     return last;
 }
 
-bool DreamPlayerMng::HaveHeroById(int heroId) const { return bool(GetHeroById(heroId)); }
+bool PartyHeroes::HaveHeroById(int heroId) const { return bool(GetHeroById(heroId)); }
 
-Shared<GameHeroModel> DreamPlayerMng::AddHero(int heroId) {
-    const Shared<GameHeroModel> owned = GamePlayerMng::Instance().heroes.GetHero(heroId);
-    if (!owned) return nullptr;
-    const auto hero = MakeShared<DreamHeroModel>(owned);
-    OpDreamHero(hero);
-    ChangeProperty(ePlayerProperty::Gold, hero->GetPlayerProperty(ePlayerProperty::Gold, false));
-    ChangeProperty(ePlayerProperty::Food, hero->GetPlayerProperty(ePlayerProperty::Food, false));
-    ChangeCharacter(1, hero->GetTplHero()->char1, false);
-    ChangeCharacter(2, hero->GetTplHero()->char2, false);
-    return owned;
-}
-
-void DreamPlayerMng::OpDreamHero(const Shared<DreamHeroModel>& hero) {
+void PartyHeroes::OpDreamHero(const Shared<DreamHeroModel>& hero) {
     if (!hero) return;
     listHero.push_back(hero);
     KGuideManager& guide = KGuideManager::Instance();
@@ -59,50 +73,40 @@ void DreamPlayerMng::OpDreamHero(const Shared<DreamHeroModel>& hero) {
     if (card && guide.GetCurProgress() != GuideStage::kFirstRun) guide.GetCard(card->Tid);
 }
 
-eHeroFaction DreamPlayerMng::GetHeroFac() const {
+eHeroFaction PartyHeroes::GetHeroFac() const {
     return listHero.empty() ? eHeroFaction::None : listHero.front()->GetTplHero()->faction;
 }
 
-bool DreamPlayerMng::GetIsMpFaction() const { return GetHeroFac() == eHeroFaction::QiZong; }
+bool PartyHeroes::GetIsMpFaction() const { return GetHeroFac() == eHeroFaction::QiZong; }
 
-bool DreamPlayerMng::IsMp(const std::vector<int>& heroIds) {
+bool PartyHeroes::IsMp(const std::vector<int>& heroIds) {
     const Shared<TplHero> mainHero = heroIds.empty() ? nullptr : TplHero::GetTpl(heroIds.front());
     return mainHero && mainHero->faction == eHeroFaction::QiZong;
 }
 
-std::string DreamPlayerMng::GetName() const { return playerData ? Numbers().Name : ""; }
-
-std::vector<Shared<SkillModel>> DreamPlayerMng::GetSkills() const {
+std::vector<Shared<SkillModel>> PartyHeroes::GetSkills() const {
     std::vector<Shared<SkillModel>> skills;
     for (const auto& hero : listHero) skills.push_back(hero->GetSkill());
     return skills;
 }
 
-void DreamPlayerMng::CutSkillCutCd(int battles) {
+void PartyHeroes::CutSkillCutCd(int battles) {
     for (const auto& skill : GetSkills()) skill->CutCurCd(battles);
 }
 
-void DreamPlayerMng::EnterBattle() {
-    CutSkillCutCd(1);
-    CutWeaponCd();
+void PartyHeroes::ChangeCharacter(int which, int value, eChange how) {
+    if (!playerData || (which != 1 && which != 2)) return;
+    int& character = (which == 1 ? playerData->charInfo1 : playerData->charInfo2).value;
+    character = how == eChange::Set ? value : character + value;
 }
 
-const std::vector<int>& DreamPlayerMng::GetWeapons() const { return listWeapon; }
+int PartyHeroes::GetChar1() const { return playerData ? playerData->charInfo1.value : 0; }
 
-bool DreamPlayerMng::HaveWeapon(eWeaponType type) const {
-    const int id = static_cast<int>(type);
-    return playerData && id > 0 && Contains(listWeapon, id);
-}
+int PartyHeroes::GetChar2() const { return playerData ? playerData->charInfo2.value : 0; }
 
-Shared<JsonWeaponModel> DreamPlayerMng::GetWeapon(eWeaponType type) const {
-    return HaveWeapon(type) ? GamePlayerMng::Instance().weapons.GetWeapon(static_cast<int>(type)) : nullptr;
-}
-
-void DreamPlayerMng::CutWeaponCd(int battles) {
-    if (!playerData) return;
-    for (const int id : listWeapon) {
-        if (id > 0) GamePlayerMng::Instance().weapons.ChangeWeaponCd(id, -battles);
-    }
+bool PartyHeroes::CharSuit(int eventId) const {
+    const Shared<TplMapEvent> event = TplMapEvent::GetTpl(eventId);
+    return event && Meets(GetChar1(), event->charCondition1) && Meets(GetChar2(), event->charCondition2);
 }
 
 }  // namespace selvarn

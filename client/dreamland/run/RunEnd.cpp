@@ -165,7 +165,7 @@ void RunEnd::AgainGame(const Shared<CardModel>& card, const Shared<EquipModel>& 
     request->extraGold = gold;
     request->extraCard = card ? MakeShared<CacheMapCard>(*card) : nullptr;
     request->extraEquip = equip ? MakeShared<CacheMapEquip>(*equip) : nullptr;
-    request->nowHeros = DreamPlayerMng::Instance().GetHeroIds();
+    request->nowHeros = DreamPlayerMng::Instance().heroes.GetHeroIds();
     KApp::Instance().EnterScene(eSceneType::Dream, request);
 }
 

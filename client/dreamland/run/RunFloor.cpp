@@ -23,7 +23,7 @@ namespace {
 
 /// The row of the encounter that suits the team's character; 0 for a hero who has none.
 int ChooseEncounter(const TplNpc& hero) {
-    const auto suits = [](int eventId) { return DreamPlayerMng::Instance().CharSuit(eventId); };
+    const auto suits = [](int eventId) { return DreamPlayerMng::Instance().heroes.CharSuit(eventId); };
     if (hero.hiddenEvent >= 1 && suits(hero.hiddenEvent)) return hero.hiddenEvent;
     if (const auto found = std::ranges::find_if(hero.events, suits); found != hero.events.end()) return *found;
     return hero.events.empty() ? 0 : hero.events.front();
@@ -115,7 +115,7 @@ void RunFloor::FinishMapEvent(const MapItemPos& pos, eMapEventState state, Event
     const Shared<MapItemData> cell = GetMapItemData(pos);
     if (cell && cell->EventData) end.addCount ? cell->EventData->FinshEvent(state) : cell->EventData->SetState(state);
     SaveCubeInfo(cell);
-    DreamPlayerMng::Instance().SaveDreamlandPlayerJson(true);
+    DreamPlayerMng::Instance().SaveDreamlandPlayerJson();
     const DreamMapMng& run = DreamMapMng::Instance();
     if (end.quit && run.OnDreaming()) run.GetScreen().CancelMapEvent();
 }
@@ -143,9 +143,9 @@ void RunFloor::BattleWin(const Shared<MapItemData>& cell, int curHp) {
         return KMoveInfoMng::Instance().ShowInfo(I18n::GetText("未知错误，少侠试试重启Selvarn？"));
     }
     const Shared<MapBattteInfo> battle = cell->EventData->BattleInfo;
-    DreamPlayerMng::Instance().SetCurHp(curHp);
+    DreamPlayerMng::Instance().numbers.SetCurHp(curHp);
     DreamMapMng::Instance().GetScreen().ShowVictory(cell);
-    DreamPlayerMng::Instance().DefeatNpc(battle);
+    DreamPlayerMng::Instance().history.DefeatNpc(battle);
 }
 
 }  // namespace selvarn

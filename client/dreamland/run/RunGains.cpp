@@ -4,6 +4,7 @@
 #include "client/core/KEventSingleton.h"
 #include "client/dreamland/DreamMapMng.h"
 #include "client/dreamland/IRunScreen.h"
+#include "client/dreamland/RunIcons.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/dreamland/party/EquipModel.h"
 #include "client/i18n/I18n.h"
@@ -52,7 +53,7 @@ bool RunGains::ChangePropertyWithAnim(ePlayerProperty property, int change, Gain
 // The weapon ShenHuo holds the maximum health still, and adds a point of defence to every gain of attack or defence.
 
 void RunGains::ChangeHpWithAnim(int change, GainStyle style) {
-    if (Team().HaveWeapon(eWeaponType::ShenHuo)) {
+    if (Team().weapons.HaveWeapon(eWeaponType::ShenHuo)) {
         return KMoveInfoMng::Instance().ShowInfo(I18n::GetText("圣火令效果触发"));
     }
     Team().ChangeProperty(ePlayerProperty::Hp, change);
@@ -62,11 +63,11 @@ void RunGains::ChangeHpWithAnim(int change, GainStyle style) {
 void RunGains::ChangeAtkWithAnim(int change, GainStyle style) {
     Team().ChangeProperty(ePlayerProperty::Atk, change);
     ShowChange(ePlayerProperty::Atk, change, style, eMapEventEffectType::HeroAtk, ColorConst::AtkColor);
-    if (change > 0 && Team().HaveWeapon(eWeaponType::ShenHuo)) AddDefence(1, style);
+    if (change > 0 && Team().weapons.HaveWeapon(eWeaponType::ShenHuo)) AddDefence(1, style);
 }
 
 void RunGains::ChangeDefWithAnim(int change, GainStyle style) {
-    AddDefence(change > 0 && Team().HaveWeapon(eWeaponType::ShenHuo) ? change + 1 : change, style);
+    AddDefence(change > 0 && Team().weapons.HaveWeapon(eWeaponType::ShenHuo) ? change + 1 : change, style);
 }
 
 void RunGains::AddDefence(int change, GainStyle style) {
@@ -111,7 +112,7 @@ void RunGains::ShowChange(ePlayerProperty property, int change, GainStyle style,
     if (style != GainStyle::FloatNumber) {
         return DreamMapMng::Instance().GetScreen().ChangeProperty(property, change, style == GainStyle::FlyToMap);
     }
-    KMoveInfoMng::Instance().ShowInfoByColor(icon, change, color);
+    RunIcons::ShowInfoByColor(icon, change, color);
     KEventSingleton::RunEvent(property);
 }
 
@@ -120,7 +121,7 @@ void RunGains::ShowChange(ePlayerProperty property, int change, GainStyle style,
 void RunGains::AddItemWithAnim(const Items& items, const Maps& maps) {
     waiting.items.insert(waiting.items.end(), items.begin(), items.end());
     waiting.maps.insert(waiting.maps.end(), maps.begin(), maps.end());
-    Team().AddDreamItem(items, maps);
+    Team().bag.AddDreamItem(items, maps);
     if (KGuideManager::CheckIsLastPanel(EnumName(KUIName_Dream::MapSelectUICtr)))
         DreamMapMng::Instance().GetScreen().CheckAddItemAnim();
 }
@@ -133,14 +134,14 @@ void RunGains::AddItemWithAnim(const Shared<JsonItemModel>& item) { AddItemWithA
 
 void RunGains::AddEquipWithAnim(const Shared<EquipModel>& piece) {
     if (!piece) return;
-    Team().AddEquip(piece, true, true);
+    Team().equipment.AddEquip(piece, {.heard = true});
     waiting.items.push_back(piece);
 }
 
 void RunGains::AddCardWithAnim(const Shared<CardModel>& gained) {
     if (!gained || gained->Tid <= 0) return;
     waiting.isKnownCard = KGuideManager::Instance().IsGetCard(gained->Tid);
-    Team().AddCard(gained);
+    Team().deck.AddCard(gained);
     waiting.card = gained;
 }
 

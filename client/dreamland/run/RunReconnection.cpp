@@ -45,12 +45,12 @@ void RunReconnection::Reconnected(const Shared<JsonPlayerModel>& record) {
     // An event or a battle has paid and gained what is not saved yet, and holds the team's models. So it goes on as it
     // is, unless a step before it has been lost. A defeat stands even then.
     const Shared<MapItemData> openCell = run.GetScreen().GetOpenCell();
-    if (openCell && (team.HasSaved(saved) || team.GetCurHp() < 1)) {
+    if (openCell && (team.HasSaved(saved) || team.numbers.GetCurHp() < 1)) {
         team.KeepAfterReconnection();
         MapEventDealMng::ClaimLostTicket();
         // The note of having met him may have been lost on the way here.
         const MapEventData& event = *openCell->EventData;
-        if (event.Type == eMapEventType::Boss) team.DefeatBoss(event.BattleInfo->npcId);
+        if (event.Type == eMapEventType::Boss) team.history.DefeatBoss(event.BattleInfo->npcId);
     } else {
         team.RefreshPlayerRes(played, saved);
         run.RefreshInfo();

@@ -94,7 +94,7 @@ void RunTeam::CheckSaveHuoBan() {
 
 void RunTeam::MeetHuoBan() {
     PlayTeam(false);
-    AddSkel(DreamPlayerMng::Instance().GetHero(0));
+    AddSkel(DreamPlayerMng::Instance().heroes.GetHero(0));
     DreamMapMng::Instance().GetScreen().MapEventClick(MakeStagedCell(eMapEventType::HeroTalk, nullptr), 0);
 }
 
@@ -118,15 +118,15 @@ std::vector<int> RunTeam::AddHuoBan() {
     std::vector<int> addIds;
     // Nobody joins twice, and nobody whom the account does not own.
     const auto join = [&](int heroId) {
-        if (!team.HaveHeroById(heroId) && team.AddHero(heroId)) addIds.push_back(heroId);
+        if (!team.heroes.HaveHeroById(heroId) && team.AddHero(heroId)) addIds.push_back(heroId);
     };
-    const int heroCount = team.GetHeroLength();
+    const int heroCount = team.heroes.GetHeroLength();
     if (heroCount == 1) join(JsonTeamModel::huobanId[0]);
     if ((heroCount == 1 || heroCount == 2) && KGuideManager::Instance().GetHuoBanState())
         join(JsonTeamModel::huobanId[1]);
 
-    for (int index = static_cast<int>(leftSkels.size()); index < team.GetHeroLength(); ++index)
-        AddSkel(team.GetHero(index));
+    for (int index = static_cast<int>(leftSkels.size()); index < team.heroes.GetHeroLength(); ++index)
+        AddSkel(team.heroes.GetHero(index));
     UpdateSkelPos();
     if (!addIds.empty()) {
         // Health is shown with its own animation.

@@ -1,7 +1,6 @@
 #include "client/heroes/meridians/MeridianMeridianUICtr.h"
 
 #include "client/assets/KLoad.h"
-#include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/i18n/I18n.h"
 #include "client/net/records/JsonItemModel.h"
 #include "client/tables/KLangeage.h"
@@ -28,7 +27,7 @@ std::string MeridianMeridianUICtr::MeridianProps(int heroId, eHeroMaiType line, 
     const int kind = bonus[0];
     if (kind < 1 || kind > std::ssize(kBonusLabels)) return "";
     if (kind == kRageBonus && TplHero::GetTpl(heroId)->faction == eHeroFaction::QiZong) {
-        return I18n::GetText("初始真气+") + std::to_string(bonus[1] * DreamPlayerMng::MpIsApPower);
+        return I18n::GetText("初始真气+") + std::to_string(bonus[1] * TplHero::MpIsApPower);
     }
     return I18n::GetText(kBonusLabels[kind - 1]) + std::to_string(bonus[1]);
 }

@@ -69,7 +69,7 @@ void ArmyCommon::UpdateInfo(int index) {
         ShowAtNativeSize(imgFaction, KLoad::LoadSprite(eABType::DreamAndGameSpriteCommon, EnumName(faction)));
     }
 
-    isMp = DreamPlayerMng::IsMp(team->HeroIds);
+    isMp = PartyHeroes::IsMp(team->HeroIds);
     Totals total{};
     for (std::size_t i = 0; i < total.size(); ++i) total[i] = arr_role[i] + arr_talent[i] + arr_weapon[i];
     UpdateTexInfo(total);

@@ -48,7 +48,7 @@ void ArmyHeroHeadUICtr::UpdateInfo(int team) {
     teamIndex = team;
     heroIds = GetTeam()->HeroIds;
     firstId = heroIds.empty() ? 0 : heroIds.front();
-    isMp = DreamPlayerMng::IsMp(heroIds);
+    isMp = PartyHeroes::IsMp(heroIds);
 
     heroId = index < std::ssize(heroIds) ? heroIds[index] : 0;
     const Shared<GameHeroModel> hero = heroId == 0 ? nullptr : GamePlayerMng::Instance().heroes.GetHero(heroId);

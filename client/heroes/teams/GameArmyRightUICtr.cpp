@@ -47,7 +47,7 @@ SELVARN_COMPONENT(GameArmyRightUICtr);
 
 std::vector<Shared<CardModel>> GameArmyRightUICtr::GetStartingDeck(const std::vector<int>& heroIds) {
     CardLoadMng& cards = CardLoadMng::Instance();
-    const bool isMp = DreamPlayerMng::IsMp(heroIds);
+    const bool isMp = PartyHeroes::IsMp(heroIds);
     std::vector<Shared<CardModel>> deck;
     for (const int heroId : heroIds) {
         const Shared<GameHeroModel> hero = GamePlayerMng::Instance().heroes.GetHero(heroId);

@@ -5,6 +5,7 @@
 #include "client/assets/figures/KSkelNormalCtr.h"
 #include "client/core/KApp.h"
 #include "client/core/tools/KTool.h"
+#include "client/dreamland/RunIcons.h"
 #include "client/dreamland/figures/KSkelMng.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/i18n/I18n.h"
@@ -241,7 +242,7 @@ void GameWeaponInfoUICtr::WeaponHelp::ShowInfo(ePlayerProperty property, int val
 
 std::string GameWeaponInfoUICtr::WeaponHelp::TranInfoSprInfo(ePlayerProperty property) {
     // The food of no particular dreamland.
-    return property == ePlayerProperty::Food ? "foodMeat" : PropertyIcons::NameOf(property);
+    return property == ePlayerProperty::Food ? "foodMeat" : RunIcons::NameOf(property);
 }
 
 void GameWeaponInfoUICtr::WeaponHelp::Hide() const { go->SetActive(false); }

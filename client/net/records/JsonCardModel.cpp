@@ -6,7 +6,6 @@
 
 #include "client/assets/SpriteGetTool.h"
 #include "client/core/tools/KTool.h"
-#include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/i18n/I18n.h"
 #include "client/tables/KLangeage.h"
 #include "client/tables/cards/BoardCardRows.h"
@@ -14,6 +13,7 @@
 #include "client/tables/cards/TplCard.h"
 #include "client/tables/cards/TplGeneralCard.h"
 #include "client/tables/heroes/HeroGrowthRows.h"
+#include "client/tables/heroes/TplHero.h"
 #include "client/ui/ColorConst.h"
 #include "client/ui/messages/KMoveInfoMng.h"
 #include "engine/base/Lists.h"
@@ -96,7 +96,7 @@ int JsonCardModel::GetUseValueHaveActor(const Ref<BattleActorCtr>&, bool isMp) {
     const bool pricedInMp = GetFaction() == eCardFaction::QiZong;
     const int cost = GetStarUseValue(pricedInMp ? eCardUseType::Mp : eCardUseType::Ap, Star, GetHaveLevel());
     if (isMp == pricedInMp) return cost;
-    return isMp ? cost * DreamPlayerMng::MpIsApPower : cost / DreamPlayerMng::MpIsApPower;
+    return isMp ? cost * TplHero::MpIsApPower : cost / TplHero::MpIsApPower;
 }
 
 int JsonCardModel::GetStarUseValue(eCardUseType kind, int star, bool upgraded) const {

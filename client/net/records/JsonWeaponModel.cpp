@@ -3,15 +3,14 @@
 #include <algorithm>
 
 #include "client/core/tools/KTool.h"
-#include "client/dreamland/DreamMapMng.h"
-#include "client/dreamland/MapAffix.h"
-#include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/dreamland/run/RunAffixes.h"
 #include "client/i18n/I18n.h"
 #include "client/tables/HeroEnums.h"
+#include "client/tables/heroes/TplHero.h"
 #include "client/tables/heroes/TplWeapon.h"
 #include "client/ui/ColorConst.h"
 #include "engine/base/Strings.h"
+#include "engine/base/lifetime/AppState.h"
 
 namespace selvarn {
 namespace {
@@ -19,6 +18,10 @@ namespace {
 // The two weapons whose amount counts as a property.
 constexpr int kDefenceWeaponId = 6;
 constexpr int kAttackWeaponId = 13;
+
+struct RunCooldown {
+    Delegate<int()> extra;
+};
 
 int GetBonus(const JsonWeaponModel& weapon, int TplWeapon::*base, int TplWeapon::*perStar) {
     const auto row = TplWeapon::GetTpl(weapon.Tid);
@@ -88,13 +91,16 @@ int JsonWeaponModel::GetMacCd() const {
 }
 
 int JsonWeaponModel::WeaponExtraCd(int cd) const {
-    return cd + KTool::FloatCelling(DreamMapMng::Instance().GetAffixes().GetMapAffixValue(MapAffix::kWeaponCooldown));
+    const Delegate<int()>& extra = AppState<RunCooldown>::Get().extra;
+    return extra ? cd + extra() : cd;
 }
+
+void JsonWeaponModel::SetExtraCd(Delegate<int()> extra) { AppState<RunCooldown>::Get().extra = std::move(extra); }
 
 int JsonWeaponModel::GetHp() const { return GetBonus(*this, &TplWeapon::hp, &TplWeapon::hpLevel); }
 
 int JsonWeaponModel::GetLan(bool isQiZong) const {
-    return GetBonus(*this, &TplWeapon::ap, &TplWeapon::apLevel) * (isQiZong ? DreamPlayerMng::MpIsApPower : 1);
+    return GetBonus(*this, &TplWeapon::ap, &TplWeapon::apLevel) * (isQiZong ? TplHero::MpIsApPower : 1);
 }
 
 int JsonWeaponModel::GetAtk() const {

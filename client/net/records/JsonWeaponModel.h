@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "client/tables/IGoodUI.h"
+#include "engine/base/lifetime/Delegate.h"
 #include "engine/base/lifetime/Object.h"
 #include "engine/json/JsonRecord.h"
 
@@ -51,6 +52,8 @@ public:
     int GetMacCd() const;
     /// A cooldown with what the run's affixes add.
     int WeaponExtraCd(int cd) const;
+    /// The run answers what that is. Until there has been one, nothing is added.
+    static void SetExtraCd(Delegate<int()> extra);
 
     // What it adds to its team.
     int GetHp() const;

@@ -13,6 +13,7 @@
 #include "client/core/KEventSingleton.h"
 #include "client/core/settings/KGameSetupSingleton.h"
 #include "client/core/tools/KTool.h"
+#include "client/dreamland/DreamTexts.h"
 #include "client/i18n/I18n.h"
 #include "client/net/KNetMng.h"
 #include "client/screens/battle/BattleCardUICtr.h"
@@ -30,7 +31,6 @@
 #include "client/screens/dreamland/GMUI.h"
 #include "client/screens/dreamland/pages/MapCardsPageUICtr.h"
 #include "client/tables/DreamEnums.h"
-#include "client/tables/KLangeage.h"
 #include "client/tutorial/KGuideManager.h"
 #include "client/ui/panels/KUISingleton.h"
 #include "client/widgets/SkillInfoDescUICtr.h"
@@ -115,7 +115,7 @@ void MapBattlingUICtr::InitButtons() {
 
 void MapBattlingUICtr::BtnLookInfo(const Ref<Button>& button) {
     const auto explain = [&button](eMapEventEffectType subject, Vec2 offset) {
-        SkillInfoDescUICtr::OpenInfo(KLangeage::TranDreamDescStr(subject), button->GetNode()->GetWorldPosition(),
+        SkillInfoDescUICtr::OpenInfo(DreamTexts::TranDreamDescStr(subject), button->GetNode()->GetWorldPosition(),
                                      offset);
     };
     if (button == btnPower) explain(eMapEventEffectType::Lan, info1);

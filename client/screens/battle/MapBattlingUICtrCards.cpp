@@ -144,14 +144,14 @@ void MapBattlingUICtr::FinishRescue() {
     CardLoadMng& cards = CardLoadMng::Instance();
     run.GetGains().AddCardWithAnim(cards.SpawnCard(KGuideManager::firsFinshAddCardId));
     for (int i = 1; i < KGuideManager::firsFinshAddCardLength; ++i)
-        team.AddCard(cards.SpawnCard(KGuideManager::firsFinshAddCardId));
+        team.deck.AddCard(cards.SpawnCard(KGuideManager::firsFinshAddCardId));
 
     const Shared<TplHero> companion = TplHero::GetTpl(JsonTeamModel::huobanId.front());
     run.GetTeam().ClearSkel();
     run.GetTeam().AddSkel(std::exchange(saveCtr, {}));
     run.GetTeam().AddSkel(MakeFigure(companion));
     run.GetGains().ChangeCurHpWithAnim(companion->hp, GainStyle::FlyToMap);
-    team.SetCurHp(leftCtr()->Health().GetCurHp() + companion->hp);
+    team.numbers.SetCurHp(leftCtr()->Health().GetCurHp() + companion->hp);
 
     DreamBattleMng::Instance().ChangeGameState(eBattleState::ExitBattle);
     RunScreen::Instance().CancelMapEvent();

@@ -46,8 +46,8 @@ void GMUI::Init() {
     KUIPanel::Init();
     InitBtnHaveSound("btn", {this, [] { EndBattle(false); }});
     InitBtnHaveSound("btn (1)", {this, [] { EndBattle(true); }});
-    InitBtnHaveSound("btn (2)", {this, [] { Team().AddDreamItem(TplItem::shiziJia, 1); }});
-    InitBtnHaveSound("btn (3)", {this, [] { Team().SetAltarEffect(eMapEventEffectType::CanEscape); }});
+    InitBtnHaveSound("btn (2)", {this, [] { Team().bag.AddDreamItem(TplItem::shiziJia, 1); }});
+    InitBtnHaveSound("btn (3)", {this, [] { Team().effects.SetAltarEffect(eMapEventEffectType::CanEscape); }});
     InitBtnHaveSound("btn (4)", {this, &GMUI::RevealFloor});
     InitBtnHaveSound("btn (5)", {this, &GMUI::GiveEquipment});
     InitBtnHaveSound("btn (6)", {this, &GMUI::GiveCard});
@@ -82,13 +82,13 @@ void GMUI::RevealFloor() {
 void GMUI::GiveEquipment() {
     const int id = ReadNumber("InputUserName (7)").value_or(0);
     if (id < 1) return;
-    if (const auto piece = MapEquipGenMng::Instance().SpawnEquip(id, 0)) Team().AddEquip(piece, true, false);
+    if (const auto piece = MapEquipGenMng::Instance().SpawnEquip(id, 0)) Team().equipment.AddEquip(piece);
 }
 
 void GMUI::GiveCard() {
     const int id = ReadNumber("InputUserName").value_or(0);
     if (id < 1) return;
-    if (const auto card = CardLoadMng::Instance().SpawnCard(id)) Team().AddCard(card);
+    if (const auto card = CardLoadMng::Instance().SpawnCard(id)) Team().deck.AddCard(card);
 }
 
 void GMUI::Give(ePlayerProperty property, std::string_view field) {
@@ -111,16 +111,16 @@ void GMUI::SetAffixes() {
 void GMUI::SetCharacter() {
     const std::vector<std::optional<int>> values = ReadNumbers("InputUserName (4)");
     if (values.size() < 2 || !values[0] || !values[1]) return;
-    Team().ChangeCharacter(1, *values[0], true);
-    Team().ChangeCharacter(2, *values[1], true);
+    Team().heroes.ChangeCharacter(1, *values[0], eChange::Set);
+    Team().heroes.ChangeCharacter(2, *values[1], eChange::Set);
 }
 
 void GMUI::SetHealth() {
-    if (const auto health = ReadNumber("InputUserName (5)")) Team().SetCurHp(*health);
+    if (const auto health = ReadNumber("InputUserName (5)")) Team().numbers.SetCurHp(*health);
 }
 
 void GMUI::SetFood() {
-    if (const auto food = ReadNumber("InputUserName (6)")) Team().SetCurFood(*food);
+    if (const auto food = ReadNumber("InputUserName (6)")) Team().supplies.SetCurFood(*food);
 }
 
 void GMUI::OpenTestEvent() {

@@ -99,7 +99,7 @@ std::vector<Ref<KSkelPeopleCtr>> MakeCompanions() {
     }
     std::vector<Ref<KSkelPeopleCtr>> figures;
     for (int index = 1; index < JsonTeamModel::MaxHeroCount; ++index) {
-        if (const auto hero = DreamPlayerMng::Instance().GetHero(index)) figures.push_back(RunTeam::MakeFighter(*hero));
+        if (const auto hero = DreamPlayerMng::Instance().heroes.GetHero(index)) figures.push_back(RunTeam::MakeFighter(*hero));
     }
     return figures;
 }
@@ -188,7 +188,7 @@ Ref<MapCommonUICtr> RunScreen::GetStrip() const { return commonUICtr; }
 void RunScreen::MapEventClick(const Shared<MapItemData>& cell, int extraFood) {
     Figures().ShowOrHideSkel(true);
     DreamPlayerMng& team = DreamPlayerMng::Instance();
-    if (team.GetCurHp() < 1) {
+    if (team.numbers.GetCurHp() < 1) {
         team.CheckDead();
         return;
     }
@@ -203,7 +203,7 @@ void RunScreen::MapEventClick(const Shared<MapItemData>& cell, int extraFood) {
     RunFloor::SettleEncounter(*event);
     OpenStage();
     PlaceEventFigures(*event);
-    if (event->Type == eMapEventType::Boss) team.DefeatBoss(event->BattleInfo->npcId);
+    if (event->Type == eMapEventType::Boss) team.history.DefeatBoss(event->BattleInfo->npcId);
     Figures().UpdateSkelPos();
     commonUICtr = MapCommonUICtr::OpenInfo(extraFood);
     EventClick(event->Type);

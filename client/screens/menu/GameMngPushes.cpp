@@ -108,7 +108,7 @@ void GameMng::DelGetRewardCallBack(const Json& body) {
     if (DreamMapMng::Instance().OnDreaming()) {
         DreamMapMng::Instance().GetGains().AddItemWithAnim(items, maps);
         // A step's loot arrives after the team has been saved. Half a battle is never saved.
-        if (!DreamBattleMng::Instance().IsBattling()) DreamPlayerMng::Instance().SaveDreamlandPlayerJson(true);
+        if (!DreamBattleMng::Instance().IsBattling()) DreamPlayerMng::Instance().SaveDreamlandPlayerJson();
         return;
     }
     GetNormalRewardUICtr::NormalShowInfo(items, maps, body.Get<std::vector<Shared<JsonEquipModel>>>("EquipGroup"));

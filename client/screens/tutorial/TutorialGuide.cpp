@@ -94,7 +94,7 @@ bool IsTimeFor(const TplTutorial& step) {
     if (step.winEventType != eMapEventType::None && !battle.IsWinType(step.winEventType)) return false;
     return step.fightingEvent.empty() ||
            !TutorialGuide::GetIsNeedWait(step.fightingEvent.at(0), step.fightingEvent.at(1),
-                                         DreamPlayerMng::Instance().GetFightingCount(), battle.GetCurRound());
+                                         DreamPlayerMng::Instance().history.GetFightingCount(), battle.GetCurRound());
 }
 
 /// The table of steps that is running.

@@ -21,6 +21,8 @@ public:
     static constexpr int HeroItemAdd = 4000;
     static constexpr int HeroAdd = 5000;
     static constexpr int MaxStar = 5;
+    /// What one point of rage is worth in inner energy.
+    static constexpr int MpIsApPower = 4;
     static constexpr int maxHeroId = 1000;
     /// The hero of the tutorial's draw.
     static constexpr int secondHero = 30;

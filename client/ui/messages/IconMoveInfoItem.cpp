@@ -1,7 +1,6 @@
 #include "client/ui/messages/IconMoveInfoItem.h"
 
 #include "client/assets/KLoad.h"
-#include "client/tables/DreamEnums.h"
 #include "client/ui/KExtend.h"
 #include "client/ui/NativeSize.h"
 #include "client/ui/messages/PropertyIcons.h"
@@ -28,11 +27,7 @@ void IconMoveInfoItem::Init() {
     pos = GetNode()->GetWorldPosition();
 }
 
-void IconMoveInfoItem::Init(ePlayerProperty prop) { InitWithIcon(PropertyIcons::NameOf(prop)); }
-
-void IconMoveInfoItem::Init(eMapEventEffectType type) { InitWithIcon(EnumName(type)); }
-
-void IconMoveInfoItem::InitWithIcon(const std::string& name) {
+void IconMoveInfoItem::Init(const std::string& name) {
     Init();
     if (const auto icon = KLoad::FindSprite(eABType::DreamAndGameSpriteCommon, name)) SetSpr(icon, kIconScale, false);
 }

@@ -5,17 +5,14 @@
 
 namespace selvarn {
 
-enum class ePlayerProperty;
-
 /// An icon with a signed number: a floating message, or standing over a property of the run.
 class IconMoveInfoItem : public KUIBase {
 public:
     static constexpr float kIconScale = 0.8f;
 
     void Init();
-    /// Takes the icon for that property or effect. Without one, the icon stays as it was.
-    void Init(ePlayerProperty prop);
-    void Init(eMapEventEffectType type);
+    /// Takes the icon of that name. Without one, the icon stays as it was.
+    void Init(const std::string& icon);
 
     void SetSpr(const Shared<Sprite>& spr, float scale, bool hide);
     void UpdateInfo(int num);
@@ -24,7 +21,6 @@ public:
     void ShowInfo(const KMoveInfoMng::IconHelpInfo& info, float timer, Action<Ref<IconMoveInfoItem>> done);
 
 private:
-    void InitWithIcon(const std::string& name);
     void Finish();
 
     Ref<Image> imgIcon;

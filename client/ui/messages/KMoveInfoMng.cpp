@@ -5,7 +5,6 @@
 #include "client/ui/ColorConst.h"
 #include "client/ui/messages/IconMoveInfoItem.h"
 #include "client/ui/messages/NormalMoveInfoItem.h"
-#include "client/ui/messages/PropertyIcons.h"
 #include "engine/bundle/Template.h"
 
 namespace selvarn {
@@ -71,13 +70,6 @@ void KMoveInfoMng::ShowApInfo(int num) {
     ShowSprAnim({.Spr = KLoad::LoadSprite(eABType::UnlessLoginSpriteCommon, "apNum"),
                  .Num = num,
                  .Color = ColorConst::ApColor,
-                 .scale = IconMoveInfoItem::kIconScale});
-}
-
-void KMoveInfoMng::ShowInfoByColor(eMapEventEffectType type, int num, std::string color) {
-    ShowSprAnim({.Spr = PropertyIcons::Load(PropertyIcons::NameOf(type)),
-                 .Num = num,
-                 .Color = std::move(color),
                  .scale = IconMoveInfoItem::kIconScale});
 }
 

@@ -11,7 +11,6 @@ class IconMoveInfoItem;
 class NormalMoveInfoItem;
 class Sprite;
 class Template;
-enum class eMapEventEffectType;
 
 /// The floating messages: a line of texts and a line of icons with numbers. Each line starts its waiting messages
 /// 0.3 s apart, above every panel; they rise and fade by themselves.
@@ -39,8 +38,6 @@ public:
     void ShowSprAnim(IconHelpInfo icon);
     /// A change of stamina.
     void ShowApInfo(int num);
-    /// A change that a map event has made.
-    void ShowInfoByColor(eMapEventEffectType type, int num, std::string color);
 
 private:
     friend MonoSingleton;

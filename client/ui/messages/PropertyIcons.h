@@ -7,17 +7,11 @@
 namespace selvarn {
 
 class Sprite;
-enum class eMapEventEffectType;
-enum class ePlayerProperty;
 
 /// The icons of a run's properties, as the floating messages and the battle texts show them.
 class PropertyIcons {
 public:
     PropertyIcons() = delete;
-
-    /// Empty for a property without an icon.
-    static std::string NameOf(ePlayerProperty property);
-    static std::string NameOf(eMapEventEffectType type);
 
     /// From the bundle that the menu and the dreamland share, else from the dreamland's own.
     static Shared<Sprite> Load(const std::string& name);

@@ -86,7 +86,7 @@ std::string BattleCardInfoUICtr::DoAction() {
         case eCardPageType::UpgradeLevel:
             return card->UpgradeLevel();
         case eCardPageType::RemoveCard:
-            DreamPlayerMng::Instance().RemoveCard(card.As<CardModel>());
+            DreamPlayerMng::Instance().deck.RemoveCard(card.As<CardModel>());
             return I18n::GetText("遗忘武学: ") + GetGreenName(*card) + I18n::GetText("成功");
         case eCardPageType::CopyCard:
             GainCard(CardLoadMng::Instance().SpawnCard(card->GetTid()), card->GetStar());
@@ -111,7 +111,7 @@ std::string BattleCardInfoUICtr::ChangeCard() {
 
     const Shared<CardModel> drawn = cards.SpawnCard(drawnId);
     const std::string message = GetGreenName(*card) + I18n::GetText("变化") + GetGreenName(*drawn);
-    DreamPlayerMng::Instance().RemoveCard(card.As<CardModel>());
+    DreamPlayerMng::Instance().deck.RemoveCard(card.As<CardModel>());
     GainCard(drawn, card->GetStar());
     return message;
 }

@@ -41,7 +41,7 @@ SELVARN_COMPONENT(CardUICtr);
 bool CardUICtr::HaveGetCard(int cardId, bool getCard) {
     const KGuideManager& guide = KGuideManager::Instance();
     if (getCard || guide.IsGetCard(cardId)) return true;
-    if (guide.GetCurProgress() == GuideStage::kOver && DreamPlayerMng::Instance().HaveCard(cardId)) return true;
+    if (guide.GetCurProgress() == GuideStage::kOver && DreamPlayerMng::Instance().deck.HaveCard(cardId)) return true;
     return DreamMapMng::Instance().OnDreaming();
 }
 
@@ -97,8 +97,8 @@ void CardUICtr::UpdateLeftInfo() {
 }
 
 int CardUICtr::UpdateUse() {
-    const bool isMp = card->IsQiZong() ||
-                      (card->GetFaction() == eCardFaction::ZhongLi && DreamPlayerMng::Instance().GetIsMpFaction());
+    const bool isMp = card->IsQiZong() || (card->GetFaction() == eCardFaction::ZhongLi &&
+                                           DreamPlayerMng::Instance().heroes.GetIsMpFaction());
     const int cost = card->GetUseValueHaveActor(actor, isMp);
     texPrice->SetText(cost < 1 ? "" : std::to_string(cost));
     ShowAtNativeSize(imgPrice, KLoad::LoadSprite(eABType::DreamAndGameSpriteCommon, isMp ? "useMp" : "useAp"));

@@ -27,7 +27,8 @@ std::string ListPieces(const TplSuit& suit) {
     std::string text;
     for (const int id : suit.GetAllId()) {
         const std::string& name = TplItem::GetTpl(id)->GetName();
-        text += DreamPlayerMng::Instance().GetEquip(id) ? KTool::ChangeStrColor(name, ColorConst::GreenHigh) : name;
+        text += DreamPlayerMng::Instance().equipment.GetEquip(id) ? KTool::ChangeStrColor(name, ColorConst::GreenHigh)
+                                                                  : name;
         text += "\r\n";
     }
     return text;
@@ -54,7 +55,7 @@ void EquipThreeUICtr::UpdateEquipModel(const Shared<EquipModel>& piece) {
 
     texSuitEffect->SetText(piece->GetSuitDesc());
     texLevel->SetText(I18n::GetText("属性 Lv.") + std::to_string(piece->GetLevel()));
-    const int held = DreamPlayerMng::Instance().HaveSuitCount(suit->id);
+    const int held = DreamPlayerMng::Instance().equipment.HaveSuitCount(suit->id);
     texSuitName->SetText(fmt::format("{}({}/{})", suit->GetName(), held, suit->GetEffectCount()));
 }
 

@@ -209,11 +209,11 @@ TEST_F(BattleFlowTest, WhenBothFallThePlayerLoses) {
 }
 
 TEST_F(BattleFlowTest, TheReviveItemSavesThePlayerOnceAndStopsTheEnemysRound) {
-    BeginTeam().AddDreamItem(TplItem::shiziJia, 1);
+    BeginTeam().bag.AddDreamItem(TplItem::shiziJia, 1);
     Start({.hp = 3, .maxHp = 5, .draws = 1, .pool = {kGuard, kStrike}}, {.hand = {kJab, kJab, kJab}});
     EndRound();
     ASSERT_EQ(State(), eBattleState::StartRevive);
-    EXPECT_FALSE(DreamPlayerMng::Instance().HaveDreamItem(TplItem::shiziJia));
+    EXPECT_FALSE(DreamPlayerMng::Instance().bag.HaveDreamItem(TplItem::shiziJia));
     BattleActions::PlayCard(&Left(), InHand(kStrike), PlayKind::Paid);
 
     ReadDialog();
@@ -242,11 +242,11 @@ TEST_F(BattleFlowTest, TheFirstRunsLessonStartsOverWithBothSidesHealed) {
     constexpr int kDoubleNext = 18;
     LoadPlayer(R"({"Guide": "{\"curProgress\": 1, \"dicGuideInfo\": {\"Tutorial\": true}}"})");
     DreamPlayerMng& team = BeginTeam();
-    team.OpenDreamlandEvent(1, eMapEventType::Fighting);
+    team.history.OpenDreamlandEvent(1, eMapEventType::Fighting);
     Start();
     EXPECT_THAT(Ids(Left().Cards().GetListHand()), ElementsAre(kGuard, kGuard, kGuard));
 
-    team.OpenDreamlandEvent(1, eMapEventType::Fighting);
+    team.history.OpenDreamlandEvent(1, eMapEventType::Fighting);
     Start({.hp = 3, .maxHp = 20}, {.hp = 50, .maxHp = 100, .hand = {kJab}});
     EndRound();
     ASSERT_EQ(State(), eBattleState::StartRevive);
@@ -258,7 +258,7 @@ TEST_F(BattleFlowTest, TheFirstRunsLessonStartsOverWithBothSidesHealed) {
 
 TEST_F(BattleFlowTest, AnEnemyThatFellWithThePlayerIsBeatenAfterTheRevive) {
     for (const bool playerFirst : {true, false}) {
-        BeginTeam().AddDreamItem(TplItem::shiziJia, 1);
+        BeginTeam().bag.AddDreamItem(TplItem::shiziJia, 1);
         Start();
         Left().Health().OpCurHp(0, Change::Set);
         Right().Health().OpCurHp(0, Change::Set);
@@ -317,7 +317,7 @@ TEST_F(BattleFlowTest, AFlightOvertakesNeitherAKillingBlowNorARevive) {
     StepUntil([] { return State() != eBattleState::LeftCtr; });
     EXPECT_EQ(State(), eBattleState::BattleResult);
 
-    BeginTeam().AddDreamItem(TplItem::shiziJia, 1);
+    BeginTeam().bag.AddDreamItem(TplItem::shiziJia, 1);
     Start();
     Right().OpSpecialEffect(eBattleSpecialType::NpcReadRun, false);
     Battle().ActorDead(true);
@@ -349,12 +349,12 @@ TEST_F(BattleFlowTest, EitherSideMayRunAway) {
 TEST_F(BattleFlowTest, TheRunActsOnTheOpening) {
     constexpr int kArmourBoon = 5951;  // 12.
     DreamPlayerMng& team = BeginTeam();
-    team.SetAutoCard(kArmourBoon);
+    team.effects.SetAutoCard(kArmourBoon);
     Start();
     EXPECT_EQ(Left().Health().GetExtraHp(), 0) << "not for a side without skills";
     Start({.skills = {TplHero::GetTpl(kDasher)->skill}, .suits = {31}});
     EXPECT_EQ(Left().Health().GetExtraHp(), 12);
-    EXPECT_EQ(team.GetAutoCard(), 0);
+    EXPECT_EQ(team.effects.GetAutoCard(), 0);
     EXPECT_TRUE(Left().HaveSuit(31));
     EXPECT_NE(Left().GetSuits(0), "");
     EXPECT_EQ(Left().GetSuits(1), "");
@@ -519,7 +519,7 @@ TEST_F(BattleFlowTest, NeitherARageNorAChoiceFollowsTheResult) {
 }
 
 TEST_F(BattleFlowTest, NothingThatWasWaitingOutlivesARevive) {
-    BeginTeam().AddDreamItem(TplItem::shiziJia, 2);
+    BeginTeam().bag.AddDreamItem(TplItem::shiziJia, 2);
     Start({.hand = {kStrike, kGuard}});
     TryPlay(kStrike);
     Left().WantEscape();
@@ -584,7 +584,7 @@ TEST_F(BattleFlowTest, AnAttackThatIsCutShortIsTakenUpAgain) {
 }
 
 TEST_F(BattleFlowTest, AReviveCancelsTheShotsInFlight) {
-    BeginTeam().AddDreamItem(TplItem::shiziJia, 1);
+    BeginTeam().bag.AddDreamItem(TplItem::shiziJia, 1);
     Start({.hand = {kStrike}, .figures = {kArcher}}, {.figures = {kBandit}});
     TryPlay(kStrike);
     while (Scene::FindAll<BulletCtr>().empty()) StepFrames();

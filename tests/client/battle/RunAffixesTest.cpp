@@ -84,19 +84,19 @@ TEST_F(RunAffixesTest, TheAltarShortensACooldownAndAnAffixLengthensIt) {
     constexpr int kLongerCooldown = 20;
     AddRows(eTplType::Skill, fmt::format(R"([{{"id": {0}, "cardId": {0}, "cd": [1]}}])", kBlow));
     SkillModel skill(kBlow, 1);
-    BeginRun().SetAltarEffect(eMapEventEffectType::SkillCdCut);
+    BeginRun().effects.SetAltarEffect(eMapEventEffectType::SkillCdCut);
     skill.Use();
     EXPECT_TRUE(skill.GetCanUse()) << "a cooldown cut to nothing does not make it a passive skill";
 
     SetAffixes({kLongerCooldown});
     EXPECT_EQ(skill.GetMaxCd(false), 1 - 1 + 1);
-    DreamPlayerMng::Instance().SetAltarEffect(eMapEventEffectType::None);
+    DreamPlayerMng::Instance().effects.SetAltarEffect(eMapEventEffectType::None);
     skill.Use();
     EXPECT_EQ(skill.GetCurCd(), 1 + 1);
 }
 
 TEST_F(RunAffixesTest, TheIslandsGiftAddsToBurnAndFreezeOnEitherSide) {
-    BeginRun({1}, TplDreamland::BingHuoDao).OpExtraBuff(2, true);
+    BeginRun({1}, TplDreamland::BingHuoDao).effects.OpExtraBuff(2, eChange::Set);
     Start();
     BuffTool::AddBuffPower(TplBuff::Fire, true, 3);
     BuffTool::AddBuffPower(TplBuff::Ice, false, 3);
@@ -121,13 +121,13 @@ TEST_F(RunAffixesTest, OnlyThePlayersBuffBarShowsTheRunsStatesAndThoseComeFirst)
                           {TplDreamland::BingHuoDao, 0, ""},       {TplDreamland::BingHuoDao, 1, "BuffBinghuo"},
                           {TplDreamland::ZhuLin, 0, "BuffZhulin"}, {TplDreamland::HuaShan, 0, "ZeroIce"}};
     for (const auto& [dreamId, extraStacks, icon] : cases) {
-        BeginRun({1}, dreamId).OpExtraBuff(extraStacks, true);
+        BeginRun({1}, dreamId).effects.OpExtraBuff(extraStacks, eChange::Set);
         Start();
         EXPECT_EQ(icons(Left(), true), icon) << dreamId;
     }
 
     DreamMapMng::Instance().Info->Map = MakeShared<JsonMapModel>();
-    DreamPlayerMng::Instance().OpFoodState(1);
+    DreamPlayerMng::Instance().supplies.OpFoodState(1);
     for (const bool isLeft : {true, false}) BuffTool::AddBuff(TplBuff::Drug, isLeft);
     EXPECT_EQ(icons(Left(), true), "buffcizhui ZeroIce ZeroFood 9");
     EXPECT_EQ(icons(Left(), false), "ZeroIce ZeroFood 9");
@@ -137,11 +137,11 @@ TEST_F(RunAffixesTest, OnlyThePlayersBuffBarShowsTheRunsStatesAndThoseComeFirst)
 TEST_F(RunAffixesTest, CoinsThatACardWinsGoToTheRun) {
     LoadPlayer();
     BeginRun({1});
-    const int gold = DreamPlayerMng::Instance().GetGold();
+    const int gold = DreamPlayerMng::Instance().supplies.GetGold();
     AddCard(kBlow + 1, R"("effect1": 8, "target1": 1, "num1": 7)");
     Start({.hand = {kBlow + 1}});
     Play(kBlow + 1);
-    EXPECT_EQ(DreamPlayerMng::Instance().GetGold(), gold + 7);
+    EXPECT_EQ(DreamPlayerMng::Instance().supplies.GetGold(), gold + 7);
 }
 
 }  // namespace

@@ -91,7 +91,7 @@ TEST_F(SkillModelTest, ArmourSkills) {
 
 TEST_F(SkillModelTest, AttackSkillsStrikeAndBringCards) {
     Start({.skills = {6}});
-    DreamPlayerMng::Instance().GetHeroes() = {MakeShared<DreamHeroModel>(TplHero::GetTpl(6))};
+    DreamPlayerMng::Instance().heroes.GetHeroes() = {MakeShared<DreamHeroModel>(TplHero::GetTpl(6))};
     LoadPlayer(R"({"Cards":{"101":{"Tid":101,"Star":1}}})");
     UseSkill(0);
     EXPECT_EQ(Right().Health().GetCurHp(), 94);

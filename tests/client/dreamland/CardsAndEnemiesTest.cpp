@@ -47,7 +47,7 @@ protected:
     }
 
     static void Lead(int heroId) {
-        DreamPlayerMng::Instance().GetHeroes() = {MakeShared<DreamHeroModel>(TplHero::GetTpl(heroId))};
+        DreamPlayerMng::Instance().heroes.GetHeroes() = {MakeShared<DreamHeroModel>(TplHero::GetTpl(heroId))};
     }
 
     static void Meet(const Ids& ids) {

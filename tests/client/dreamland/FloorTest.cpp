@@ -5,6 +5,7 @@
 #include "client/core/tools/KTool.h"
 #include "client/dreamland/DreamInfo.h"
 #include "client/dreamland/DreamMapMng.h"
+#include "client/dreamland/DreamTexts.h"
 #include "client/dreamland/SavedRun.h"
 #include "client/dreamland/floor/MapEventGenMng.h"
 #include "client/dreamland/floor/MapEventLoadMng.h"
@@ -13,7 +14,6 @@
 #include "client/dreamland/floor/MapGenTool.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/screens/dreamland/events/ChoiceText.h"
-#include "client/tables/KLangeage.h"
 #include "client/tables/dreamland/TplMapEvent.h"
 #include "client/tables/dreamland/TplNpc.h"
 #include "engine/json/Json.h"
@@ -165,7 +165,7 @@ TEST_F(FloorTest, ARunHasOneContractAtMost) {
             Generate(1, seed, floor);
             contracts += Count(Kind::HeTong);
         }
-        EXPECT_EQ(contracts, team.ShowedHeTong() ? 1 : 0) << seed;
+        EXPECT_EQ(contracts, team.history.ShowedHeTong() ? 1 : 0) << seed;
         runsWithOne += contracts;
     }
     EXPECT_GT(runsWithOne, 25) << "a floor draws it about four times in ten";
@@ -275,7 +275,7 @@ TEST_F(FloorTest, AChoiceTellsItsResults) {
         event.result3 = std::move(rows);
         return ChoiceText::GetFightingSelectDesc({}, event, 7);
     };
-    const auto label = [](Effect effect) { return KLangeage::TraneEventEffectTypeToStr(effect); };
+    const auto label = [](Effect effect) { return DreamTexts::TraneEventEffectTypeToStr(effect); };
     EXPECT_EQ(describe({{6, -20}, {4, 1}, {5, 0}, {8, 0}}),
               fmt::format("<color=#DF9C1BFF>【{}-20】【{}+1】【{}】</color>", label(Effect::Gold),
                           label(Effect::HeroAtk), label(Effect::Find3Card)));

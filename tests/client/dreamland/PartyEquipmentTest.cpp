@@ -41,40 +41,40 @@ TEST_F(PartyEquipmentTest, NewPiecesAreWornSoThatSetsComeTogether) {
         for (int index = 0; index < 3; ++index) {
             EXPECT_THAT(WornBy(index), testing::UnorderedElementsAreArray(worn[index]));
         }
-        EXPECT_EQ(IdsOf(Team().GetAllBag()), bag);
-        EXPECT_EQ(Team().GetIsShowEquipTanHao(), !bag.empty());
+        EXPECT_EQ(IdsOf(Team().bag.GetAllBag()), bag);
+        EXPECT_EQ(Team().equipment.GetIsShowEquipTanHao(), !bag.empty());
     }
 }
 
 TEST_F(PartyEquipmentTest, AWholeSetAndASecondFindAreAnnounced) {
     BeginTrio();
-    Team().OpAutoEquip(false);
+    Team().equipment.OpAutoEquip(false);
     Gain({kClothA, kGloveA, kShoesA});
     StepFrames();
-    EXPECT_THAT(Team().GetHeroEquipped(), IsEmpty());
-    EXPECT_TRUE(Team().HaveSuit(kTrioA) && !Team().HaveEquipSuit(kTrioA));
+    EXPECT_THAT(Team().equipment.GetHeroEquipped(), IsEmpty());
+    EXPECT_TRUE(Team().equipment.HaveSuit(kTrioA) && !Team().equipment.HaveEquipSuit(kTrioA));
     EXPECT_FALSE(Shows("套装已集齐"));
 
-    Team().OpAutoEquip(true);
+    Team().equipment.OpAutoEquip(true);
     Gain({kHelmetA, kOrnamentA});
     StepFrames();
     EXPECT_TRUE(Shows(TplSuit::GetTpl(kPairA)->GetName() + "套装已集齐"));
-    EXPECT_TRUE(Team().HaveEquipSuit(kTrioA));
+    EXPECT_TRUE(Team().equipment.HaveEquipSuit(kTrioA));
 
-    const auto helmet = Team().GetEquip(kHelmetA);
+    const auto helmet = Team().equipment.GetEquip(kHelmetA);
     const int healthOfALevel = helmet->hp;
     for (int level = 2; level <= 6; ++level) {
         const auto found = Smith().SpawnEquip(kHelmetA, 999);
         const int gain = level <= 5 ? 1 : 0;
         EXPECT_EQ((Ids{found->level, found->hp, found->atk}), (Ids{1, gain * healthOfALevel, gain}));
-        EXPECT_TRUE(Team().AddEquip(found, true, false));
+        EXPECT_TRUE(Team().equipment.AddEquip(found));
         EXPECT_EQ(helmet->level, std::min(level, 5));
     }
     StepSeconds(0.5f);
     EXPECT_TRUE(Shows(helmet->GetGoodName() + " 等级+1"));
     EXPECT_EQ(helmet->GetPrice(), 100);
-    EXPECT_EQ(Team().GetAllEquip(false).size(), 5);
-    EXPECT_EQ(Team().GetAllEquip(true).size(), 4);
+    EXPECT_EQ(Team().equipment.GetAllEquip().size(), 5);
+    EXPECT_EQ(Team().equipment.GetUpgradable().size(), 4);
 }
 
 TEST_F(PartyEquipmentTest, APiecesNumbersFollowFromItsSeed) {

@@ -57,7 +57,7 @@ protected:
         Account().teams.GetTeam(0)->WeaponIds = weaponIds;
     }
     static void Gain(const Ids& itemIds, bool autoEquip = true) {
-        for (const int id : itemIds) Team().AddEquip(Smith().SpawnEquip(id, id), autoEquip, false);
+        for (const int id : itemIds) Team().equipment.AddEquip(Smith().SpawnEquip(id, id), {.worn = autoEquip});
     }
     static Shared<CardModel> Card(int id) { return CardLoadMng::Instance().SpawnCard(id); }
 
@@ -66,10 +66,10 @@ protected:
         for (const auto& thing : things) ids.push_back(thing->Tid);
         return ids;
     }
-    static Ids WornBy(int index) { return IdsOf(Team().GetHero(index)->GetEquips()); }
+    static Ids WornBy(int index) { return IdsOf(Team().heroes.GetHero(index)->GetEquips()); }
     /// Ends the run, and continues it from its text.
     static void Reload() {
-        Team().SaveDreamlandPlayerJson(false);
+        Team().SaveDreamlandPlayerJson(/*send=*/false);
         Team().End();
         Team().Init(Account().dreamlands.GetDreamlandPlayer());
     }

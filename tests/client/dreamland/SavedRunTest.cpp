@@ -32,15 +32,15 @@ TEST_F(SavedRunTest, ASavedRunComesBackAsItWas) {
     card->SetStar(3);
     card->SetHaveLevel(true);
     card->OpSpecialPower(eCardSpecialPower::XiXue);
-    Team().AddCard(card);
-    Team().RecordPlayCard(card);
-    Team().AddEquip(Smith().SpawnEquip(kTrioA, eEquipPos::Shoes, 4, 638'000'000'000'000'123), true, false);
+    Team().deck.AddCard(card);
+    Team().history.RecordPlayCard(card);
+    Team().equipment.AddEquip(Smith().SpawnEquip(kTrioA, eEquipPos::Shoes, 4, 638'000'000'000'000'123));
     Gain({kHelmetA}, false);
-    Team().AddDreamItem(TplItem::shiziJia, 2);
-    Team().AddTask(MakeShared<MapTaskModel>(101, kHelmetA));
-    Team().OpenDreamlandEvent(1, eMapEventType::Tent);
-    Team().SetCurHp(33);
-    Team().GetSkills()[1]->SetCurCd(3);
+    Team().bag.AddDreamItem(TplItem::shiziJia, 2);
+    Team().history.AddTask(MakeShared<MapTaskModel>(101, kHelmetA));
+    Team().history.OpenDreamlandEvent(1, eMapEventType::Tent);
+    Team().numbers.SetCurHp(33);
+    Team().heroes.GetSkills()[1]->SetCurCd(3);
     Account().weapons.SetWeaponCd(1, 5);
     Team().EnterBattle();
 
@@ -54,16 +54,18 @@ TEST_F(SavedRunTest, ASavedRunComesBackAsItWas) {
           R"("dicItem":{"3101":{"Tid":3101,"Num":2}})", R"({"cardId":101,"equipId":2006,"isFinsh":false})"}) {
         EXPECT_THAT(text, HasSubstr(part));
     }
-    const int maxHp = Team().GetMaxHp();
+    const int maxHp = Team().numbers.GetMaxHp();
     Reload();
     EXPECT_EQ(Team().GetPlayerDataJson(), text);
-    EXPECT_EQ((Ids{Team().GetCurHp(), Team().GetMaxHp(), Team().GetSkills()[1]->GetCurCd()}), (Ids{33, maxHp, 2}));
+    EXPECT_EQ((Ids{Team().numbers.GetCurHp(), Team().numbers.GetMaxHp(), Team().heroes.GetSkills()[1]->GetCurCd()}),
+              (Ids{33, maxHp, 2}));
 
     // After a reconnection the server's copy holds, but for the cooldowns.
     Team().EnterBattle();
-    Team().ChangeGold(50);
+    Team().supplies.ChangeGold(50);
     Team().RefreshPlayerRes(Team().GetPlayData(), Account().dreamlands.GetDreamlandPlayer());
-    EXPECT_EQ((Ids{Team().GetGold(), Team().GetSkills()[1]->GetCurCd(), Account().weapons.GetWeapon(1)->curCdCool}),
+    EXPECT_EQ((Ids{Team().supplies.GetGold(), Team().heroes.GetSkills()[1]->GetCurCd(),
+                   Account().weapons.GetWeapon(1)->curCdCool}),
               (Ids{35, 1, 3}));
 }
 
@@ -75,13 +77,14 @@ TEST_F(SavedRunTest, AnOldRecordLoadsWhatItCanAndADamagedOneNothing) {
         "equips": [{"id": 2006, "suit": 2, "pos": 1, "level": 2000000000}, {"id": 2007, "suit": 987, "pos": 2}]})");
     EXPECT_THAT(Account().dreamlands.GetDreamlandPlayer()->GetAllEquip(), ElementsAre(kHelmetA));
     Team().Init(Account().dreamlands.GetDreamlandPlayer());
-    EXPECT_THAT(Team().GetHeroIds(), ElementsAre(kMonk));
-    EXPECT_EQ(Team().GetHeroFac(), TplHero::GetTpl(kMonk)->faction);
-    EXPECT_EQ((Ids{Team().GetLevel(), Team().GetGold(), Team().GetCutFood()}), (Ids{4, 9, 1}));
-    EXPECT_THAT(IdsOf(Team().GetAllCards()), ElementsAre(17));
-    EXPECT_THAT(Team().GetWeapons(), Each(0));
-    EXPECT_EQ(Team().GetEquip(kHelmetA)->level, 5);
-    EXPECT_FALSE(Team().GetEquip(kOrnamentA));
+    EXPECT_THAT(Team().heroes.GetHeroIds(), ElementsAre(kMonk));
+    EXPECT_EQ(Team().heroes.GetHeroFac(), TplHero::GetTpl(kMonk)->faction);
+    EXPECT_EQ((Ids{Team().numbers.GetLevel(), Team().supplies.GetGold(), Team().supplies.GetCutFood()}),
+              (Ids{4, 9, 1}));
+    EXPECT_THAT(IdsOf(Team().deck.GetAllCards()), ElementsAre(17));
+    EXPECT_THAT(Team().weapons.GetWeapons(), Each(0));
+    EXPECT_EQ(Team().equipment.GetEquip(kHelmetA)->level, 5);
+    EXPECT_FALSE(Team().equipment.GetEquip(kOrnamentA));
 
     for (const char* damaged : {"{", R"({"baseInfo": null})", R"({"heros": [null]})", R"({"dicItem": {"1": null}})",
                                 R"({"heros": [{"listEquip": [null]}]})", R"({"equips": [{"pos": 6}]})"}) {
@@ -138,27 +141,27 @@ TEST_F(LongestRunTest, FitsAFrameAlsoInsideTheLogin) {
             .SetLevel(cell)
             .SetExp(any(TplNpc::GetAll()))
             .SetDropGold(any(TplNpc::GetAll()));
-        team.DefeatNpc(win);
+        team.history.DefeatNpc(win);
         for (int gift = 0; gift < 3; ++gift) {
             const auto card = CardLoadMng::Instance().SpawnCard(any(TplCard::GetAll()));
             card->OpSpecialPower(eCardSpecialPower::XiXue);
-            team.AddCard(card);
-            team.RecordPlayCard(card);
+            team.deck.AddCard(card);
+            team.history.RecordPlayCard(card);
         }
         if (cell < 2 * kCells) map->opInfo.emplace_back(MakeShared<CacheOpInfo>())->battleInfo = win;
     }
     for (const auto& suit : TplSuit::GetAll()) {
         for (const int id : suit->GetAllId())
-            team.AddEquip(MapEquipGenMng::Instance().SpawnEquip(id, anySeed()), false, false);
+            team.equipment.AddEquip(MapEquipGenMng::Instance().SpawnEquip(id, anySeed()), {.worn = false});
     }
     for (const auto& item : TplItem::GetAll()) {
-        team.AddDreamItem(item->id, 1 + KTool::RangeInt(99, random));
+        team.bag.AddDreamItem(item->id, 1 + KTool::RangeInt(99, random));
         account.bag.AddGood({MakeShared<JsonItemModel>(item->id, 1 + KTool::RangeInt(9999, random))});
     }
     for (const auto& card : TplCard::GetAll()) account.cards.AddCard(MakeShared<JsonCardModel>(card->id, 3));
     for (const auto& hero : TplHero::GetAll()) account.heroes.UpdateHero(MakeShared<JsonHeroModel>(*hero));
 
-    team.SaveDreamlandPlayerJson(false);
+    team.SaveDreamlandPlayerJson(/*send=*/false);
     account.dreamlands.SetDreamlandMap(ToJsonText(map));
     const Json request = Json::Object({{"DreamInfo", ToJsonText(map)}, {"PlayerInfo", team.GetPlayerDataJson()}});
     const std::size_t requestSize = Wire::EncodeRequest({"EnterDreamlandReq", request}, "salt").size();

@@ -27,7 +27,7 @@ DreamPlayerMng& BeginTeam(const std::vector<int>& heroIds, int dreamId) {
 
     DreamPlayerMng& team = DreamPlayerMng::Instance();
     team.Init(account.GetName(), heroIds, MakeInfo(dreamId));
-    team.EnterDream(dreamId, false);
+    team.EnterDream(dreamId);
     return team;
 }
 

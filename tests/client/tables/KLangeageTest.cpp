@@ -1,4 +1,5 @@
 #include "client/battle/powers/CardTexts.h"
+#include "client/dreamland/DreamTexts.h"
 #include "client/dreamland/floor/MapEventSelectData.h"
 #include "client/tables/KLangeage.h"
 #include "client/tables/cards/TplBuff.h"
@@ -75,7 +76,7 @@ TEST_F(KLangeageTest, TextsAreBuiltFromWordsNumbersAndColours) {
         {L::TranInfoToStr(ePlayCardErrorCode::PowerLimit, true), "真气不足"},
         {L::TranInfoToStr(ePlayCardErrorCode::PowerLimit, false), "怒气不足"},
         {CardTexts::TranInfoToStr(eCardSpecialPower::NeiJing), "<color=#d38058FF>内劲</color>:此牌的伤害为穿刺伤害"},
-        {L::TraneEventEffectTypeToStr(eMapEventEffectType::CanEscape),
+        {DreamTexts::TraneEventEffectTypeToStr(eMapEventEffectType::CanEscape),
          "允许逃跑\r\n<color=#608E78FF>(限本层幻境)</color>"},
     });
 }
@@ -110,7 +111,7 @@ TEST_F(KLangeageTest, AnOptionShowsItsAmountItsLabelOrItsOwnText) {
         option.EffectType = effect;
         option.EffectIdOrPower = 15;
         option.TexDesc = "own";
-        EXPECT_EQ(L::TransMapEventDataToStr(option), text) << EnumName(effect);
+        EXPECT_EQ(DreamTexts::TransMapEventDataToStr(option), text) << EnumName(effect);
     }
 }
 

@@ -3,6 +3,7 @@
 #include "client/assets/pools/KPoolSingleton.h"
 #include "client/core/KApp.h"
 #include "client/core/tools/KTool.h"
+#include "client/dreamland/RunIcons.h"
 #include "client/game/ScrollMsgUICtr.h"
 #include "client/net/records/RollingMsgModel.h"
 #include "client/tables/BattleEnums.h"
@@ -54,7 +55,7 @@ TEST_F(MessagesTest, AColouredWordFadesWithItsMessage) {
 TEST_F(MessagesTest, EveryNumberThatAnEventChangesHasItsIcon) {
     using enum eMapEventEffectType;
     for (const eMapEventEffectType type : {CurHp, MaxHp, Lan, HeroAtk, OpFoodPower, Gold, HeroDef}) {
-        KMoveInfoMng::Instance().ShowInfoByColor(type, -3, ColorConst::Damage);
+        RunIcons::ShowInfoByColor(type, -3, ColorConst::Damage);
         EXPECT_TRUE(Shows("-3"));
         EXPECT_TRUE(Find("imgInfo")->GetComponent<Image>()->GetSprite()) << EnumName(type);
         StepSeconds(2.7f);

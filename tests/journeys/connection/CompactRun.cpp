@@ -95,7 +95,7 @@ Shared<MapItemData> PlaceAlike(eMapEventType kind) {
 }
 
 void WantACardOfTheTeam(MapItemPos pos) {
-    if (!Team().HaveCard(kWantedCard)) Team().AddCard(CardLoadMng::Instance().SpawnCard(kWantedCard));
+    if (!Team().deck.HaveCard(kWantedCard)) Team().deck.AddCard(CardLoadMng::Instance().SpawnCard(kWantedCard));
     const auto wanted = MakeShared<MapEventSelectData>();
     wanted->SetEffectType(eMapEventEffectType::ConCard, kWantedCard);
     Dream().GetFloor().GetMapItemData(pos)->EventData->ListCurSelectData = {wanted};
@@ -151,7 +151,7 @@ std::vector<CompactRun::Stage> CompactRun::GetStages(eChapter chapter) {
         Run("tap shaolin\n step 0.5\n tap CommonSureUICtr/BtnTwo");
     };
     const auto fillPurse = [](MapItemPos) {
-        if (Team().GetGold() < kPurse / 2) Team().ChangeProperty(ePlayerProperty::Gold, kPurse);
+        if (Team().supplies.GetGold() < kPurse / 2) Team().ChangeProperty(ePlayerProperty::Gold, kPurse);
     };
     std::vector stages{Enter("enter")};
     const auto add = [&](eChapter part, std::initializer_list<Stage> more) {

@@ -50,11 +50,11 @@ std::pair<int, int> GetPosition() {
 /// So that it beats everybody, and goes to every cell.
 void StrengthenTeam() {
     DreamPlayerMng& team = DreamPlayerMng::Instance();
-    if (team.GetAtk() < kMight) {
-        team.ChangeUserAtk(kMight);
-        team.ChangeUserHp(10 * kMight);
+    if (team.numbers.GetAtk() < kMight) {
+        team.numbers.ChangeUserAtk(kMight);
+        team.numbers.ChangeUserHp(10 * kMight);
     }
-    team.SetCurFood(kRations);
+    team.supplies.SetCurFood(kRations);
 }
 
 Outcome PlayEveryCell(StepMishap mishap) {

@@ -228,12 +228,12 @@ std::string Patron::RaiseStele() {
 
 std::string Patron::HelpTeam() {
     DreamPlayerMng& team = DreamPlayerMng::Instance();
-    if (team.GetCurHp() < 1) return {};
-    team.ChangeUserAtk(kAttack);
-    team.ChangeUserHp(kHealth);
-    team.SetCurHp(team.GetMaxHp());
-    team.ChangeFood(kFood);
-    team.ChangeGold(kCoins);
+    if (team.numbers.GetCurHp() < 1) return {};
+    team.numbers.ChangeUserAtk(kAttack);
+    team.numbers.ChangeUserHp(kHealth);
+    team.numbers.SetCurHp(team.numbers.GetMaxHp());
+    team.supplies.ChangeFood(kFood);
+    team.supplies.ChangeGold(kCoins);
     return "a stronger team";
 }
 

@@ -36,9 +36,11 @@ constexpr int kWorthReturning = 50;
 
 const DreamPlayerMng& Team() { return DreamPlayerMng::Instance(); }
 
-float GetHealthShare() { return static_cast<float>(Team().GetCurHp()) / static_cast<float>(Team().GetMaxHp()); }
+float GetHealthShare() {
+    return static_cast<float>(Team().numbers.GetCurHp()) / static_cast<float>(Team().numbers.GetMaxHp());
+}
 
-float OfFood(int food) { return static_cast<float>(food) * (Team().GetFood() < kShortOfFood ? 14.f : 6.f); }
+float OfFood(int food) { return static_cast<float>(food) * (Team().supplies.GetFood() < kShortOfFood ? 14.f : 6.f); }
 
 /// Health that is not missing cannot be gained, and the less there is the more it counts.
 float OfHealth(int percent) {
@@ -52,7 +54,7 @@ float OfHealth(int percent) {
 float OfNewCard(int cardId) {
     const Shared<CardModel> card = CardLoadMng::Instance().GetCard(cardId);
     if (!card) return 0;
-    return Judgement::OfCard(*card) - (std::ssize(Team().GetAllCards()) > kFullDeck ? 25.f : 0.f);
+    return Judgement::OfCard(*card) - (std::ssize(Team().deck.GetAllCards()) > kFullDeck ? 25.f : 0.f);
 }
 
 /// A story is worth following, unless it leads a hurt team into a fight.
@@ -81,21 +83,21 @@ std::vector<Shared<MapItemData>> FindWayToBoss() {
 }
 
 bool IsWorthReturning(const MapEventData& event) {
-    if (Team().GetGold() < kWorthReturning) return false;
+    if (Team().supplies.GetGold() < kWorthReturning) return false;
     if (event.Type == Kind::Hospital) return GetHealthShare() < 0.7f;
-    return event.Type == Kind::BusinessPeople && Team().GetFood() < kShortOfFood;
+    return event.Type == Kind::BusinessPeople && Team().supplies.GetFood() < kShortOfFood;
 }
 
 /// Of an open cell. What is safe comes before a fight, and a weak enemy before a strong one.
 float OfVisit(const MapEventData& event) {
     // Nothing tells what a cell of the unlit tomb holds.
-    if (!Team().GetBonfire() && event.Type != Kind::Bonfire && event.Type != Kind::Boss) return 20;
+    if (!Team().history.GetBonfire() && event.Type != Kind::Bonfire && event.Type != Kind::Boss) return 20;
     switch (event.Type) {
         case Kind::Boss:
             return 0;
         case Kind::Fighting:
         case Kind::RangeHero: {
-            const int lead = event.BattleInfo->level - Team().GetLevel();
+            const int lead = event.BattleInfo->level - Team().numbers.GetLevel();
             if (GetHealthShare() < kHurt) return 0;
             return static_cast<float>(25 - 8 * std::max(lead, 0) - (event.Type == Kind::RangeHero ? 5 : 0));
         }
@@ -155,7 +157,7 @@ float Judgement::OfEffect(eMapEventEffectType effect, int value) {
         case AddFood:
             return OfFood(MapFoodGenMng::Instance().GetFood(value)->Power);
         case foodDouble:
-            return OfFood(Team().GetFood()) + 1;
+            return OfFood(Team().supplies.GetFood()) + 1;
         case CurHp:
             return OfHealth(value);
         case MaxHp:
@@ -177,9 +179,9 @@ float Judgement::OfEffect(eMapEventEffectType effect, int value) {
         case SuckBlood:
             return 50;
         case UpgradeCardInfo:
-            return Team().HaveNoUpgradeCard() ? 35.f : -1.f;
+            return Team().deck.HaveNoUpgradeCard() ? 35.f : -1.f;
         case UpgradeEquip:
-            return Team().GetAllEquip(/*onlyUpgradable=*/true).empty() ? -1.f : 30.f;
+            return Team().equipment.GetUpgradable().empty() ? -1.f : 30.f;
         case DisEquip:
             return -40;
         case OtherEvent:
@@ -195,8 +197,8 @@ float Judgement::OfEffect(eMapEventEffectType effect, int value) {
 
 std::optional<float> Judgement::OfPrice(eMapEventUseType currency, int price) {
     if (currency == eMapEventUseType::Food)
-        return Team().EnoughFood(price) ? std::optional(OfFood(price)) : std::nullopt;
-    return Team().EnoughGold(price) ? std::optional(kPriceWeight * static_cast<float>(price)) : std::nullopt;
+        return Team().supplies.EnoughFood(price) ? std::optional(OfFood(price)) : std::nullopt;
+    return Team().supplies.EnoughGold(price) ? std::optional(kPriceWeight * static_cast<float>(price)) : std::nullopt;
 }
 
 std::optional<float> Judgement::OfChoice(const TplMapEvent& encounter, int choice) {
@@ -219,7 +221,7 @@ MapItemPos Judgement::ChooseCell(bool mayReturn) {
     const std::vector<Shared<MapItemData>> way = FindWayToBoss();
     if (way.empty()) return run.GetFloor().GetEndPointData()->Pos;
 
-    const bool hasFoodToSpare = Team().GetFood() > std::ssize(way) * Team().GetCutFood();
+    const bool hasFoodToSpare = Team().supplies.GetFood() > std::ssize(way) * Team().supplies.GetCutFood();
     MapItemPos best = way.back()->Pos;
     float most = std::max(OfVisit(*way.back()->EventData), 0.f);
     for (const auto& [pos, cell] : run.GetFloor().GetMapInfo()) {

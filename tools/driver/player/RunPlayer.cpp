@@ -64,7 +64,7 @@ std::string DescribeSide(const BattleActorModel& side) {
 
 std::string DescribeDeck() {
     std::vector<int> ids;
-    for (const auto& card : DreamPlayerMng::Instance().GetAllCards()) ids.push_back(card->GetTid());
+    for (const auto& card : DreamPlayerMng::Instance().deck.GetAllCards()) ids.push_back(card->GetTid());
     return fmt::to_string(fmt::join(ids, " "));
 }
 
@@ -176,11 +176,11 @@ void RunPlayer::OnNoStamina() { throw Error("the account has too little stamina 
 void RunPlayer::OnMap() {
     const DreamMapMng& run = DreamMapMng::Instance();
     const DreamPlayerMng& team = DreamPlayerMng::Instance();
-    if (!run.OnDreaming() || team.GetCurHp() < 1) return;
+    if (!run.OnDreaming() || team.numbers.GetCurHp() < 1) return;
     report.floor = run.Info->CurFloor;
-    report.level = team.GetLevel();
-    report.health = team.GetCurHp();
-    report.fullHealth = team.GetMaxHp();
+    report.level = team.numbers.GetLevel();
+    report.health = team.numbers.GetCurHp();
+    report.fullHealth = team.numbers.GetMaxHp();
 
     const MapItemPos pos = Judgement::ChooseCell(/*mayReturn=*/!visit.isReturn);
     const Shared<MapEventData> event = run.GetFloor().GetMapItemData(pos)->EventData;

@@ -69,7 +69,7 @@ std::string DealCardPower29::GetRealInfo() {
 }
 
 std::string DealCardPower29::GetCutDesc() {
-    return I18n::GetText(DreamPlayerMng::Instance().GetIsMpFaction() ? "真气-2" : "怒气-1");
+    return I18n::GetText(DreamPlayerMng::Instance().heroes.GetIsMpFaction() ? "真气-2" : "怒气-1");
 }
 
 std::string DealCardPower29::getRealDescInfo() { return PowerTexts::Keyword("共鸣"); }

@@ -8,11 +8,11 @@
 #include "client/battle/powers/PowerTexts.h"
 #include "client/core/tools/KTool.h"
 #include "client/dreamland/DreamMapMng.h"
-#include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/dreamland/run/RunGains.h"
 #include "client/i18n/I18n.h"
 #include "client/tables/CardEnums.h"
 #include "client/tables/KLangeage.h"
+#include "client/tables/heroes/TplHero.h"
 #include "client/ui/ColorConst.h"
 #include "engine/base/Strings.h"
 
@@ -61,11 +61,11 @@ std::string DealCardPower4::getRealDescInfo() { return GetEnergyDesc(eEffectValu
 std::string DealCardPower4::getNumDesc() {
     const std::string amount = DealCardPowerEnergy::getNumDesc();
     const std::optional<int> rage = IsMp() ? ParseInt(amount) : std::nullopt;
-    return rage ? std::to_string(*rage * DreamPlayerMng::MpIsApPower) : amount;
+    return rage ? std::to_string(*rage * TplHero::MpIsApPower) : amount;
 }
 
 void DealCardPower4::Deal(const Ref<BattleActorCtr>& side, eActorType type) {
-    ChangeEnergy(side, type, GetNumInt() * (side->GetIsMpFaction() ? DreamPlayerMng::MpIsApPower : 1));
+    ChangeEnergy(side, type, GetNumInt() * (side->GetIsMpFaction() ? TplHero::MpIsApPower : 1));
 }
 
 bool DealCardPower6::GetIsCardLeft(eCardRightType kind) { return kind == eCardRightType::addMp; }
@@ -73,7 +73,7 @@ bool DealCardPower6::GetIsCardLeft(eCardRightType kind) { return kind == eCardRi
 std::string DealCardPower6::getRealDescInfo() { return GetEnergyDesc(eEffectValueType::MP); }
 
 void DealCardPower6::Deal(const Ref<BattleActorCtr>& side, eActorType type) {
-    ChangeEnergy(side, type, GetNumInt() / (side->GetIsMpFaction() ? 1 : DreamPlayerMng::MpIsApPower));
+    ChangeEnergy(side, type, GetNumInt() / (side->GetIsMpFaction() ? 1 : TplHero::MpIsApPower));
 }
 
 std::string DealCardPower33::getRealDescInfo() {

@@ -13,7 +13,7 @@ namespace selvarn {
 namespace {
 
 std::string DescribeExtraStacks() {
-    const int stacks = DreamPlayerMng::Instance().GetExtraBuffStack();
+    const int stacks = DreamPlayerMng::Instance().effects.GetExtraBuffStack();
     if (stacks <= 0) return {};
     return I18n::GetText("冰火莲：敌我双方获得灼烧或冰冻时，额外获得") + std::to_string(stacks) + I18n::GetText("层");
 }
@@ -26,8 +26,8 @@ eDreamBuffType GetClimate() {
         case TplDreamland::DaMo:
             return eDreamBuffType::DaMo;
         case TplDreamland::BingHuoDao:
-            return DreamPlayerMng::Instance().GetExtraBuffStack() >= 1 ? eDreamBuffType::BingHuoDao
-                                                                       : eDreamBuffType::None;
+            return DreamPlayerMng::Instance().effects.GetExtraBuffStack() >= 1 ? eDreamBuffType::BingHuoDao
+                                                                               : eDreamBuffType::None;
         case TplDreamland::ZhuLin:
             return eDreamBuffType::ZhuLin;
         default:
@@ -45,7 +45,7 @@ std::vector<Shared<Buff>> DreamBuff::GetBuffAddSpecial(const BattleActorCtr& sid
         const auto show = [&](eDreamBuffType status) { shown.push_back(MakeShared<DreamBuff>(status)); };
         if (haveAffix && DreamMapMng::Instance().GetAffixes().HaveMapAffix()) show(eDreamBuffType::Affix);
         if (const eDreamBuffType climate = GetClimate(); climate != eDreamBuffType::None) show(climate);
-        if (DreamPlayerMng::Instance().GetFoodState() != 0) show(eDreamBuffType::FoodZero);
+        if (DreamPlayerMng::Instance().supplies.GetFoodState() != 0) show(eDreamBuffType::FoodZero);
     }
     for (Shared<Buff>& buff : side.Buffs().GetBuffs(SideBuffs::kAnyBuff)) shown.push_back(std::move(buff));
     return shown;

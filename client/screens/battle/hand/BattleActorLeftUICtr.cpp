@@ -91,7 +91,7 @@ void BattleActorLeftUICtr::End() {
 void BattleActorLeftUICtr::InitBattle() { CloseChoice(); }
 
 void BattleActorLeftUICtr::BattleStart() {
-    canEscale = DreamPlayerMng::Instance().GetAltarEffect() == eMapEventEffectType::CanEscape;
+    canEscale = DreamPlayerMng::Instance().effects.GetAltarEffect() == eMapEventEffectType::CanEscape;
     ShowEndRound(false);
     ShowImgEffect(false);
     UpdateCardStateInfo();
@@ -279,7 +279,8 @@ bool BattleActorLeftUICtr::PlayCardUI(const View& view) {
     if (const ePlayCardErrorCode code = BattleActions::CheckPlayCard(side, card); code != ePlayCardErrorCode::Sus) {
         Log::Info("{}{}", I18n::GetText("出牌失败,原因: "), EnumName(code));
         view->PlayFailUpdate();
-        KMoveInfoMng::Instance().ShowInfo(KLangeage::TranInfoToStr(code, DreamPlayerMng::Instance().GetIsMpFaction()));
+        KMoveInfoMng::Instance().ShowInfo(
+            KLangeage::TranInfoToStr(code, DreamPlayerMng::Instance().heroes.GetIsMpFaction()));
         return false;
     }
 

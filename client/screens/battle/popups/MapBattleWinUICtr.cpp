@@ -87,8 +87,8 @@ void MapBattleWinUICtr::GrantRewards() {
     texExp->SetText(std::to_string(fight.exp));
     texGold->SetText(std::to_string(fight.dropGold));
     DreamMapMng::Instance().GetGains().ChangePropertyWithAnim(ePlayerProperty::Gold, fight.dropGold, GainStyle::Unseen);
-    DreamPlayerMng::Instance().AddExp(fight.exp);
-    if (DreamPlayerMng::Instance().GetAltarEffect() == eMapEventEffectType::FinshEventGetFood)
+    DreamPlayerMng::Instance().numbers.AddExp(fight.exp);
+    if (DreamPlayerMng::Instance().effects.GetAltarEffect() == eMapEventEffectType::FinshEventGetFood)
         DreamMapMng::Instance().GetGains().ChangePropertyWithAnim(ePlayerProperty::Food, 1, GainStyle::FloatNumber);
 }
 
@@ -165,9 +165,9 @@ void MapBattleWinUICtr::OfferCards(eMapEventEffectType effect) {
 void MapBattleWinUICtr::PayBossAffixes() {
     DreamMapMng& run = DreamMapMng::Instance();
     if (const int count = KTool::FloatCelling(run.GetAffixes().GetMapAffixValue(MapAffix::kCardsToBoss)); count >= 1) {
-        const auto deck = DreamPlayerMng::Instance().GetAllCards();
+        const auto deck = DreamPlayerMng::Instance().deck.GetAllCards();
         for (const int index : KTool::RangeIntMore(static_cast<int>(deck.size()), count)) {
-            DreamPlayerMng::Instance().RemoveCard(deck[index]);
+            DreamPlayerMng::Instance().deck.RemoveCard(deck[index]);
             KMoveInfoMng::Instance().ShowInfo(I18n::GetText("失去 ") + JsonCardModel::TranInfoToStr(deck[index]));
         }
     }

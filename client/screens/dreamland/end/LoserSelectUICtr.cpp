@@ -105,7 +105,7 @@ void LoserSelectUICtr::OpenInfo(Again again, Action<> leave) {
 }
 
 int LoserSelectUICtr::GetGold() {
-    const std::vector<int> opened = DreamPlayerMng::Instance().GetMapItemOpenedCount();
+    const std::vector<int> opened = DreamPlayerMng::Instance().history.GetMapItemOpenedCount();
     int gold = 0;
     for (std::size_t floor = 0; floor < std::min(opened.size(), std::size(kFloorPay)); ++floor) {
         gold += kFloorPay[floor].coinsPerCell * std::min(opened[floor], kFloorPay[floor].mostCells);

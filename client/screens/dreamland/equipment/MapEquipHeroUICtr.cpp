@@ -29,9 +29,9 @@ constexpr std::array kSlots = {eEquipPos::Helmet, eEquipPos::Ornament, eEquipPos
 /// For a piece that has just come off, and may have carried all the health that was left.
 void PutAway(const Shared<EquipModel>& piece) {
     DreamPlayerMng& player = DreamPlayerMng::Instance();
-    player.CheckDeadEquipChange();
-    player.AddEquip(piece, false, false);
-    player.UpdateUserInfo();
+    player.numbers.CheckDeadEquipChange();
+    player.equipment.AddEquip(piece, {.worn = false});
+    player.numbers.UpdateUserInfo();
 }
 
 }  // namespace
@@ -80,10 +80,10 @@ void MapEquipHeroUICtr::SetHero(Shared<DreamHeroModel> hero) {
 void MapEquipHeroUICtr::UpdateHeroUIInfo(int index) {
     DreamPlayerMng& player = DreamPlayerMng::Instance();
     const Shared<SkillModel> skill = data->GetSkill();
-    texSkill->SetText(skill ? skill->GetPageDesc(player.GetIsMpFaction()) : "");
+    texSkill->SetText(skill ? skill->GetPageDesc(player.heroes.GetIsMpFaction()) : "");
     texHeroName->SetText(data->GetName());
 
-    const std::vector<int> weapons = player.GetWeapons();
+    const std::vector<int> weapons = player.weapons.GetWeapons();
     const int weaponId = index < std::ssize(weapons) ? weapons[index] : 0;
     const Shared<JsonWeaponModel> weapon =
         weaponId >= 1 ? GamePlayerMng::Instance().weapons.GetWeapon(weaponId) : nullptr;
@@ -102,7 +102,7 @@ void MapEquipHeroUICtr::UpdateHeroUIInfo(int index) {
 
 Shared<EquipModel> MapEquipHeroUICtr::DressEquip(const Shared<EquipModel>& piece) {
     Shared<EquipModel> replaced = data->DressEquip(piece);
-    DreamPlayerMng::Instance().RemoveEquip(piece);
+    DreamPlayerMng::Instance().equipment.RemoveEquip(piece);
     if (replaced) PutAway(replaced);
     ShowEquipInfo(piece);
     UpdateSuitEffect();

@@ -19,7 +19,7 @@ void MapEquipPageLeftUICtr::Init(const Ref<MapEquipPageUICtr>& root) {
 }
 
 void MapEquipPageLeftUICtr::UpdateInfo() {
-    const auto& heroes = DreamPlayerMng::Instance().GetHeroes();
+    const auto& heroes = DreamPlayerMng::Instance().heroes.GetHeroes();
     for (std::size_t i = 0; i < infoCtr.size(); ++i) {
         if (i < heroes.size()) {
             infoCtr[i]->UpdateInfo(heroes[i]->GetTplHero()->GetHeroIcon(eHeroIconType::Fang));
@@ -33,7 +33,7 @@ void MapEquipPageLeftUICtr::UpdateInfo() {
 void MapEquipPageLeftUICtr::BtnClick(int index) { SelectHeroInfo(index); }
 
 void MapEquipPageLeftUICtr::SelectHeroInfo(int index) {
-    const Shared<DreamHeroModel> hero = DreamPlayerMng::Instance().GetHero(index);
+    const Shared<DreamHeroModel> hero = DreamPlayerMng::Instance().heroes.GetHero(index);
     if (!hero) return;
     if (hero != CurHero()) heroUICtr->SetHero(hero);
     heroUICtr->UpdateHeroUIInfo(index);

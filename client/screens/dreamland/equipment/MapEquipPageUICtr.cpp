@@ -45,14 +45,14 @@ void MapEquipPageUICtr::Enter(const PanelArgs& args) {
     KUIPanel::Enter(args);
     leftUICtr->UpdateInfo();
     UpdateRightBag();
-    togAuto->SetOn(DreamPlayerMng::Instance().IsAutoEquip());
-    DreamPlayerMng::Instance().CancelEquipTanHao();
+    togAuto->SetOn(DreamPlayerMng::Instance().equipment.IsAutoEquip());
+    DreamPlayerMng::Instance().equipment.CancelEquipTanHao();
 }
 
 void MapEquipPageUICtr::UpdateRightBag() {
     InventoryUICtr::Goods outItem;
     InventoryUICtr::Goods OnItem;
-    for (const Shared<JsonItemModel>& good : DreamPlayerMng::Instance().GetAllBag()) {
+    for (const Shared<JsonItemModel>& good : DreamPlayerMng::Instance().bag.GetAllBag()) {
         (good->IsOnDream() ? OnItem : outItem).push_back(good);
     }
     dreamOut->UpdateGood(std::move(outItem), {});
@@ -106,6 +106,6 @@ void MapEquipPageUICtr::BtnHelpOnClick() {
     SkillInfoDescUICtr::OpenInfo(text, btnHeplON->GetNode()->GetWorldPosition(), {0, -10});
 }
 
-void MapEquipPageUICtr::BtnToggleClick(bool on) { DreamPlayerMng::Instance().OpAutoEquip(on); }
+void MapEquipPageUICtr::BtnToggleClick(bool on) { DreamPlayerMng::Instance().equipment.OpAutoEquip(on); }
 
 }  // namespace selvarn

@@ -7,6 +7,7 @@
 #include "client/battle/powers/DealCardPowerFactroy.h"
 #include "client/core/tools/KTool.h"
 #include "client/dreamland/CardLoadMng.h"
+#include "client/dreamland/DreamTexts.h"
 #include "client/dreamland/floor/MapEventDealMng.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/game/GamePlayerMng.h"
@@ -28,7 +29,7 @@ constexpr int kFragmentsOfKnownCard = 5;
 bool HasHiddenReward(int fragmentsId) {
     const GamePlayerMng& player = GamePlayerMng::Instance();
     if (player.cards.IsHaveCard(fragmentsId - TplCard::CardItemAdd)) return true;
-    const auto found = DreamPlayerMng::Instance().GetAllBag();
+    const auto found = DreamPlayerMng::Instance().bag.GetAllBag();
     return std::ranges::any_of(found, [&](const auto& goods) { return goods->Tid == fragmentsId; }) ||
            player.bag.GetGoodNum(fragmentsId) >= kFragmentsOfWholeCard;
 }
@@ -59,16 +60,16 @@ std::string DescribeOpening(int scriptId) {
 
 /// One row of a choice's results; empty when there is nothing to tell of it.
 std::string DescribeResult(eMapEventEffectType type, int value) {
-    const auto label = [type] { return KLangeage::TraneEventEffectTypeToStr(type); };
+    const auto label = [type] { return DreamTexts::TraneEventEffectTypeToStr(type); };
     const auto change = [&](int shown) {
         return value == 0 ? "" : Bracketed(label() + (shown > 0 ? "+" : "") + std::to_string(shown));
     };
     switch (type) {
         using enum eMapEventEffectType;
         case CurHp:
-            return change(MapEventDealMng::PercentOf(value, DreamPlayerMng::Instance().GetMaxHp()));
+            return change(MapEventDealMng::PercentOf(value, DreamPlayerMng::Instance().numbers.GetMaxHp()));
         case MaxHp:
-            return change(MapEventDealMng::PercentOf(value, DreamPlayerMng::Instance().GetStartHp()));
+            return change(MapEventDealMng::PercentOf(value, DreamPlayerMng::Instance().numbers.GetStartHp()));
         case Lan:
             return change(MapEventDealMng::ToRunEnergy(value));
         case HeroAtk:

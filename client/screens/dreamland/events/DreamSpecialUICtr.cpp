@@ -97,20 +97,20 @@ void DreamSpecialUICtr::SelectClick(Option option) {
 void DreamSpecialUICtr::BtnCancelClick() { FinishCell(""); }
 
 void DreamSpecialUICtr::BtnIceClick() {
-    DreamPlayerMng::Instance().OpFoodCutNum(1, false);
+    DreamPlayerMng::Instance().supplies.OpFoodCutNum(1);
     EventPickers::DealSpecialEventEffect(eMapEventEffectType::FindHightCard, {this, &DreamSpecialUICtr::FinishCell},
                                          seed, 0);
 }
 
 void DreamSpecialUICtr::BtnWaterClick() {
-    const int food = DreamPlayerMng::Instance().GetFood();
+    const int food = DreamPlayerMng::Instance().supplies.GetFood();
     DreamPlayerMng::Instance().ChangeProperty(ePlayerProperty::Food, food);
     FinishCell("");
     DreamMapMng::Instance().GetGains().ChangeCurFoodOnlyAnim(food, GainStyle::FlyToMap);
 }
 
 void DreamSpecialUICtr::BtnDianRan() {
-    DreamPlayerMng::Instance().OpBonfire(true);
+    DreamPlayerMng::Instance().history.OpBonfire(true);
     // The screen outlasts the tap by the fade, and must not take a second one.
     ShowOrHideAnimInfo(false);
     KAudioSingleton::Instance().PlayEffectAudioByIndex(KAudioName::dream_damage_huo);
@@ -120,12 +120,12 @@ void DreamSpecialUICtr::BtnDianRan() {
 
 void DreamSpecialUICtr::BtnBingHuoLian() {
     KAudioSingleton::Instance().PlayEffectAudioByIndex(KAudioName::dream_damage_bing);
-    DreamPlayerMng::Instance().OpExtraBuff(1, false);
+    DreamPlayerMng::Instance().effects.OpExtraBuff(1);
     FinishCell(I18n::GetText("捡起成功"));
 }
 
 void DreamSpecialUICtr::BtnShouCangJia() {
-    if (std::ssize(DreamPlayerMng::Instance().GetAllCards()) < GetNeedCount()) {
+    if (std::ssize(DreamPlayerMng::Instance().deck.GetAllCards()) < GetNeedCount()) {
         return FinishCell(I18n::GetText("卡牌数量不足，无法生效"));
     }
     const Options rewards{MakeOption(eMapEventEffectType::UpgradeCardInfo, "", 1),

@@ -50,10 +50,10 @@ void MapCommonUICtr::Enter(const PanelArgs& args) {
     KUIPanel::Enter(args);
     const auto& run = DreamPlayerMng::Instance();
     const int extraFood = args.empty() ? 0 : KTool::TranToInt(args[0]);
-    texFood->SetText(std::to_string(run.GetFood() + extraFood));
+    texFood->SetText(std::to_string(run.supplies.GetFood() + extraFood));
     imgFood->SetSprite(MapSelectUICtr::GetFoodIcon());
     imgUsePrice->SetSprite(
-        KLoad::LoadSprite(eABType::DreamAndGameSpriteCommon, run.GetIsMpFaction() ? "HeroMp" : "HeroAp"));
+        KLoad::LoadSprite(eABType::DreamAndGameSpriteCommon, run.heroes.GetIsMpFaction() ? "HeroMp" : "HeroAp"));
     imgUsePrice->SetNativeSize();
     UpdateGold();
     UpdateHp();
@@ -64,25 +64,25 @@ void MapCommonUICtr::Enter(const PanelArgs& args) {
 
 bool MapCommonUICtr::GetCanClose() const { return false; }
 
-void MapCommonUICtr::UpdateFood() { texFood->SetText(std::to_string(DreamPlayerMng::Instance().GetFood())); }
+void MapCommonUICtr::UpdateFood() { texFood->SetText(std::to_string(DreamPlayerMng::Instance().supplies.GetFood())); }
 
-void MapCommonUICtr::UpdateGold() { texGold->SetText(std::to_string(DreamPlayerMng::Instance().GetGold())); }
+void MapCommonUICtr::UpdateGold() { texGold->SetText(std::to_string(DreamPlayerMng::Instance().supplies.GetGold())); }
 
 void MapCommonUICtr::UpdateHp() {
-    const int current = DreamPlayerMng::Instance().GetCurHp();
-    const int most = DreamPlayerMng::Instance().GetMaxHp();
+    const int current = DreamPlayerMng::Instance().numbers.GetCurHp();
+    const int most = DreamPlayerMng::Instance().numbers.GetMaxHp();
     texHp->SetText(fmt::format("{}/{}", current, most));
     imgHp->SetFillAmount(most > 0 ? static_cast<float>(current) / static_cast<float>(most) : 0);
     imgHead->SetSprite(GamePlayerMng::Instance().GetHeadIcon());
 }
 
-void MapCommonUICtr::UpdateAtk() { texAtk->SetText(std::to_string(DreamPlayerMng::Instance().GetAtk())); }
+void MapCommonUICtr::UpdateAtk() { texAtk->SetText(std::to_string(DreamPlayerMng::Instance().numbers.GetAtk())); }
 
-void MapCommonUICtr::UpdateDef() { texDef->SetText(std::to_string(DreamPlayerMng::Instance().GetDef())); }
+void MapCommonUICtr::UpdateDef() { texDef->SetText(std::to_string(DreamPlayerMng::Instance().numbers.GetDef())); }
 
 void MapCommonUICtr::UpdateAp() {
     const auto& run = DreamPlayerMng::Instance();
-    texAp->SetText(std::to_string(run.GetIsMpFaction() ? run.GetMp() : run.GetAp()));
+    texAp->SetText(std::to_string(run.heroes.GetIsMpFaction() ? run.numbers.GetMp() : run.numbers.GetAp()));
 }
 
 Ref<Node> MapCommonUICtr::GetPlayerProPos(ePlayerProperty property) const {

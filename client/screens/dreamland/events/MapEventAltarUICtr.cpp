@@ -90,7 +90,7 @@ void MapEventAltarUICtr::NormalDeal() {
         batch.back()->SetEffectArea(area);
     }
     UpdateSelectItem(batch);
-    btnAds->GetNode()->SetActive(!DreamPlayerMng::Instance().IsLookAds());
+    btnAds->GetNode()->SetActive(!DreamPlayerMng::Instance().history.IsLookAds());
 }
 
 void MapEventAltarUICtr::GuideDeal() {
@@ -100,7 +100,7 @@ void MapEventAltarUICtr::GuideDeal() {
 
 void MapEventAltarUICtr::SelectClick(Option option) {
     const auto blessed = [this, area = option->EffectArea](const std::string& message) {
-        DreamPlayerMng::Instance().SetAltarEffect(area);
+        DreamPlayerMng::Instance().effects.SetAltarEffect(area);
         KAudioSingleton::Instance().PlayEffectAudioByIndex(KAudioName::dream_add_buff);
         FinishCell(message);
     };
@@ -112,7 +112,7 @@ void MapEventAltarUICtr::BtnLoodAds() {
 }
 
 void MapEventAltarUICtr::LookAdsBack() {
-    DreamPlayerMng::Instance().OpIsLookAds(true);
+    DreamPlayerMng::Instance().history.OpIsLookAds(true);
     NormalDeal();
 }
 

@@ -185,7 +185,7 @@ void MapEventShopUICtr::RestoreSales(Effect tab) {
 }
 
 bool MapEventShopUICtr::HaveRuChangJuan() {
-    return DreamPlayerMng::Instance().BuyRuChangJuan() || !FindMissingTicket();
+    return DreamPlayerMng::Instance().history.BuyRuChangJuan() || !FindMissingTicket();
 }
 
 void MapEventShopUICtr::CheckShopSpecial(Effect tab) {
@@ -227,7 +227,7 @@ float MapEventShopUICtr::GetScaleInfo(const Option& option) {
     if (option->EffectType == Effect::AddFood) {
         factor = option->scaleInfo > 0 ? option->scaleInfo : (kLeastFoodFactor + kMostFoodFactor) / 2;
     }
-    if (DreamPlayerMng::Instance().GetAltarEffect() == Effect::ShopPrice8) factor *= priceInfo;
+    if (DreamPlayerMng::Instance().effects.GetAltarEffect() == Effect::ShopPrice8) factor *= priceInfo;
     return static_cast<float>(KTool::FloatCelling(factor * 10)) / 10;
 }
 

@@ -38,7 +38,7 @@ void MapEventSteleUICtr::SelectClick(Option option) {
 }
 
 std::string MapEventSteleUICtr::Study() {
-    auto cards = DreamPlayerMng::Instance().GetAllCards();
+    auto cards = DreamPlayerMng::Instance().deck.GetAllCards();
     std::erase_if(cards, [this](const auto& card) { return card->HaveBattleEffect(powerId); });
     if (cards.empty()) return "";
     const auto& card = cards[random->Next(0, static_cast<int>(cards.size()))];

@@ -41,7 +41,7 @@ void MapEventTentUICtr::SelectClick(Option option) {
     if (option->EffectType == Effect::Raoguoqu) return LeaveCell(false);
     if (!DealSus(option)) return;
     KAudioSingleton::Instance().PlayEffectAudioByIndex(KAudioName::dream_btnskilleffect);
-    DreamPlayerMng::Instance().CutSkillCutCd(kRestRounds);
+    DreamPlayerMng::Instance().heroes.CutSkillCutCd(kRestRounds);
     LeaveCell(true);
     KMoveInfoMng::Instance().ShowInfo(strDesc);
 }

@@ -58,8 +58,8 @@ MapEventUICtr::Option MapEventTreasureBoxUICtr::RollReward(int kind) {
         }
         case BoxReward::Food: {
             const int food = random->Next(2, 5);
-            return MakeOption(Effect::OpFoodPower, fmt::format("+{}{}", food, DreamPlayerMng::Instance().GetFoodDesc()),
-                              food);
+            return MakeOption(Effect::OpFoodPower,
+                              fmt::format("+{}{}", food, DreamPlayerMng::Instance().supplies.GetFoodDesc()), food);
         }
         case BoxReward::Health:
             return MakeOption(Effect::CurHp, I18n::GetText("恢复10%气血"), kBoxHealPercent);

@@ -91,7 +91,7 @@ void MapEventUICtr::UpdateDescInfo() { TellOneOf(eventData->ListDesc); }
 void MapEventUICtr::TellOneOf(const std::vector<std::string>& stories) {
     if (!texDesc) return;
     const int count = static_cast<int>(stories.size());
-    texDesc->SetText(count == 0 ? "" : stories[DreamPlayerMng::Instance().DrawStory(eventData->Type, count)]);
+    texDesc->SetText(count == 0 ? "" : stories[DreamPlayerMng::Instance().history.DrawStory(eventData->Type, count)]);
 }
 
 void MapEventUICtr::WriteEffectAnim() {

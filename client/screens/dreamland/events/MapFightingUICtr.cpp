@@ -174,8 +174,8 @@ void MapFightingUICtr::ChoiceClick(int choice) {
     if (const auto price = GetPrice(choice); price && (*price)[1] < 0) {
         const auto& run = DreamPlayerMng::Instance();
         const bool isGold = KindOf(*price) == eMapEventEffectType::Gold;
-        if (isGold && !run.EnoughGold((*price)[1])) return ShowShortage(eMapEventUseType::Gold);
-        if (!isGold && !run.EnoughFood((*price)[1])) return ShowShortage(eMapEventUseType::Food);
+        if (isGold && !run.supplies.EnoughGold((*price)[1])) return ShowShortage(eMapEventUseType::Gold);
+        if (!isGold && !run.supplies.EnoughFood((*price)[1])) return ShowShortage(eMapEventUseType::Food);
     }
     RealDeal(choice);
 }
@@ -261,7 +261,7 @@ void MapFightingUICtr::DealBaseInfo() {
 void MapFightingUICtr::SetCharInfo(int choice) {
     const auto& change = choice == 1 ? map->character1 : choice == 2 ? map->character2 : map->character3;
     if (change.size() < 2) return;
-    DreamPlayerMng::Instance().ChangeCharacter(change[0], change[1], false);
+    DreamPlayerMng::Instance().heroes.ChangeCharacter(change[0], change[1]);
     Log::Info("character changed!");
 }
 

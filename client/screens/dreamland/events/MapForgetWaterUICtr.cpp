@@ -36,7 +36,7 @@ void MapForgetWaterUICtr::UpdateInfo(Shared<MapItemData> cell) {
 void MapForgetWaterUICtr::SelectClick(Option option) {
     if (option->EffectType == Effect::Youguoqu) return LeaveCell(false);
     const int price = GetPrice(option);
-    if (!DreamPlayerMng::Instance().EnoughFood(price)) return ShowShortage(eMapEventUseType::Food);
+    if (!DreamPlayerMng::Instance().supplies.EnoughFood(price)) return ShowShortage(eMapEventUseType::Food);
     Apply(option, GainStyle::FlyToMap,
           {this, [this, price](const std::string& message) { FinishForgetting(price, message); }});
 }

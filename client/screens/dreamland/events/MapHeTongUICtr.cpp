@@ -82,35 +82,35 @@ void MapHeTongUICtr::WordAnimEnd() {
 }
 
 bool MapHeTongUICtr::IsFinshHeTong() const {
-    return DreamPlayerMng::Instance().HaveCard(cardId) || DreamPlayerMng::Instance().GetEquip(equipId);
+    return DreamPlayerMng::Instance().deck.HaveCard(cardId) || DreamPlayerMng::Instance().equipment.GetEquip(equipId);
 }
 
 void MapHeTongUICtr::SelectClick(Option option) {
     if (option->EffectType == Effect::AddEquip) return GiveEquip();
     if (option->EffectType == Effect::ConCard) return GiveCard();
-    DreamPlayerMng::Instance().AddTask(MakeShared<MapTaskModel>(cardId, equipId));
+    DreamPlayerMng::Instance().history.AddTask(MakeShared<MapTaskModel>(cardId, equipId));
     CloseEvent();
 }
 
 void MapHeTongUICtr::GiveEquip() {
     DreamPlayerMng& team = DreamPlayerMng::Instance();
-    const auto piece = team.GetEquip(equipId);
+    const auto piece = team.equipment.GetEquip(equipId);
     if (!piece) return ShowNotOwned(MapEquipGenMng::Instance().SpawnEquip(equipId, seed)->GetGoodName());
-    team.RemoveEquip(piece);
+    team.equipment.RemoveEquip(piece);
     // A piece that was worn may have carried all the health that was left.
-    team.CheckDeadEquipChange();
-    team.UpdateUserInfo();
+    team.numbers.CheckDeadEquipChange();
+    team.numbers.UpdateUserInfo();
     FinshHeTong();
     CloseEvent();
 }
 
 void MapHeTongUICtr::GiveCard() {
     // `GetCards` has only the deck's first copy, which may be the upgraded one.
-    auto copies = DreamPlayerMng::Instance().GetAllCards();
+    auto copies = DreamPlayerMng::Instance().deck.GetAllCards();
     std::erase_if(copies, [this](const auto& copy) { return copy->Tid != cardId; });
     const auto card = SelectSuitCard(copies);
     if (!card) return ShowNotOwned(CardLoadMng::Instance().GetCard(cardId)->GetName());
-    DreamPlayerMng::Instance().RemoveCard(card);
+    DreamPlayerMng::Instance().deck.RemoveCard(card);
     FinshHeTong();
     CloseEvent();
 }
@@ -122,7 +122,7 @@ Shared<CardModel> MapHeTongUICtr::SelectSuitCard(const std::vector<Shared<CardMo
 }
 
 void MapHeTongUICtr::FinshHeTong() {
-    DreamPlayerMng::Instance().FinishHeTong();
+    DreamPlayerMng::Instance().history.FinishHeTong();
     KNetMng::Instance().RequireInfo(KNetName::Require::FinishHeTong,
                                     Json::Object({{"CardId", cardId}, {"EuqipId", equipId}}), true);
 }

@@ -40,7 +40,8 @@ void SelectEquipUICtr::Enter(const PanelArgs& args) {
     delFinshStr = args.at(1).As<Callback>();
     inventory->ClearGood();
 
-    const auto pieces = DreamPlayerMng::Instance().GetAllEquip(isUpgrade);
+    const PartyEquipment& equipment = DreamPlayerMng::Instance().equipment;
+    const auto pieces = isUpgrade ? equipment.GetUpgradable() : equipment.GetAllEquip();
     if (pieces.empty()) {
         CloseNow();
         KMoveInfoMng::Instance().ShowInfo(I18n::GetText(isUpgrade ? "没有可以升级的装备" : "没有装备"));
@@ -63,7 +64,7 @@ void SelectEquipUICtr::SelectFinsh(Ref<GoodUICtr> cell) {
     if (!isUpgrade) return delFinshStr(piece, " ");
     piece->UpgradeLevel();
     delFinshStr(piece, KExtend::ChangeStrColor(piece->GetGoodName(), ColorConst::GreenLow) + I18n::GetText(" 等级+1"));
-    DreamPlayerMng::Instance().UpdateUserInfo();
+    DreamPlayerMng::Instance().numbers.UpdateUserInfo();
 }
 
 }  // namespace selvarn

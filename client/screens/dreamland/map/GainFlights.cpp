@@ -7,6 +7,7 @@
 #include "client/core/KEventSingleton.h"
 #include "client/core/tools/KTool.h"
 #include "client/dreamland/DreamMapMng.h"
+#include "client/dreamland/RunIcons.h"
 #include "client/dreamland/run/RunEnd.h"
 #include "client/dreamland/run/RunGains.h"
 #include "client/screens/dreamland/RunScreen.h"
@@ -121,7 +122,7 @@ Ref<IconMoveInfoItem> GainFlights::GetIcon(ePlayerProperty property) {
     if (icon) return icon;
     const Ref<Node> node = KLoad::LoadGo(eABType::UnlessLoginPrefab, "IconMoveItem")->Instantiate(KTool::GetUIParent());
     icon = node->AddComponent<IconMoveInfoItem>();
-    icon->Init(property);
+    icon->Init(RunIcons::NameOf(property));
     return icon;
 }
 

@@ -39,9 +39,9 @@ void MapHeroMoreInfo::Init() { Hide(); }
 void MapHeroMoreInfo::Show() {
     GetNode()->SetActive(true);
     DreamPlayerMng& player = DreamPlayerMng::Instance();
-    ShowAxis({imgRed, imgLine1, texChar1, texChar2}, player.GetChar1(), true);
-    ShowAxis({imgGreen, imgLine2, texChar3, texChar4}, player.GetChar2(), false);
-    const auto exp = player.GetExp();
+    ShowAxis({imgRed, imgLine1, texChar1, texChar2}, player.heroes.GetChar1(), true);
+    ShowAxis({imgGreen, imgLine2, texChar3, texChar4}, player.heroes.GetChar2(), false);
+    const auto exp = player.numbers.GetExp();
     texExp->SetText(fmt::format("{}{}/{}", I18n::GetText("经验:"), exp[0], exp[1]));
 }
 

@@ -10,6 +10,7 @@
 #include "client/dreamland/DreamMapMng.h"
 #include "client/dreamland/MapAffix.h"
 #include "client/dreamland/MapBattteInfo.h"
+#include "client/dreamland/RunIcons.h"
 #include "client/dreamland/figures/KSkelMng.h"
 #include "client/dreamland/floor/MapItemData.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
@@ -32,7 +33,6 @@
 #include "client/ui/KExtend.h"
 #include "client/ui/NativeSize.h"
 #include "client/ui/dialogs/CommonSureUICtr.h"
-#include "client/ui/messages/KMoveInfoMng.h"
 #include "engine/base/Log.h"
 #include "engine/render/Image.h"
 #include "engine/scene/ComponentRegistry.h"
@@ -62,7 +62,7 @@ Color Tint(bool grey) { return KExtend::HexToColor(grey ? ColorConst::HeroDefaul
 
 bool IsStrongerEnemy(const MapEventData& event) {
     const bool fights = event.Type == Kind::Fighting || event.Type == Kind::RangeHero || event.Type == Kind::Boss;
-    return fights && event.BattleInfo && DreamPlayerMng::Instance().GetLevel() < event.BattleInfo->level;
+    return fights && event.BattleInfo && DreamPlayerMng::Instance().numbers.GetLevel() < event.BattleInfo->level;
 }
 
 bool PayFood(int food) {
@@ -114,7 +114,7 @@ void MapItemUICtr::Show(Shared<MapItemData> cell) {
     }
 
     // The tomb is dark until its bonfire has been found.
-    const bool inLight = DreamPlayerMng::Instance().GetBonfire() || kind == Kind::Bonfire;
+    const bool inLight = DreamPlayerMng::Instance().history.GetBonfire() || kind == Kind::Bonfire;
     const bool done = state == State::FinishSusNoClick;
     const bool person = kind == Kind::MainHero || kind == Kind::HuoBanTalk;
     if (kind == Kind::Boss && done) {
@@ -265,13 +265,13 @@ float MapItemUICtr::GetCutScale(bool show) {
 }
 
 int MapItemUICtr::GetCutNum() {
-    const int step = DreamPlayerMng::Instance().GetCutFood();
-    const int food = DreamPlayerMng::Instance().GetFood();
+    const int step = DreamPlayerMng::Instance().supplies.GetCutFood();
+    const int food = DreamPlayerMng::Instance().supplies.GetFood();
     return food > 0 && food < step ? food : step;
 }
 
 void MapItemUICtr::BtnCubeClick() {
-    if (DreamPlayerMng::Instance().GetCurHp() < 1) {
+    if (DreamPlayerMng::Instance().numbers.GetCurHp() < 1) {
         DreamPlayerMng::Instance().CheckDead();
         return;
     }
@@ -303,7 +303,7 @@ void MapItemUICtr::RealClick(eMapEventState state) {
     } else {
         CutHpInfo({this, [this] { RunScreen::Instance().MapEventClick(data, 0); }});
     }
-    DreamPlayerMng::Instance().OpenDreamlandEvent(floor, data->EventData->Type);
+    DreamPlayerMng::Instance().history.OpenDreamlandEvent(floor, data->EventData->Type);
 }
 
 void MapItemUICtr::CheckIsSpecial(eMapEventState state, eMapEventType type) {
@@ -321,7 +321,7 @@ void MapItemUICtr::CheckIsSpecial(eMapEventState state, eMapEventType type) {
 void MapItemUICtr::DrugFinshClick() {
     data->EventData->FinshEvent(State::FinishSusNoClick);
     DreamMapMng::Instance().GetFloor().SaveCubeInfo(data);
-    DreamPlayerMng::Instance().SaveDreamlandPlayerJson(true);
+    DreamPlayerMng::Instance().SaveDreamlandPlayerJson();
     RunScreen::Instance().UpdateUIInfo();
 }
 
@@ -329,11 +329,11 @@ void MapItemUICtr::CutHpInfo(Action<> info) {
     if (KGuideManager::Instance().GetCurProgress() < GuideStage::kOver) return info();
 
     DreamPlayerMng& player = DreamPlayerMng::Instance();
-    const int loss = KTool::FloatCelling(GetCutScale(false) * static_cast<float>(player.GetMaxHp()));
-    player.ChangeCurHp(loss);
-    if (player.GetCurHp() > 0) {
+    const int loss = KTool::FloatCelling(GetCutScale(false) * static_cast<float>(player.numbers.GetMaxHp()));
+    player.numbers.ChangeCurHp(loss);
+    if (player.numbers.GetCurHp() > 0) {
         info();
-        KMoveInfoMng::Instance().ShowInfoByColor(eMapEventEffectType::CurHp, -loss, ColorConst::Damage);
+        RunIcons::ShowInfoByColor(eMapEventEffectType::CurHp, -loss, ColorConst::Damage);
     }
     player.CheckDead();
 }

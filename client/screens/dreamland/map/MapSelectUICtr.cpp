@@ -7,6 +7,8 @@
 #include "client/core/tools/KTool.h"
 #include "client/dreamland/DreamInfo.h"
 #include "client/dreamland/DreamMapMng.h"
+#include "client/dreamland/DreamTexts.h"
+#include "client/dreamland/RunIcons.h"
 #include "client/dreamland/floor/MapGenTool.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/dreamland/run/RunAffixes.h"
@@ -21,7 +23,6 @@
 #include "client/screens/dreamland/map/WeaponItemUICtr.h"
 #include "client/screens/dreamland/pages/MapCardsPageUICtr.h"
 #include "client/tables/HeroEnums.h"
-#include "client/tables/KLangeage.h"
 #include "client/tables/dreamland/TplDreamland.h"
 #include "client/tutorial/KGuideManager.h"
 #include "client/ui/ColorConst.h"
@@ -60,7 +61,7 @@ Shared<Sprite> LoadMapPicture(const TplDreamland& dreamland, const std::string& 
     return own ? own : KLoad::LoadSprite(eABType::DreamSprite, "mapshaolin" + suffix);
 }
 
-Shared<Sprite> LoadEnergyIcon() { return PropertyIcons::Load(PropertyIcons::NameOf(eMapEventEffectType::Lan)); }
+Shared<Sprite> LoadEnergyIcon() { return PropertyIcons::Load(RunIcons::NameOf(eMapEventEffectType::Lan)); }
 
 /// The tooltips of the upper corner hang below their buttons, and those of the lower one stand above them.
 Vec2 TooltipOffset(eMapEventEffectType type) {
@@ -72,16 +73,16 @@ Vec2 TooltipOffset(eMapEventEffectType type) {
 
 SELVARN_COMPONENT(MapSelectUICtr);
 
-eFoodType MapSelectUICtr::GetFoodType(int dreamId) { return DreamPlayerMng::GetFoodOf(dreamId); }
+eFoodType MapSelectUICtr::GetFoodType(int dreamId) { return PartySupplies::GetFoodOf(dreamId); }
 
-Shared<Sprite> MapSelectUICtr::GetFoodIcon() { return GetFoodIcon(DreamPlayerMng::Instance().GetFoodType()); }
+Shared<Sprite> MapSelectUICtr::GetFoodIcon() { return GetFoodIcon(DreamPlayerMng::Instance().supplies.GetFoodType()); }
 
 Shared<Sprite> MapSelectUICtr::GetFoodIcon(eFoodType type) {
     return KLoad::LoadSprite(eABType::DreamAndGameSpriteCommon, "food" + EnumName(type));
 }
 
 std::string MapSelectUICtr::GetFoodZeroDesc() {
-    if (DreamPlayerMng::Instance().GetFoodState() < 1) return {};
+    if (DreamPlayerMng::Instance().supplies.GetFoodState() < 1) return {};
     const int percent = static_cast<int>(MapItemUICtr::GetCutScale(true) * 100);
     return I18n::GetText("饥饿状态:每探索1次，失去生命（等同于生命上限的") + std::to_string(percent) + "%）";
 }
@@ -203,13 +204,13 @@ void MapSelectUICtr::UpdatePanel() {
     DreamPlayerMng& player = DreamPlayerMng::Instance();
     KTool::ShowOrHideMask(true);
     UpdateInfo();
-    if (imgFoodState) imgFoodState->SetActive(player.GetFoodState() != 0);
+    if (imgFoodState) imgFoodState->SetActive(player.supplies.GetFoodState() != 0);
     UpdateMapInfo();
     imgPower->SetSprite(LoadEnergyIcon());
     taskUICtr->Show(player);
     UpdateGuideInfo();
-    if (player.AddExp(0)) KUISingleton::Instance().OpenPopupNormal(KUIName_Dream::UpgradeUICtr);
-    imgTanHao->GetNode()->SetActive(player.GetIsShowEquipTanHao());
+    if (player.numbers.AddExp(0)) KUISingleton::Instance().OpenPopupNormal(KUIName_Dream::UpgradeUICtr);
+    imgTanHao->GetNode()->SetActive(player.equipment.GetIsShowEquipTanHao());
     CheckGetRewardAnim();
 }
 
@@ -218,14 +219,14 @@ void MapSelectUICtr::UpdateInfo() {
     if (!run.Info) return;
     for (const auto& [pos, cell] : run.GetFloor().GetMapInfo()) GetItemUIByPos(pos)->Show(cell);
     UpdateWeaponInfo();
-    texLv->SetText(std::to_string(DreamPlayerMng::Instance().GetLevel()));
+    texLv->SetText(std::to_string(DreamPlayerMng::Instance().numbers.GetLevel()));
     UpdateCharInfo();
     texDreamName->SetText(run.Info->GetDreamName() + "·" + KTool::TranNumToWord(run.Info->CurFloor) +
                           I18n::GetText("层"));
 }
 
 void MapSelectUICtr::UpdateWeaponInfo() {
-    const std::vector<int> weapons = DreamPlayerMng::Instance().GetWeapons();
+    const std::vector<int> weapons = DreamPlayerMng::Instance().weapons.GetWeapons();
     for (std::size_t i = 0; i < arrayWeapon.size(); ++i) {
         if (i < weapons.size()) {
             arrayWeapon[i]->UpdateInfo(weapons[i]);
@@ -237,8 +238,8 @@ void MapSelectUICtr::UpdateWeaponInfo() {
 
 void MapSelectUICtr::UpdateCharInfo() {
     const DreamPlayerMng& player = DreamPlayerMng::Instance();
-    const std::string name = MapHeroMoreInfo::GetCharSprInfo(MapHeroMoreInfo::GetState(player.GetChar1()),
-                                                             MapHeroMoreInfo::GetState(player.GetChar2()));
+    const std::string name = MapHeroMoreInfo::GetCharSprInfo(MapHeroMoreInfo::GetState(player.heroes.GetChar1()),
+                                                             MapHeroMoreInfo::GetState(player.heroes.GetChar2()));
     imgChar->SetSprite(KLoad::LoadSprite(eABType::DreamSprite, name));
 }
 
@@ -299,21 +300,21 @@ void MapSelectUICtr::CheckGetRewardAnim() {
 }
 
 void MapSelectUICtr::UpdateHp() {
-    const int current = DreamPlayerMng::Instance().GetCurHp();
-    const int most = DreamPlayerMng::Instance().GetMaxHp();
+    const int current = DreamPlayerMng::Instance().numbers.GetCurHp();
+    const int most = DreamPlayerMng::Instance().numbers.GetMaxHp();
     texHp->SetText(fmt::format("{}/{}", current, most));
     imgHp->SetFillAmount(most > 0 ? static_cast<float>(current) / static_cast<float>(most) : 0);
 }
 
-void MapSelectUICtr::UpdateAp() { texPower->SetText(std::to_string(DreamPlayerMng::Instance().GetPower())); }
+void MapSelectUICtr::UpdateAp() { texPower->SetText(std::to_string(DreamPlayerMng::Instance().numbers.GetPower())); }
 
-void MapSelectUICtr::UpdateAtk() { texAtk->SetText(std::to_string(DreamPlayerMng::Instance().GetAtk())); }
+void MapSelectUICtr::UpdateAtk() { texAtk->SetText(std::to_string(DreamPlayerMng::Instance().numbers.GetAtk())); }
 
-void MapSelectUICtr::UpdateDef() { texDef->SetText(std::to_string(DreamPlayerMng::Instance().GetDef())); }
+void MapSelectUICtr::UpdateDef() { texDef->SetText(std::to_string(DreamPlayerMng::Instance().numbers.GetDef())); }
 
-void MapSelectUICtr::UpdateGold() { texGold1->SetText(std::to_string(DreamPlayerMng::Instance().GetGold())); }
+void MapSelectUICtr::UpdateGold() { texGold1->SetText(std::to_string(DreamPlayerMng::Instance().supplies.GetGold())); }
 
-void MapSelectUICtr::UpdateFood() { texFood1->SetText(std::to_string(DreamPlayerMng::Instance().GetFood())); }
+void MapSelectUICtr::UpdateFood() { texFood1->SetText(std::to_string(DreamPlayerMng::Instance().supplies.GetFood())); }
 
 Vec2 MapSelectUICtr::GetPos(const MapItemPos& pos) const {
     // A row that is longer than the first sticks out by half a cell on each side for every cell more.
@@ -375,7 +376,7 @@ std::vector<Ref<Node>> MapSelectUICtr::GetCorners() const {
 }
 
 void MapSelectUICtr::BtnLookInfo(eMapEventEffectType type, const Ref<Button>& button) {
-    SkillInfoDescUICtr::OpenInfo(KLangeage::TranDreamDescStr(type), button->GetNode()->GetWorldPosition(),
+    SkillInfoDescUICtr::OpenInfo(DreamTexts::TranDreamDescStr(type), button->GetNode()->GetWorldPosition(),
                                  TooltipOffset(type));
 }
 
@@ -392,7 +393,7 @@ void MapSelectUICtr::BtnBossClick() {
 }
 
 void MapSelectUICtr::BtnBackClick() {
-    DreamPlayerMng::Instance().SaveDreamlandPlayerJson(true);
+    DreamPlayerMng::Instance().SaveDreamlandPlayerJson();
     KApp::Instance().EnterScene(eSceneType::Game);
 }
 

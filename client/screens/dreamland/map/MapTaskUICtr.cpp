@@ -57,7 +57,7 @@ void MapTaskMarker::BtnInfoClick() {
 }
 
 void MapTaskUICtr::Show(DreamPlayerMng& player) {
-    const Shared<MapTaskModel> contract = player.GetHeTong();
+    const Shared<MapTaskModel> contract = player.history.GetHeTong();
     if (!contract || contract->isFinsh) return ShowOrHide(false);
     ShowTask(contract);
 }

@@ -4,6 +4,7 @@
 #include "client/core/KApp.h"
 #include "client/dreamland/CardLoadMng.h"
 #include "client/dreamland/DreamMapMng.h"
+#include "client/dreamland/RunIcons.h"
 #include "client/dreamland/floor/MapEventGenMng.h"
 #include "client/dreamland/floor/MapItemData.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
@@ -48,9 +49,9 @@ void GainEquipment() {
 }
 
 void HealByFood() {
-    const int health = kHealthPerFood * DreamPlayerMng::Instance().GetFood();
-    DreamPlayerMng::Instance().ChangeCurHp(-health);
-    if (health > 0) KMoveInfoMng::Instance().ShowInfoByColor(eMapEventEffectType::CurHp, health, ColorConst::Damage);
+    const int health = kHealthPerFood * DreamPlayerMng::Instance().supplies.GetFood();
+    DreamPlayerMng::Instance().numbers.ChangeCurHp(-health);
+    if (health > 0) RunIcons::ShowInfoByColor(eMapEventEffectType::CurHp, health, ColorConst::Damage);
 }
 
 void GainCard() {
@@ -112,7 +113,7 @@ void WeaponItemUICtr::useWeapon() {
             run.GetGains().ChangePropertyWithAnim(ePlayerProperty::Gold, kGiftedGold, GainStyle::FlyToMap);
             break;
         case eWeaponType::BaWang:
-            DreamPlayerMng::Instance().CutSkillCutCd(1);
+            DreamPlayerMng::Instance().heroes.CutSkillCutCd(1);
             break;
         case eWeaponType::XuanTie:
             GainEquipment();
@@ -121,7 +122,7 @@ void WeaponItemUICtr::useWeapon() {
             HealByFood();
             break;
         case eWeaponType::FengHuang:
-            DreamPlayerMng::Instance().CutWeaponCd(1);
+            DreamPlayerMng::Instance().weapons.CutWeaponCd(1);
             break;
         case eWeaponType::JinLin:
             GainCard();
@@ -142,7 +143,7 @@ void WeaponItemUICtr::AskForCard(eCardPageType action) {
 void WeaponItemUICtr::UseWeaponFinsh() {
     if (const Shared<JsonWeaponModel> weapon = GamePlayerMng::Instance().weapons.GetWeapon(weaponId)) {
         GamePlayerMng::Instance().weapons.SetWeaponCd(weaponId, weapon->GetMacCd());
-        DreamPlayerMng::Instance().SaveDreamlandPlayerJson(false);
+        DreamPlayerMng::Instance().SaveDreamlandPlayerJson(/*send=*/false);
     }
     RunScreen::Instance().UpdateUIInfo();
 }

@@ -54,7 +54,7 @@ void CardGenreDisplay::Init() {
 }
 
 void CardGenreDisplay::RefreshGenreData() {
-    UpdateInfo(CountGenres(DreamPlayerMng::Instance().GetAllCards()));
+    UpdateInfo(CountGenres(DreamPlayerMng::Instance().deck.GetAllCards()));
     toggle->SetOn(KGameSetupSingleton::Instance().isGenre());
 }
 

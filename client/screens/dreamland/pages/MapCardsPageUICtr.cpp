@@ -96,7 +96,7 @@ void MapCardsPageUICtr::Enter(const PanelArgs& args) {
         cardGenreDisplay->RefreshGenreData();
     }
 
-    if (args.empty()) return ShowListCard(DreamPlayerMng::Instance().GetAllCards());
+    if (args.empty()) return ShowListCard(DreamPlayerMng::Instance().deck.GetAllCards());
     ctr = args.at(1).As<Ref<BattleActorCtr>>();
     if (args[0].As<eCardPoolType>() == eCardPoolType::Pool) {
         BtnOneClick();
@@ -141,7 +141,7 @@ void MapCardsPageUICtr::SetItemClick(eCardPageType type, Answer finish, int powe
 }
 
 std::vector<Shared<CardModel>> MapCardsPageUICtr::GetOffered() const {
-    std::vector<Shared<CardModel>> cards = DreamPlayerMng::Instance().GetAllCards();
+    std::vector<Shared<CardModel>> cards = DreamPlayerMng::Instance().deck.GetAllCards();
     std::erase_if(cards, [this](const Shared<CardModel>& card) {
         if (mapType == eCardPageType::UpgradeLevel) return card->GetHaveLevel();
         return mapType == eCardPageType::AddPower && card->HaveBattleEffect(static_cast<eCardSpecialPower>(specialId));

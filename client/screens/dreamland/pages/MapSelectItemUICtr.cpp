@@ -5,6 +5,8 @@
 #include "client/assets/SpriteGetTool.h"
 #include "client/battle/CardModel.h"
 #include "client/dreamland/CardLoadMng.h"
+#include "client/dreamland/DreamTexts.h"
+#include "client/dreamland/RunIcons.h"
 #include "client/dreamland/floor/MapEventSelectData.h"
 #include "client/dreamland/floor/MapFoodGenMng.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
@@ -40,10 +42,10 @@ constexpr std::array<float, MapSelectItemUICtr::maxShow> posOffest{320, 230, 120
 
 Shared<Sprite> EffectIcon(eMapEventEffectType effect) {
     if (effect == eMapEventEffectType::FinshEventGetFood) {
-        return PropertyIcons::Load("FinshEvent" + EnumName(DreamPlayerMng::Instance().GetFoodType()));
+        return PropertyIcons::Load("FinshEvent" + EnumName(DreamPlayerMng::Instance().supplies.GetFoodType()));
     }
     const bool isFood = effect == eMapEventEffectType::AddFood;
-    return PropertyIcons::Load(PropertyIcons::NameOf(isFood ? eMapEventEffectType::OpFoodPower : effect));
+    return PropertyIcons::Load(RunIcons::NameOf(isFood ? eMapEventEffectType::OpFoodPower : effect));
 }
 
 }  // namespace
@@ -129,7 +131,7 @@ void MapSelectItemUICtr::ShowCard(int cardId) {
 void MapSelectItemUICtr::ShowEffect(std::int64_t seed) {
     const bool isTicket = data->EffectType == eMapEventEffectType::ruchangquan;
     Look look{isTicket ? SpriteGetTool::GetItemSpr(data->EffectIdOrPower) : EffectIcon(data->EffectType),
-              KLangeage::TransMapEventDataToStr(*data)};
+              DreamTexts::TransMapEventDataToStr(*data)};
     switch (data->EffectType) {
         case eMapEventEffectType::AddFood:
             DescribeFood(look);
@@ -147,7 +149,7 @@ void MapSelectItemUICtr::ShowEffect(std::int64_t seed) {
 void MapSelectItemUICtr::DescribeFood(Look& look) {
     const Shared<Food> food = MapFoodGenMng::Instance().GetFood(data->EffectIdOrPower);
     if (!food) return;
-    const eFoodType kind = DreamPlayerMng::Instance().GetFoodType();
+    const eFoodType kind = DreamPlayerMng::Instance().supplies.GetFoodType();
     const char* variant = kind == eFoodType::Water ? "_2" : kind == eFoodType::Ice ? "_1" : "";
     look.icon = KLoad::LoadSprite(eABType::UnlessLoginSpriteItem, fmt::format("{}{}", food->Id, variant));
     look.desc = fmt::format("{}: +{}", KLangeage::TranInfoToStr(kind), food->Power);
@@ -162,9 +164,9 @@ void MapSelectItemUICtr::DescribePiece(Look& look, std::int64_t seed) {
     look.icon = piece->GetIcon();
     look.quality = piece->GetBgIndex();
     look.desc += fmt::format("{}\r\n{}({}/{})", KExtend::ChangeStrColor(piece->GetGoodName(), ColorConst::GreenLow),
-                             suit->GetName(), run.HaveSuitCount(suit->id), suit->GetEffectCount());
+                             suit->GetName(), run.equipment.HaveSuitCount(suit->id), suit->GetEffectCount());
     ShowFangBg(true);
-    const Shared<EquipModel> owned = run.GetEquip(piece->Tid);
+    const Shared<EquipModel> owned = run.equipment.GetEquip(piece->Tid);
     imgEquipHave->GetNode()->SetActive(static_cast<bool>(owned));
     if (owned) texEquipHave->SetText(I18n::GetText(owned->IsMaxLevel() ? "已满级" : "可升级"));
     info = piece;

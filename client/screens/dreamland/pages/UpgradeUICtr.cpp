@@ -118,7 +118,7 @@ Routine UpgradeUICtr::IeAnim() {
 }
 
 void UpgradeUICtr::UpgradeDeal() {
-    DreamPlayerMng::Instance().UpgradeLevel();
+    DreamPlayerMng::Instance().numbers.UpgradeLevel();
     GainHealth();
     OfferRewards();
     texDesc->SetText(GetDesc());
@@ -126,20 +126,20 @@ void UpgradeUICtr::UpgradeDeal() {
 
 void UpgradeUICtr::GainHealth() {
     DreamPlayerMng& run = DreamPlayerMng::Instance();
-    const auto weapon = run.GetWeapon(eWeaponType::KaiTian);
+    const auto weapon = run.weapons.GetWeapon(eWeaponType::KaiTian);
     const float share = weapon ? (weapon->GetWeaponValueFloat() + 1) * kHealthShare : kHealthShare;
 
-    const int heal = KTool::FloatCelling(share * static_cast<float>(run.GetMaxHp()));
+    const int heal = KTool::FloatCelling(share * static_cast<float>(run.numbers.GetMaxHp()));
     texCurHp->SetText(fmt::format("+{}", heal));
-    run.ChangeCurHp(-heal);
+    run.numbers.ChangeCurHp(-heal);
 
-    const int gain = KTool::FloatCelling(share * static_cast<float>(run.GetStartHp()));
+    const int gain = KTool::FloatCelling(share * static_cast<float>(run.numbers.GetStartHp()));
     texMaxHp->SetText(fmt::format("+{}", gain));
     DreamMapMng::Instance().GetGains().ChangePropertyWithAnim(ePlayerProperty::Hp, gain, GainStyle::FlyToMap);
 }
 
 void UpgradeUICtr::OfferRewards() {
-    seed = DreamMapMng::Instance().Info->GetFloorSeed(DreamPlayerMng::Instance().GetLevel());
+    seed = DreamMapMng::Instance().Info->GetFloorSeed(DreamPlayerMng::Instance().numbers.GetLevel());
     random = KTool::GetRandom(seed);
     rangeInfo = GamePlayerMng::Instance().talents.GetEventAddOneRange(eMapEventType::UserUpgrade);
     const std::vector<int> places = GetPoweIndex(kOffered + (rangeInfo > 0 ? 1 : 0));
@@ -155,7 +155,7 @@ void UpgradeUICtr::OfferRewards() {
 
 std::vector<int> UpgradeUICtr::GetPoweIndex(int nowNum) {
     // Despite its name, it says whether a card is left that can be upgraded.
-    const bool canUpgrade = DreamPlayerMng::Instance().HaveNoUpgradeCard();
+    const bool canUpgrade = DreamPlayerMng::Instance().deck.HaveNoUpgradeCard();
     std::vector<int> places;
     for (int draw = 0; draw < kMostDraws && std::ssize(places) < nowNum; ++draw) {
         const int place = RangeInfo();
@@ -186,7 +186,7 @@ void UpgradeUICtr::SureInfo(Shared<MapEventSelectData> option) {
 
 void UpgradeUICtr::OnRewardTaken(const std::string& message) {
     CloseNow();
-    DreamPlayerMng::Instance().SaveDreamlandPlayerJson(true);
+    DreamPlayerMng::Instance().SaveDreamlandPlayerJson();
     KMoveInfoMng::Instance().ShowInfo(message);
 }
 

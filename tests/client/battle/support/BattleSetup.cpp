@@ -55,7 +55,7 @@ BattleInitData::Figures MakeFigures(const std::vector<int>& heroes, float direct
 }  // namespace
 
 void WearSuits(const std::vector<int>& suits) {
-    std::vector<Shared<DreamHeroModel>>& team = DreamPlayerMng::Instance().GetHeroes();
+    std::vector<Shared<DreamHeroModel>>& team = DreamPlayerMng::Instance().heroes.GetHeroes();
     team.clear();
     for (const int suitId : suits) {
         const Shared<TplSuit> suit = TplSuit::GetTpl(suitId);

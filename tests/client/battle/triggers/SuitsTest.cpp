@@ -299,7 +299,7 @@ TEST_F(SuitsTest, AFormationsCardThatWasRescuedIsNotDiscardedTwice) {
 TEST_F(SuitsTest, AStepOfEnergyIsFourInARunThatPaysWithInnerEnergy) {
     Tune(58, 2);
     Start({.mp = 1, .faction = eHeroFaction::QiZong, .hand = {kHit}, .suits = {58}});
-    DreamPlayerMng::Instance().GetHeroes() = {MakeShared<DreamHeroModel>(TplHero::GetTpl(kInnerArtist))};
+    DreamPlayerMng::Instance().heroes.GetHeroes() = {MakeShared<DreamHeroModel>(TplHero::GetTpl(kInnerArtist))};
     Removes(kHit)();
     EXPECT_EQ(Left().Energy().GetLan(), 1 + 2 * 4);
 }
@@ -310,8 +310,8 @@ TEST_F(SuitsTest, ThePiecesOfASetThatChangesANumberMayBeSpreadOverTheTeam) {
         EXPECT_EQ(BattleSuitEffectCtr::suit62Deal(true, 5), 0);
         const auto worn = MakeShared<EquipModel>();
         worn->suit = 62;
-        DreamPlayerMng::Instance().GetHeroes().push_back(MakeShared<DreamHeroModel>(TplHero::GetAll().front()));
-        DreamPlayerMng::Instance().GetHeroes().back()->DressEquip(worn);
+        DreamPlayerMng::Instance().heroes.GetHeroes().push_back(MakeShared<DreamHeroModel>(TplHero::GetAll().front()));
+        DreamPlayerMng::Instance().heroes.GetHeroes().back()->DressEquip(worn);
     }
     EXPECT_EQ(BattleSuitEffectCtr::suit62Deal(true, 5), 3);
     EXPECT_EQ(BattleSuitEffectCtr::suit62Deal(false, 5), 0);
