@@ -35,7 +35,9 @@ Shared<BattleActorModel> MakeTeamActor(bool isRescue) {
     }
     const eMapEventEffectType blessing = team.effects.GetAltarEffect();
     actor->SetMaxHandCount(DreamPlayerMng::maxHandCount + (blessing == eMapEventEffectType::MoreHandCard ? 1 : 0));
-    actor->SetHpInfo(team.numbers.GetCurHp(), team.numbers.GetMaxHp()).SetAtkInfo(team.numbers.GetAtk()).SetDefInfo(team.numbers.GetDef());
+    actor->SetHpInfo(team.numbers.GetCurHp(), team.numbers.GetMaxHp())
+        .SetAtkInfo(team.numbers.GetAtk())
+        .SetDefInfo(team.numbers.GetDef());
     actor->SetMpInfo(team.numbers.GetMp()).SetApInfo(team.numbers.GetAp());
     actor->SetSpecialEffect(blessing);
     actor->InitCard(team.deck.GetAllCards());

@@ -6,6 +6,7 @@
 
 namespace selvarn {
 
+class JsonCardModel;
 class MapItemData;
 class Node;
 enum class ePlayerProperty;
@@ -56,6 +57,8 @@ public:
     virtual void ChangeProperty(ePlayerProperty property, int change, bool mapSelect) = 0;
     /// Shows the goods and cards that are waiting, and then an end of the run that is.
     virtual void CheckAddItemAnim() = 0;
+    /// Flies a card to the deck's button.
+    virtual void AddCardOnlyAnim(const Shared<JsonCardModel>& shown) = 0;
     /// Flies a cell of the closing reward popup to the bag, and then puts it back below `parent`.
     virtual void GoodUIAnim(const Ref<Node>& cell, const Ref<Node>& parent) = 0;
     /// Stops all flights and fades, and forgets what was waiting for one.

@@ -184,8 +184,8 @@ TEST_F(WholeRunTest, AResumedRunGoesOnWhereItStoodAndIsWon) {
     ShortenFloor();
     PlayThroughLaid();
     const auto describe = [] {
-        std::vector<int> state{Team().numbers.GetCurHp(), Team().supplies.GetGold(), Team().supplies.GetFood(), Team().numbers.GetLevel(),
-                               static_cast<int>(Team().deck.GetAllCards().size())};
+        std::vector<int> state{Team().numbers.GetCurHp(), Team().supplies.GetGold(), Team().supplies.GetFood(),
+                               Team().numbers.GetLevel(), static_cast<int>(Team().deck.GetAllCards().size())};
         for (const auto& [pos, cell] : Dream().GetFloor().GetMapInfo()) {
             if (cell->Valid) state.push_back(cell->EventData->FinshCount);
         }

@@ -122,21 +122,24 @@ eHurtType SideDamage::GetHurtChange(eActorType target, BuffUse mode, eHurtType t
     if (const eHurtType forced = side->Buffs().GetHurtChangeBuff(mode); forced != eHurtType::None) return forced;
     if (typeHunLuan != eHurtType::None || target == eActorType::Self) return typeHunLuan;
     const bool isOrdinaryEnemy = !side->IsUser() && side->model->npcType == eMapEventType::Fighting;
-    const bool pierces = side->HaveSpecialEffect(eBattleSpecialType::PtrHurt) ||
-                         (isOrdinaryEnemy && DreamMapMng::Instance().GetAffixes().HaveMapAffixValue(MapAffix::kPiercingEnemies));
+    const bool pierces =
+        side->HaveSpecialEffect(eBattleSpecialType::PtrHurt) ||
+        (isOrdinaryEnemy && DreamMapMng::Instance().GetAffixes().HaveMapAffixValue(MapAffix::kPiercingEnemies));
     return pierces ? eHurtType::Ptr : eHurtType::None;
 }
 
 float SideDamage::GetDicEasyInfo(eHurtType type, BuffUse mode) {
     const float fromBuffs = GetInfo(GetTypeChange(BuffType::kVulnerability, mode), type);
-    return side->IsUser() ? fromBuffs + DreamMapMng::Instance().GetAffixes().GetMapAffixValue(MapAffix::kFrailPlayer) : fromBuffs;
+    return side->IsUser() ? fromBuffs + DreamMapMng::Instance().GetAffixes().GetMapAffixValue(MapAffix::kFrailPlayer)
+                          : fromBuffs;
 }
 
 float SideDamage::GetDicDiffInfo(eHurtType type, BuffUse mode) {
     const float fromBuffs = GetInfo(GetTypeChange(BuffType::kResistance, mode), type);
     if (side->IsUser()) return fromBuffs;
     const DreamMapMng& run = DreamMapMng::Instance();
-    return fromBuffs + run.GetAffixes().GetMapAffixValue(MapAffix::kGuardingAura) + run.GetAffixes().GetMapAffixValue(MapAffix::kHeavyArmour);
+    return fromBuffs + run.GetAffixes().GetMapAffixValue(MapAffix::kGuardingAura) +
+           run.GetAffixes().GetMapAffixValue(MapAffix::kHeavyArmour);
 }
 
 SideDamage::HurtTable SideDamage::GetTypeChange(int buffType, BuffUse mode) {

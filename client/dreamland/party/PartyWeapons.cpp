@@ -14,7 +14,9 @@ namespace {
 
 constexpr int kWeaponSlots = 3;
 
-int GetExtraCd() { return KTool::FloatCelling(DreamMapMng::Instance().GetAffixes().GetMapAffixValue(MapAffix::kWeaponCooldown)); }
+int GetExtraCd() {
+    return KTool::FloatCelling(DreamMapMng::Instance().GetAffixes().GetMapAffixValue(MapAffix::kWeaponCooldown));
+}
 
 }  // namespace
 

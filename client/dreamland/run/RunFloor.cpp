@@ -63,7 +63,8 @@ Shared<MapItemData> RunFloor::GetItemByMapEventType(eMapEventType type) const {
 
 bool RunFloor::IsLastFloor() const {
     const DreamInfo& run = *DreamMapMng::Instance().Info;
-    const auto step = TplDreamlandProgress::GetTpl(run.Id, GamePlayerMng::Instance().dreamlands.GetDreamlandProgress(run.Id));
+    const auto step =
+        TplDreamlandProgress::GetTpl(run.Id, GamePlayerMng::Instance().dreamlands.GetDreamlandProgress(run.Id));
     return !step || run.CurFloor >= step->floor;
 }
 

@@ -13,7 +13,6 @@
 #include "client/ui/ColorConst.h"
 #include "client/ui/messages/KMoveInfoMng.h"
 #include "client/ui/panels/KUIName.h"
-#include "client/widgets/cards/BattleCardInfoUICtr.h"
 
 namespace selvarn {
 namespace {

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "client/core/tools/KTool.h"
-#include "client/dreamland/run/RunAffixes.h"
 #include "client/i18n/I18n.h"
 #include "client/tables/HeroEnums.h"
 #include "client/tables/heroes/TplHero.h"

@@ -99,7 +99,8 @@ std::vector<Ref<KSkelPeopleCtr>> MakeCompanions() {
     }
     std::vector<Ref<KSkelPeopleCtr>> figures;
     for (int index = 1; index < JsonTeamModel::MaxHeroCount; ++index) {
-        if (const auto hero = DreamPlayerMng::Instance().heroes.GetHero(index)) figures.push_back(RunTeam::MakeFighter(*hero));
+        if (const auto hero = DreamPlayerMng::Instance().heroes.GetHero(index))
+            figures.push_back(RunTeam::MakeFighter(*hero));
     }
     return figures;
 }
@@ -270,6 +271,8 @@ void RunScreen::CheckAddItemAnim() {
     if (!uiCtr) return DreamMapMng::Instance().GetEnd().CheckShowEndDreamland();
     uiCtr->CheckGetRewardAnim();
 }
+
+void RunScreen::AddCardOnlyAnim(const Shared<JsonCardModel>& shown) { GainFlights::Instance().AddCardOnlyAnim(shown); }
 
 void RunScreen::GoodUIAnim(const Ref<Node>& cell, const Ref<Node>& parent) {
     GainFlights::Instance().GoodUIAnim(cell, parent);

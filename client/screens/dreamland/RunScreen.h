@@ -52,6 +52,7 @@ public:
 
     void ChangeProperty(ePlayerProperty property, int change, bool mapSelect) override;
     void CheckAddItemAnim() override;
+    void AddCardOnlyAnim(const Shared<JsonCardModel>& shown) override;
     void GoodUIAnim(const Ref<Node>& cell, const Ref<Node>& parent) override;
     void ClearAnimInfo() override;
 

@@ -10,9 +10,9 @@
 #include "client/battle/powers/DealCardPowerFactroy.h"
 #include "client/core/tools/KTool.h"
 #include "client/dreamland/DreamMapMng.h"
+#include "client/dreamland/IRunScreen.h"
 #include "client/net/KNetMng.h"
 #include "client/net/KNetName.h"
-#include "client/screens/dreamland/map/GainFlights.h"
 #include "client/tables/cards/BoardCardRows.h"
 #include "client/tables/cards/TplCard.h"
 #include "client/tutorial/KGuideManager.h"
@@ -120,7 +120,7 @@ void BattleCardInfoUICtr::Exit() {
     zhenFa = nullptr;
     DreamMapMng& run = DreamMapMng::Instance();
     if (std::exchange(cardType, Badge::None) == Badge::Gained && run.OnDreaming())
-        GainFlights::Instance().AddCardOnlyAnim(card);
+        run.GetScreen().AddCardOnlyAnim(card);
 }
 
 void BattleCardInfoUICtr::AccountReplaced() { CloseNow(); }
