@@ -1,8 +1,10 @@
 #include "client/game/player/PlayerWeapons.h"
 
 #include "client/game/player/PlayerBag.h"
+#include "client/net/records/JsonItemModel.h"
 #include "client/net/records/JsonPlayerModel.h"
 #include "client/net/records/JsonWeaponModel.h"
+#include "client/tables/GoodEnums.h"
 #include "client/tables/heroes/HeroGrowthRows.h"
 #include "client/tables/heroes/TplWeapon.h"
 #include "engine/base/Lists.h"

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/battle/powers/DealCardPower.h"
+#include "client/battle/triggers/BuffUse.h"
 
 namespace selvarn {
 

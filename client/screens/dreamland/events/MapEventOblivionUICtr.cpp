@@ -1,5 +1,6 @@
 #include "client/screens/dreamland/events/MapEventOblivionUICtr.h"
 
+#include "client/dreamland/DreamMapMng.h"
 #include "client/dreamland/floor/MapEventData.h"
 #include "client/dreamland/floor/MapEventSelectData.h"
 #include "client/dreamland/run/RunGains.h"
