@@ -5,7 +5,6 @@
 #include "client/dreamland/DreamMapMng.h"
 #include "client/dreamland/IRunScreen.h"
 #include "client/dreamland/SavedRun.h"
-#include "client/dreamland/figures/KSkelPeopleCtr.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/dreamland/run/RunFloor.h"
 #include "client/game/GameData.h"
@@ -19,7 +18,6 @@
 #include "client/tables/dreamland/TplDreamlandEvent.h"
 #include "client/tutorial/KGuideManager.h"
 #include "client/ui/messages/KMoveInfoMng.h"
-#include "client/ui/panels/KUISingleton.h"
 #include "engine/base/Log.h"
 #include "engine/json/Json.h"
 
@@ -55,6 +53,8 @@ Goals GetAdvancedGoals(int dreamId, const GoalCounters& before, const GoalCounte
 }
 
 }  // namespace
+
+RunEnd::RunEnd() { ClearInfo(); }
 
 void RunEnd::EndDreamGame(Way chosen) {
     if (IsUnderway()) return KMoveInfoMng::Instance().ShowInfo(I18n::GetText("正在结束幻境，请稍等"));
@@ -184,7 +184,8 @@ void RunEnd::RepeatInMenu() {
 
 void RunEnd::ClearInfo() {
     state = State::None;
-    way = {};
+    // A lobby follows an end that the game has not asked for.
+    way = {.leavesScene = false};
     reply = nullptr;
     lobbyId = -1;
 }

@@ -39,6 +39,8 @@ public:
         bool leavesScene = true;
     };
 
+    RunEnd();
+
     /// Ends the run, or else the saved one, with the server.
     void EndDreamGame(Way chosen);
     /// The dreamland whose lobby that is. Call it after `EndDreamGame`.
