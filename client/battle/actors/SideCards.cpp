@@ -4,7 +4,6 @@
 
 #include "client/battle/BattleActions.h"
 #include "client/battle/CardModel.h"
-#include "client/battle/DreamBattleMng.h"
 #include "client/battle/IBattleScreen.h"
 #include "client/battle/actors/BattleActorCtr.h"
 #include "client/battle/triggers/BuffType.h"
@@ -165,6 +164,7 @@ Shared<JsonCardModel> SideCards::FindConCardByIdMoreSpecial(int tid, const std::
                                                             const CardGrade& grade) {
     const Shared<CardModel> card = MakeCard(tid, grade.upgraded);
     if (!card) return nullptr;
+    if (grade.star > 0) card->SetStar(grade.star);
     for (const eCardSpeicalType special : specials) card->OpBattlingSpeicalEffect(special, false);
     AddHandConCard(card, Arrival::Found);
     return card;
