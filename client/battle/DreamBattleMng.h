@@ -3,7 +3,6 @@
 #include <array>
 #include <vector>
 
-#include "client/battle/TriggerChain.h"
 #include "client/core/MonoSingleton.h"
 #include "client/tables/BattleEnums.h"
 #include "engine/base/Value.h"

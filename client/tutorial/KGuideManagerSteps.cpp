@@ -4,7 +4,6 @@
 
 #include "client/core/KEventName.h"
 #include "client/core/KEventSingleton.h"
-#include "client/dreamland/run/RunGains.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/i18n/I18n.h"
 #include "client/net/records/JsonPlayerModel.h"

@@ -10,8 +10,6 @@
 #include "client/battle/attacks/ActorAttackInfo.h"
 #include "client/battle/attacks/BulletCtr.h"
 #include "client/battle/attacks/UnseenAttackRun.h"
-#include "client/battle/teaching/TutorialLevelMng.h"
-#include "client/dreamland/IRunScreen.h"
 #include "client/dreamland/figures/KSkelPeopleCtr.h"
 #include "client/tables/BattleEnums.h"
 #include "client/tables/KLangeage.h"

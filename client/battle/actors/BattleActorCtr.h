@@ -106,10 +106,6 @@ public:
                  const TriggerChain& chain = {});
     virtual void SuitEffectTrigger(eTimingType timing, eActorType source, const Value& info, const TriggerChain& chain);
     virtual void SkillTimming(eTimingType timing, eActorType source, const Value& info, const TriggerChain& chain);
-    /// The held cards that watch this timing count it, and passive ones play themselves.
-    void HandListTiming(eTimingType timing, eActorType source, const Value& info);
-    /// A burn or a freeze that arrives gains the run's extra stacks.
-    void ExtraBuffTiming(eTimingType timing, eActorType source, const Value& info, const TriggerChain& chain);
 
     // Where the player and the enemy differ within a topic.
 

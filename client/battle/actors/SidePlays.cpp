@@ -2,7 +2,6 @@
 
 #include "client/battle/BattleActions.h"
 #include "client/battle/CardModel.h"
-#include "client/battle/DreamBattleMng.h"
 #include "client/battle/IBattleScreen.h"
 #include "client/battle/SkillModel.h"
 #include "client/battle/actors/BattleActorCtr.h"

@@ -1,7 +1,6 @@
 // The skill button of a figure in battle.
 
 #include "client/assets/MaterialTool.h"
-#include "client/assets/figures/EffectFrames.h"
 #include "client/assets/figures/IFigureSkill.h"
 #include "client/dreamland/figures/KSkelPeopleCtr.h"
 #include "client/dreamland/party/DreamPlayerMng.h"

@@ -1,6 +1,5 @@
 #include "client/dreamland/floor/MapEventDealMng.h"
 
-#include "client/battle/powers/CardTexts.h"
 #include "client/core/tools/KTool.h"
 #include "client/dreamland/CardLoadMng.h"
 #include "client/dreamland/DreamMapMng.h"

@@ -9,7 +9,6 @@
 #include "client/dreamland/party/DreamHeroModel.h"
 #include "client/dreamland/party/PartyHeroes.h"
 #include "client/dreamland/party/PartyWeapons.h"
-#include "client/dreamland/run/RunEnd.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/net/records/JsonWeaponModel.h"
 #include "client/tables/dreamland/LevelRows.h"

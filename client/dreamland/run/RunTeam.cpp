@@ -16,7 +16,6 @@
 #include "client/i18n/I18n.h"
 #include "client/net/records/HeroRecords.h"
 #include "client/tables/GuideEnums.h"
-#include "client/tables/KLangeage.h"
 #include "client/tables/dreamland/TplNpc.h"
 #include "client/tables/heroes/HeroExtraRows.h"
 #include "client/tables/heroes/TplHero.h"

@@ -6,7 +6,6 @@
 #include "client/core/KEventSingleton.h"
 #include "client/core/KPlatform.h"
 #include "client/core/settings/KGameSetupSingleton.h"
-#include "client/core/tools/KTool.h"
 #include "client/i18n/I18n.h"
 #include "client/net/KNetMng.h"
 #include "client/net/KSDKManager.h"

@@ -2,7 +2,6 @@
 
 #include "client/assets/BannedWords.h"
 #include "client/core/KEventSingleton.h"
-#include "client/core/tools/KTool.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/net/KNetMng.h"
 #include "client/tables/KLangeage.h"

@@ -4,7 +4,6 @@
 
 #include "client/battle/BattleActions.h"
 #include "client/battle/CardModel.h"
-#include "client/battle/DreamBattleMng.h"
 #include "client/battle/actors/BattleActorCtr.h"
 #include "client/dreamland/CardLoadMng.h"
 
