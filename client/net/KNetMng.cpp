@@ -52,7 +52,7 @@ void KNetMng::ConnectInfo(std::string ip, int port, Action<bool> callback) {
 }
 
 void KNetMng::ConnectAgain(Action<bool> callback) {
-    KWaitSerUIMng::Instance().Show(true, true);
+    KWaitSerUIMng::Instance().Show(/*now=*/true, /*showAnim=*/true);
     SetConnectBack(std::move(callback));
     StartConnectClient();
 }
@@ -117,7 +117,7 @@ std::string KNetMng::RequreInfoLua(const std::string& json, bool showWait) {
 
 void KNetMng::Send(const std::string& frame, bool showWait) {
     if (!socket) return LogSocketFailure("发送消息失败，错误: ", std::make_error_code(std::errc::not_connected));
-    if (showWait) KWaitSerUIMng::Instance().Show(false, true);
+    if (showWait) KWaitSerUIMng::Instance().Show(/*now=*/false, /*showAnim=*/true);
     try {
         socket->Send(frame);
     } catch (const std::system_error& error) {

@@ -153,7 +153,7 @@ void KSDKManager::ExchangeCDKey(const std::string& code) {
 void KSDKManager::RedeemCDKey(const std::string& code) {
     const std::string signature =
         KMD5Help::getMd5Hash(std::to_string(player->ServerId) + player->Id + code + AppSettings::Current().codeSalt);
-    KWaitSerUIMng::Instance().Show(false, true);
+    KWaitSerUIMng::Instance().Show(/*now=*/false, /*showAnim=*/true);
     KHttpMng::Instance().RequreInfo(
         fmt::format("redeemCDKey/{}/{}/{}/{}", player->ServerId, player->Id, PercentEncode(code), signature),
         {this, &KSDKManager::RedeemCDKeyBack});

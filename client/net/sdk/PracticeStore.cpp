@@ -41,7 +41,7 @@ void PracticeStore::Offer(const Shared<JsonPlayerModel>& player, const std::stri
 }
 
 void PracticeStore::Send(const std::string& order, int attempts) {
-    KWaitSerUIMng::Instance().Show(false, true);
+    KWaitSerUIMng::Instance().Show(/*now=*/false, /*showAnim=*/true);
     KHttpMng::Instance().Fetch(
         fmt::format("http://{}/practiceOrder/{}", AppSettings::Current().practiceStore, order),
         Unowned([order, attempts](const std::string& answer) { Receive(answer, order, attempts - 1); }));

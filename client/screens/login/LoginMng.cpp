@@ -93,7 +93,7 @@ void LoginMng::Exit() { loginCtr = nullptr; }
 
 void LoginMng::InitGame() {
     loginCtr = KUISingleton::Instance().OpenWindow(KUIName_Login::LoginUICtr).As<LoginUICtr>();
-    KWaitSerUIMng::Instance().Show(false, !KApp::IsRegionType(eRegionType::TW));
+    KWaitSerUIMng::Instance().Show(/*now=*/false, !KApp::IsRegionType(eRegionType::TW));
     KHttpMng::Instance().RequreInfo(KHttpName::GetServerInfo(), {this, &LoginMng::ServerListBack});
 }
 
@@ -124,7 +124,7 @@ void LoginMng::StartLogin(Json info, const Shared<JsonServerInfo>& server) {
     userInfo = std::move(info);
     ServerList::Instance().Choose(server);
 
-    KWaitSerUIMng::Instance().Show(false, true);
+    KWaitSerUIMng::Instance().Show(/*now=*/false, /*showAnim=*/true);
     if (KApp::IsGameType(eGameType::Local)) {
         return KNetMng::Instance().ConnectInfo(kLocalServerIp, AppSettings::Current().localServerPort,
                                                {this, &LoginMng::ConnectCallBack});

@@ -77,7 +77,7 @@ void MainMenuUICtr::Init() {
     right->Init();
     KTool::DoImgFade(imgFade, 0, 2);
     KTool::DoImgFade(eventGlow, 0.2f, 1);
-    ShowSelvarn(true, true);
+    ShowSelvarn(/*dreamlands=*/true, /*atOnce=*/true);
 
     Hear(KNetName::CallBack::GetAchieveRes, {this, &MainMenuUICtr::CallBackAchieveInfo});
     // The city has taken note of the bounties by then, also while it is hidden: it is after a run.

@@ -271,7 +271,7 @@ void BattleActorLeftUICtr::FollowTouch(Vec2 position) {
 bool BattleActorLeftUICtr::PlayCardUI(const View& view) {
     const Shared<JsonCardModel> card = view->Card();
     if (!card) {
-        GiveupCardAnim(view, false, false);
+        GiveupCardAnim(view, /*needRemove=*/false, /*enterWait=*/false);
         return true;
     }
 
@@ -286,7 +286,7 @@ bool BattleActorLeftUICtr::PlayCardUI(const View& view) {
 
     if (Battle().IsHuoBanSave(true)) {
         side->Energy().OpLan(-card->GetUseValueHaveActor(side, false));
-        PlayCardAnim(view, false, false);
+        PlayCardAnim(view, /*needRemove=*/false, /*enterWait=*/false);
         root->UpdatePowerInfo();
         root->SaveHuoBanPlayAnim();
     } else {

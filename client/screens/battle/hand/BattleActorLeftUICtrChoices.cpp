@@ -86,7 +86,7 @@ void BattleActorLeftUICtr::CheckSelectCardEvent(const View& view) {
 void BattleActorLeftUICtr::ClickHandCard(Ref<CardUICtr> face) {
     const View view = face.As<BattleCardUICtr>();
     if (!view) return;
-    if (!view->Card()) return GiveupCardAnim(view, false, false);
+    if (!view->Card()) return GiveupCardAnim(view, /*needRemove=*/false, /*enterWait=*/false);
     if (!CheckClickCardIsOk(*view->Card())) return;
 
     if (select->HaveCard(view)) {

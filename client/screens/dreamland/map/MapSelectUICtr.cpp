@@ -261,7 +261,8 @@ void MapSelectUICtr::UpdateGuideInfo() {
 }
 
 void MapSelectUICtr::EventGuide(const Value& index) {
-    if (KTool::TranToInt(index) == KGuideManager::cardEquipId) ShowOrHideGo(btnCard->GetNode(), true, false);
+    if (KTool::TranToInt(index) == KGuideManager::cardEquipId)
+        ShowOrHideGo(btnCard->GetNode(), /*show=*/true, /*now=*/false);
 }
 
 void MapSelectUICtr::ShowOrHideGo(const Ref<Node>& go, bool show, bool now) {
