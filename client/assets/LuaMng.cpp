@@ -1,5 +1,8 @@
 #include "client/assets/LuaMng.h"
 
+#include <utility>
+#include <vector>
+
 #include "client/assets/KResourceMng.h"
 #include "client/core/settings/AppSettings.h"
 #include "engine/base/Log.h"
@@ -14,9 +17,46 @@ namespace {
 
 constexpr int kFramesBetweenCollections = 100;
 
+/// Scripts find the members of the second classes on the first one too. See docs/hot-patching.md.
+const std::pair<std::string, std::vector<std::string>> kDividedClasses[] = {
+    {"BACTriggerCtr", {"SideBuffs"}},
+    {"BattleActorCtr",
+     {"SideCards", "SidePlays", "PowerConditions", "SideHealth", "SideDamage", "SideEnergy", "SideBuffs",
+      "BACTriggerCtr", "BACSkelCtr", "DreamBuff"}},
+    {"DealCardPowerFactroy", {"CardTexts"}},
+    {"DreamBattleMng", {"BattleActions"}},
+    {"DreamMapMng",
+     {"RunAffixes", "RunEnd", "RunFloor", "RunGains", "RunTeam", "RunBattle", "RunScreen", "GainFlights",
+      "EffectFrames"}},
+    {"DreamPlayerMng",
+     {"PartyHeroes", "PartyWeapons", "PartyNumbers", "PartySupplies", "PartyDeck", "PartyEquipment", "PartyBag",
+      "PartyHistory", "PartyEffects", "TplHero"}},
+    {"DreamSpecialUICtr", {"MapGenTool"}},
+    {"GameHeroRightStoryUICtr", {"PlayerHeroes"}},
+    {"GameMng", {"KApp"}},
+    {"GamePlayerMng",
+     {"PlayerBag", "PlayerCards", "PlayerWeapons", "PlayerHeroes", "PlayerTalents", "PlayerTeams", "PlayerDreamlands",
+      "PlayerAchievements", "PlayerVip", "PlayerStore", "PlayerNews", "PlayerRobots", "HeroOrder", "KGuideManager"}},
+    {"GameShiBeiUICtr", {"PlayerCards"}},
+    {"JsonCardModel", {"CardTexts", "PlayerCards"}},
+    {"KGuideManager", {"TutorialGuide"}},
+    {"KLangeage", {"DreamTexts"}},
+    {"KMoveInfoMng", {"RunIcons"}},
+    {"KTool", {"BannedWords", "KLoad", "SpriteGetTool"}},
+    {"LoginMng", {"ServerList"}},
+    {"MapEventDealMng", {"ChoiceText", "EventPickers"}},
+    {"TplCardSummon", {"CardTexts"}},
+    {"TplDreamlandEvent", {"PlayerDreamlands"}},
+    {"TplHero", {"PlayerHeroes"}},
+    {"TplNpc", {"ChoiceText"}},
+    {"TplZhanHunUpgrade", {"PlayerHeroes"}},
+};
+
 }  // namespace
 
-LuaMng::LuaMng() = default;
+LuaMng::LuaMng() {
+    for (const auto& [whole, parts] : kDividedClasses) luaEnv.AddParts(whole, parts);
+}
 
 void LuaMng::Init() {
     if (!GetVerifiedHotfix()) {

@@ -95,6 +95,10 @@ ScriptEnv::~ScriptEnv() = default;
 
 void ScriptEnv::AddLoader(Loader loader) { runtime->AddLoader(std::move(loader)); }
 
+void ScriptEnv::AddParts(const std::string& whole, const std::vector<std::string>& parts) {
+    runtime->GetClasses().AddParts(whole, parts);
+}
+
 void ScriptEnv::Tick() { runtime->Tick(); }
 
 void ScriptEnv::CollectGarbage() {

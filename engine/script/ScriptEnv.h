@@ -6,6 +6,7 @@
 #include <span>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "engine/base/Value.h"
 #include "engine/base/lifetime/Delegate.h"
@@ -64,6 +65,10 @@ public:
 
     /// `require` asks the loaders in the order in which they were added, and looks nowhere else.
     void AddLoader(Loader loader);
+
+    /// For a class that has been divided. Where `whole` has no member of a name, scripts find that of a part, and a
+    /// patch that they make there gets the whole.
+    void AddParts(const std::string& whole, const std::vector<std::string>& parts);
 
     const ScriptTable& GetGlobals() const { return globals; }
     void Run(std::string_view text, std::string_view chunkName) const { globals.Run(text, chunkName); }

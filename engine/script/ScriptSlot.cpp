@@ -20,7 +20,7 @@ bool ScriptSlot::Claim() noexcept { return runsScripts && !std::exchange(passedO
 ScriptResult ScriptSlot::Run(const void* self, const void* const* arguments) const {
     // A copy, because the script may replace its own patch.
     const ScriptPatch running = *patch.load(std::memory_order_relaxed);
-    return bridge::CallScript(*running.function, *running.method.member, running.method.binding, self, arguments);
+    return bridge::CallScript(*running.function, running.method, self, arguments);
 }
 
 }  // namespace selvarn

@@ -96,21 +96,20 @@ TEST_F(HotPatchTest, WithOneByteChangedItChangesNothing) {
 }
 
 TEST(ScriptNamesTest, EveryMethodThatScriptsRelyOnIsThere) {
-    std::string client;
-    for (const auto& file : std::filesystem::recursive_directory_iterator(CONTENT_FOLDER "/../client")) {
-        if (file.path().extension() == ".cpp") client += ReadFile(file);
-    }
+    SKIP_WITHOUT_SLOTS();
+    Driver driver({.scene = "-"}, std::cout);
+    const ScriptEnv& scripts = LuaMng::Instance().LuaEnv();
     int count = 0;
     for (const std::string& line : Split(ReadFile(CONTENT_FOLDER "/../docs/script-names.md"), "\n")) {
         if (!line.starts_with("| `")) continue;
         // The class, and then its methods, are every other part.
         const std::vector<std::string> parts = Split(line, "`");
         for (std::size_t i = 3; i < parts.size(); i += 2, ++count) {
-            const std::string method = parts.at(1) + "::" + parts[i];
-            EXPECT_TRUE(Contains(client, method + "(")) << method << " is promised to scripts by docs/script-names.md";
+            EXPECT_NO_THROW(scripts.Run("method = Game." + parts.at(1) + "." + parts[i], "docs/script-names.md"));
         }
     }
     EXPECT_GT(count, 0);
+    driver.Stop();
 }
 
 TEST(ScriptChannelTest, AScriptAsksTheServerAndHearsItsAnswer) {

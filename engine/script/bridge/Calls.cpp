@@ -3,6 +3,7 @@
 #include <span>
 
 #include "engine/script/bridge/FromLua.h"
+#include "engine/script/bridge/Parts.h"
 #include "engine/script/bridge/ScriptRuntime.h"
 #include "engine/script/bridge/ToLua.h"
 
@@ -43,9 +44,11 @@ public:
     CompiledCall(lua_State* lua, const BoundMember& method, FromLua::Options options, void* knownSelf = nullptr)
         : lua(lua), method(method), member(*method.member), from(lua, options), self(knownSelf) {
         if (!member.callable) throw Error("scripts cannot call it");
+        const int last = lua_gettop(lua);
         const bool takesSelf = HasSelf(member) && !self;
+        const int first = method.whole ? PushPart() : takesSelf ? 2 : 1;
         if (takesSelf) ReadSelf();
-        ReadArguments(takesSelf ? 2 : 1);
+        ReadArguments(first, last);
     }
 
     /// Gives the number of results.
@@ -61,13 +64,28 @@ public:
     }
 
 private:
-    void ReadSelf() {
-        const auto passing = member.role == ScriptRole::ConstMethod ? ScriptPassing::Read : ScriptPassing::Write;
-        self = Explaining([] { return "self"; }, [&] { return from.Read(1, {method.binding->type, passing}); });
+    /// The script calls the method of a part as one of the whole. Pushes the part, and gives the index of the first
+    /// argument. A whole that does not lead to the part is one, unless there is no other of its class.
+    int PushPart() {
+        ReserveStack(lua);
+        ClassIndex& classes = ScriptRuntime::Of(lua).GetClasses();
+        const Handle* whole = ToHandle(lua, 1);
+        const bool isWhole = whole && classes.Cast(*whole->type, whole->address, *method.whole->type);
+        const int first = isWhole && FindInstance(lua, *method.whole) ? 2 : 1;
+        // There is nothing at that index yet, so what leads to the part is not the whole.
+        selfIndex = lua_gettop(lua) + 1;
+        if (!HasSelf(member) || PushCounterpart(lua, selfIndex, *method.binding->type)) return first;
+        if (!PushCounterpart(lua, 1, *method.binding->type)) selfIndex = 1;
+        return 2;
     }
 
-    void ReadArguments(int first) {
-        const int count = lua_gettop(lua) - first + 1;
+    void ReadSelf() {
+        const auto passing = member.role == ScriptRole::ConstMethod ? ScriptPassing::Read : ScriptPassing::Write;
+        self = Explaining([] { return "self"; }, [&] { return from.Read(selfIndex, {method.binding->type, passing}); });
+    }
+
+    void ReadArguments(int first, int last) {
+        const int count = last - first + 1;
         if (count < member.requiredCount || count > member.parameterCount) {
             const int nearest = count < member.requiredCount ? member.requiredCount : member.parameterCount;
             throw Error("expected {} argument{}, got {}", nearest, nearest == 1 ? "" : "s", count);
@@ -103,7 +121,8 @@ private:
 
     Custody CustodyOfReference(const void* result) const {
         const bool isConstant = member.result.passing == ScriptPassing::Read;
-        if (const Handle* handle = HasSelf(member) ? ToHandle(lua, 1) : nullptr; handle && LiesWithinSelf(result)) {
+        if (const Handle* handle = HasSelf(member) ? ToHandle(lua, selfIndex) : nullptr;
+            handle && LiesWithinSelf(result)) {
             return handle->custody.ForPart(isConstant);
         }
         Custody lent = Custody::Lent(lua);
@@ -129,6 +148,7 @@ private:
     const ScriptMember& member;
     FromLua from;
     void* self;
+    int selfIndex = 1;
     std::vector<void*> arguments;
 };
 
@@ -165,29 +185,33 @@ int CallDelegate(lua_State* lua) {
                       [&] { return CompiledCall(lua, method, {}, delegate.address).Run(Dispatch::Virtual); });
 }
 
-const void* UseField(const BoundMember& field, FromLua& from, int object, ScriptPassing passing) {
-    const bool isStatic = field.member->role == ScriptRole::StaticField;
-    return field.Use({.self = isStatic ? nullptr : from.Read(object, {field.binding->type, passing})});
+const void* UseField(lua_State* lua, const BoundMember& field, FromLua& from, int object, ScriptPassing passing) {
+    if (field.member->role == ScriptRole::StaticField) return field.Use({});
+    if (field.whole && PushCounterpart(lua, object, *field.binding->type)) lua_replace(lua, object);
+    return field.Use({.self = from.Read(object, {field.binding->type, passing})});
 }
 
 /// Compiled code's call of a script function.
 class ScriptedCall {
 public:
-    ScriptedCall(lua_State* lua, const ScriptMember& method, const void* const* arguments)
-        : lua(lua), runtime(ScriptRuntime::Of(lua)), method(method), arguments(arguments) {}
+    ScriptedCall(lua_State* lua, const BoundMember& replaced, const void* const* arguments)
+        : lua(lua),
+          runtime(ScriptRuntime::Of(lua)),
+          replaced(replaced),
+          method(*replaced.member),
+          arguments(arguments) {}
 
     /// Leaves the arguments at the bottom of the stack, and the results above them.
-    void Run(const LuaValue& function, const ScriptType* selfType, const void* self) {
+    void Run(const LuaValue& function, const void* self) {
         const auto parameters = IsConstructor() ? std::span<const ScriptParameter>() : ParametersOf(method);
         for (std::size_t i = 0; i < parameters.size(); ++i) PushArgument(parameters[i], arguments[i]);
         const int count = lua_gettop(lua);
 
         function.Push(lua);
-        const bool isConstant = method.role == ScriptRole::ConstMethod;
-        if (self) PushArgument({selfType, isConstant ? ScriptPassing::Read : ScriptPassing::Write}, self);
+        if (self) PushSelf(self);
         luaL_checkstack(lua, count, nullptr);
         for (int i = 1; i <= count; ++i) lua_pushvalue(lua, i);
-        lua_call(lua, count + (self ? 1 : 0), LUA_MULTRET);
+        lua_call(lua, lua_gettop(lua) - count - 1, LUA_MULTRET);
         nextResult = count + 1;
     }
 
@@ -213,6 +237,16 @@ public:
 
 private:
     bool IsConstructor() const { return method.role == ScriptRole::Constructor; }
+
+    /// The object of the class on which the script has patched the method, if there is one.
+    void PushSelf(const void* self) const {
+        const bool isConstant = method.role == ScriptRole::ConstMethod;
+        PushArgument({replaced.binding->type, isConstant ? ScriptPassing::Read : ScriptPassing::Write}, self);
+        if (!replaced.whole) return;
+        const int part = lua_gettop(lua);
+        PushCounterpart(lua, part, *replaced.whole->type);
+        lua_remove(lua, part);
+    }
 
     void PushArgument(const ScriptParameter& parameter, const void* address) const {
         Custody lent = Custody::Lent(lua);
@@ -242,6 +276,7 @@ private:
 
     lua_State* lua;
     ScriptRuntime& runtime;
+    const BoundMember& replaced;
     const ScriptMember& method;
     const void* const* arguments;
     int nextResult = 0;
@@ -260,7 +295,7 @@ void PushField(lua_State* lua, const BoundMember& field, int object) {
                [&] {
                    const ScriptParameter& value = field.member->result;
                    FromLua from(lua, {});
-                   void* address = const_cast<void*>(UseField(field, from, object, ScriptPassing::Read));
+                   void* address = const_cast<void*>(UseField(lua, field, from, object, ScriptPassing::Read));
                    if (IsByValue(value)) {
                        return Push(lua, *value.type, address, Custody::Owned({address, field.member->release}));
                    }
@@ -279,7 +314,8 @@ void SetField(lua_State* lua, const BoundMember& field, int object, int value) {
                        throw Error("scripts cannot set it");
                    }
                    FromLua from(lua, {});
-                   from.ReadInto(value, type, const_cast<void*>(UseField(field, from, object, ScriptPassing::Write)));
+                   from.ReadInto(value, type,
+                                 const_cast<void*>(UseField(lua, field, from, object, ScriptPassing::Write)));
                });
 }
 
@@ -298,15 +334,15 @@ const void* ToDelegate(lua_State* lua, int index, const ScriptType& type) {
     return delegate.type == &type ? delegate.address : nullptr;
 }
 
-ScriptResult CallScript(const LuaValue& function, const ScriptMember& method, const ScriptBinding* owner,
-                        const void* self, const void* const* arguments) {
+ScriptResult CallScript(const LuaValue& function, const BoundMember& replaced, const void* self,
+                        const void* const* arguments) {
     const auto describeResult = [&] {
-        return owner ? "the result of the patch of " + BoundMember{owner, &method}.GetName() : "the callback's result";
+        return replaced.binding ? "the result of the patch of " + replaced.GetName() : "the callback's result";
     };
     ScriptResult result;
     function.GetRuntime()->Enter([&](lua_State* lua) {
-        ScriptedCall call(lua, method, arguments);
-        call.Run(function, owner ? owner->type : nullptr, self);
+        ScriptedCall call(lua, replaced, arguments);
+        call.Run(function, self);
         result = Explaining(describeResult, [&] { return call.TakeResults(); });
     });
     return result;
@@ -317,7 +353,7 @@ ScriptResult CallScript(const LuaValue& function, const ScriptMember& method, co
 Ref<const Object> ScriptCallback::GetOwner() const { return function->GetRuntime(); }
 
 ScriptResult ScriptCallback::Call(const ScriptMember& signature, const void* const* arguments) const {
-    return bridge::CallScript(*function, signature, nullptr, nullptr, arguments);
+    return bridge::CallScript(*function, {nullptr, &signature}, nullptr, arguments);
 }
 
 bool ScriptCallback::operator==(const ScriptCallback& other) const { return function->IsSameAs(*other.function); }

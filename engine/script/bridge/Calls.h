@@ -30,8 +30,8 @@ void PushDelegate(lua_State* lua, const ScriptType& type, const void* delegate);
 /// The delegate of that type behind a function that `PushDelegate` made; null for any other function.
 const void* ToDelegate(lua_State* lua, int index, const ScriptType& type);
 
-/// Runs a script function in place of a method of `owner`, or as a callback when `owner` is null.
-ScriptResult CallScript(const LuaValue& function, const ScriptMember& method, const ScriptBinding* owner,
-                        const void* self, const void* const* arguments);
+/// Runs a script function in place of a method, or as a callback when `replaced` has no binding.
+ScriptResult CallScript(const LuaValue& function, const BoundMember& replaced, const void* self,
+                        const void* const* arguments);
 
 }  // namespace selvarn::bridge

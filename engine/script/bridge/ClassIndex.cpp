@@ -11,6 +11,15 @@ std::span<const ScriptBase> BasesOf(const BoundClass& derived) {
     return {derived.definition->bases, static_cast<std::size_t>(derived.definition->baseCount)};
 }
 
+/// Those that the class itself declares.
+std::vector<BoundMember> MembersOf(const BoundClass& declaring) {
+    std::vector<BoundMember> members;
+    for (const ScriptBinding* binding : declaring.bindings) {
+        for (int i = 0; i < binding->memberCount; ++i) members.push_back({binding, &binding->members[i]});
+    }
+    return members;
+}
+
 bool IsCalled(const ScriptMember& member, std::string_view key) {
     const std::string_view name = member.name;
     return key.starts_with(name) && (key.size() == name.size() || key.substr(name.size()) == member.signature);
@@ -39,6 +48,19 @@ ClassIndex::ClassIndex() {
         if (binding->identity) byIdentity[*binding->identity] = &bound;
         if (binding->box) enumerations.push_back(binding);
         if (binding->identity || binding->box) bound.definition = binding;
+    }
+}
+
+void ClassIndex::AddParts(const std::string& whole, const std::vector<std::string>& parts) {
+    // A build without slots has no classes either.
+    if (byIdentity.empty()) return;
+    const auto require = [this](const std::string& name) {
+        BoundClass* found = Find(name);
+        return found ? found : throw Error("scripts know no class {}", name);
+    };
+    for (const std::string& part : parts) {
+        require(whole)->parts.push_back(require(part));
+        require(part)->wholes.push_back(require(whole));
     }
 }
 
@@ -77,17 +99,36 @@ const Overloads& ClassIndex::FindMembers(BoundClass& owner, std::string_view key
     if (const auto known = owner.found.find(key); known != owner.found.end()) return known->second;
 
     Overloads overloads;
-    for (const ScriptBinding* binding : owner.bindings) {
-        for (const ScriptMember& member : std::span(binding->members, binding->memberCount)) {
-            if (IsCalled(member, key)) overloads.push_back({binding, &member});
-        }
+    for (const BoundMember& own : MembersOf(owner)) {
+        if (IsCalled(*own.member, key)) overloads.push_back(own);
     }
     for (const ScriptBase& base : BasesOf(owner)) {
         for (const BoundMember& inherited : FindMembers(Of(*base.type), key)) {
             if (inherited.member->role != ScriptRole::Constructor) overloads.push_back(inherited);
         }
     }
+    if (overloads.empty()) {
+        for (const BoundClass* part : owner.parts) {
+            for (const auto& [binding, member, _] : MembersOf(*part)) {
+                if (IsCalled(*member, key) && member->role != ScriptRole::Constructor) {
+                    overloads.push_back({binding, member, &owner});
+                }
+            }
+        }
+    }
     return owner.found.emplace(key, std::move(overloads)).first->second;
+}
+
+std::optional<BoundMember> ClassIndex::FindLink(const BoundClass& owner, const ScriptType& wanted) {
+    for (const BoundMember& own : MembersOf(owner)) {
+        const ScriptType* type = own.member->result.type;
+        const bool isField = own.member->role == ScriptRole::Field;
+        if (isField && (type->getTarget ? type->element : type) == &wanted) return own;
+    }
+    for (const ScriptBase& base : BasesOf(owner)) {
+        if (const auto inherited = FindLink(Of(*base.type), wanted)) return inherited;
+    }
+    return std::nullopt;
 }
 
 void* ClassIndex::Cast(const ScriptType& type, void* address, const ScriptType& wanted) {

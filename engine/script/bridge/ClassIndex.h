@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <typeindex>
@@ -11,10 +12,14 @@
 
 namespace selvarn::bridge {
 
+struct BoundClass;
+
 /// A member with the binding that can use it.
 struct BoundMember {
     const ScriptBinding* binding = nullptr;
     const ScriptMember* member = nullptr;
+    /// The class on which scripts look for it, when a part of that has it.
+    BoundClass* whole = nullptr;
 
     bool IsField() const { return member->role == ScriptRole::Field || member->role == ScriptRole::StaticField; }
     /// "Class.Member".
@@ -32,6 +37,9 @@ struct BoundClass {
     /// The binding that has its bases and its copying, or its constants. An empty one if there is none.
     const ScriptBinding* definition = nullptr;
     std::vector<const ScriptBinding*> bindings;
+    /// Those that it has been divided into, and those that it is a part of.
+    std::vector<BoundClass*> parts;
+    std::vector<BoundClass*> wholes;
     /// The names that have been asked for.
     std::map<std::string, Overloads, std::less<>> found;
 };
@@ -40,6 +48,7 @@ struct BoundClass {
 class ClassIndex {
 public:
     ClassIndex();
+    void AddParts(const std::string& whole, const std::vector<std::string>& parts);
 
     /// The empty name is the project's namespace.
     BoundClass* Find(const std::string& name);
@@ -50,6 +59,8 @@ public:
 
     /// `key` is a name, or a name with the signature of one overload.
     const Overloads& FindMembers(BoundClass& owner, std::string_view key);
+    /// The field that holds or points to a `wanted`.
+    std::optional<BoundMember> FindLink(const BoundClass& owner, const ScriptType& wanted);
 
     /// The part of the object that is a `wanted`; null when it is not one.
     void* Cast(const ScriptType& type, void* address, const ScriptType& wanted);

@@ -125,17 +125,18 @@ int NameClass(lua_State* lua) {
 
 // Patching.
 
-/// The one method with a slot that the class itself defines under that key.
+/// The one method with a slot that the class itself, or a part of it, defines under that key.
 BoundMember FindPatchable(lua_State* lua, BoundClass& owner, std::string_view key) {
     Overloads methods = GetMembers(lua, owner, key);
     const BoundMember first = methods.front();
-    if (first.binding->name != owner.name) throw Error("{} only inherits {}", owner.name, first.GetName());
+    const std::string definer = first.binding->name;
+    if (first.whole != &owner && definer != owner.name) throw Error("{} only inherits {}", owner.name, first.GetName());
 
-    std::erase_if(methods, [&](const BoundMember& method) { return method.binding->name != owner.name; });
+    std::erase_if(methods, [&](const BoundMember& method) { return method.binding->name != definer; });
     if (methods.size() > 1) {
         std::string choices;
-        for (const auto& [binding, member] : methods)
-            choices += fmt::format(" \"{}{}\"", member->name, member->signature);
+        for (const BoundMember& method : methods)
+            choices += fmt::format(" \"{}{}\"", method.member->name, method.member->signature);
         throw Error("{} is overloaded; name one of{}", first.GetName(), choices);
     }
     if (!first.member->slot) throw Error("{} has no slot", first.GetName());

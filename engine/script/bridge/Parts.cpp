@@ -1,0 +1,43 @@
+#include "engine/script/bridge/Parts.h"
+
+#include "engine/script/bridge/Calls.h"
+#include "engine/script/bridge/ScriptRuntime.h"
+#include "engine/script/bridge/ToLua.h"
+
+namespace selvarn::bridge {
+namespace {
+
+bool PushNeighbour(lua_State* lua, int index, BoundClass& wanted) {
+    if (const BoundMember* instance = FindInstance(lua, wanted)) {
+        Push(lua, *instance->member->result.type, instance->Use({}), Custody::Lent(lua));
+        return true;
+    }
+    ClassIndex& classes = ScriptRuntime::Of(lua).GetClasses();
+    const Handle* from = ToHandle(lua, index);
+    const auto link = from ? classes.FindLink(classes.Of(*from->type), *wanted.type) : std::nullopt;
+    if (link) PushField(lua, *link, index);
+    return link.has_value();
+}
+
+}  // namespace
+
+const BoundMember* FindInstance(lua_State* lua, BoundClass& owner) {
+    const Overloads& methods = ScriptRuntime::Of(lua).GetClasses().FindMembers(owner, "Instance");
+    return methods.empty() || methods.front().whole ? nullptr : &methods.front();
+}
+
+bool PushCounterpart(lua_State* lua, int index, const ScriptType& wanted) {
+    ClassIndex& classes = ScriptRuntime::Of(lua).GetClasses();
+    BoundClass& part = classes.Of(wanted);
+    if (PushNeighbour(lua, index, part)) return true;
+    for (BoundClass* whole : part.wholes) {
+        const auto link = classes.FindLink(*whole, wanted);
+        if (!link || !PushNeighbour(lua, index, *whole)) continue;
+        PushField(lua, *link, lua_gettop(lua));
+        lua_remove(lua, -2);
+        return true;
+    }
+    return false;
+}
+
+}  // namespace selvarn::bridge
