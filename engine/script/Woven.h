@@ -18,9 +18,10 @@ std::span<const ScriptBinding* const> GetBindings();
 template <class Local>
 inline const bool kRegistered = Register(Local::Describe());
 
+/// Also leads from an interface to the `Object` that implements it, or to null.
 template <class Derived, class Base>
 void* Upcast(void* derived) {
-    return static_cast<Base*>(static_cast<Derived*>(derived));
+    return dynamic_cast<Base*>(static_cast<Derived*>(derived));
 }
 
 /// Adds copying to the binding of a class, as far as the class allows it.

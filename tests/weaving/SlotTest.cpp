@@ -116,6 +116,12 @@ TEST_F(SlotTest, WhatIsNotAnObjectIsOnlyLent) {
     EXPECT_THAT([&] { Kettle::Steep(brew); }, FailsWith("read-only"));
 }
 
+TEST_F(SlotTest, AReferenceToAnInterfaceIsTheObjectBehindIt) {
+    Run("local heatOf = Original(Kettle, 'HeatOf')"
+        "Patch(Kettle, 'HeatOf', function(fire) assert(fire == stove) return heatOf(fire) + 1 end)");
+    EXPECT_EQ(Kettle::HeatOf(stove), 301);
+}
+
 TEST_F(SlotTest, ErrorsCrossCompiledFramesAndNameTheMethod) {
     Run("Patch(Kettle, 'Double', function() return 'two' end)"
         "Patch(Kettle, 'Sum', function() error('deep down') end)"

@@ -181,6 +181,10 @@ void DescribeClass(CXCursor definition, CXCursor context, Binding& binding) {
     for (const CXType base : BasesOf(definition)) {
         if (CanName(base, context)) binding.bases.push_back(Spell(base));
     }
+    // Scripts see an interface as the object behind it, which is found as if it were a base.
+    if (clang_CXXRecord_isAbstract(definition) && !DerivesFrom(definition, "selvarn::Object")) {
+        binding.bases.emplace_back("selvarn::Object");
+    }
 
     bool hasFields = false;
     for (const CXCursor child : ChildrenOf(definition)) {

@@ -64,7 +64,7 @@ public:
 
     /// The part of the object that is a `wanted`; null when it is not one.
     void* Cast(const ScriptType& type, void* address, const ScriptType& wanted);
-    /// Null when the class does not derive from `Object`.
+    /// Null when it is not an `Object`.
     Object* AsObject(const ScriptType& type, void* address);
 
     /// Whether a value of the type can be made from a script's value, and then needs nothing else to stay valid.

@@ -19,6 +19,7 @@
 
 namespace selvarn {
 
+class IFire;
 class NeverDefined;
 
 class Kettle : public Object {
@@ -52,6 +53,7 @@ public:
     static std::chrono::seconds GetPatience();
     static bool IsLong(std::chrono::seconds time);
     static int CupsOf(const Guest* guest);
+    static int HeatOf(const Ref<IFire>& fire);
 
     // Only there to be woven.
     int Ignore(int, const NeverDefined&, Ref<NeverDefined>, const std::vector<NeverDefined>*, std::unique_ptr<int>);

@@ -1,6 +1,7 @@
 #include <numeric>
 
 #include "tests/weaving/sample/Kettle.h"
+#include "tests/weaving/sample/Stoves.h"
 
 namespace selvarn {
 
@@ -20,5 +21,6 @@ int Kettle::Apply(const Delegate<int(int)>& function, int number) { return funct
 std::chrono::seconds Kettle::GetPatience() { return std::chrono::seconds(90); }
 bool Kettle::IsLong(std::chrono::seconds time) { return time.count() > 60; }
 int Kettle::CupsOf(const Guest* guest) { return guest->cups; }
+int Kettle::HeatOf(const Ref<IFire>& fire) { return fire->GetHeat(); }
 
 }  // namespace selvarn

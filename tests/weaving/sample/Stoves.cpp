@@ -18,5 +18,6 @@ Routine Stove::Heat(std::string fuel, int frames) {
 }
 
 std::string CharcoalStove::Describe() const { return "charcoal " + Stove::Describe(); }
+int CharcoalStove::GetHeat() const { return 300; }
 
 }  // namespace selvarn

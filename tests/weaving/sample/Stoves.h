@@ -17,9 +17,17 @@ protected:
     void Update() override;
 };
 
-class CharcoalStove : public Stove {
+/// An interface, which is no `Object` itself.
+class IFire {
+public:
+    virtual ~IFire() = default;
+    virtual int GetHeat() const = 0;
+};
+
+class CharcoalStove : public Stove, public IFire {
 public:
     std::string Describe() const override;
+    int GetHeat() const override;
 };
 
 }  // namespace selvarn
