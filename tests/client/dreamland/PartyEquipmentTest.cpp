@@ -117,5 +117,13 @@ TEST_F(PartyEquipmentTest, ADrawFavoursPiecesThatCompleteASet) {
     EXPECT_EQ(Smith().RangeEquip(KTool::GetRandom(1), eEquipmentType::Faction), MapEquipGenMng::kNoPiece);
 }
 
+TEST_F(PartyEquipmentTest, NeutralHeroesAreOfferedThePiecesThatEveryoneMayWear) {
+    constexpr int kNeutral = 16;
+    BeginRun({kNeutral});
+    for (const eEquipmentType sets : {eEquipmentType::Faction, eEquipmentType::All}) {
+        EXPECT_THAT(Smith().RangeEquip(3, 3, sets), testing::SizeIs(3));
+    }
+}
+
 }  // namespace
 }  // namespace selvarn
