@@ -69,7 +69,7 @@ public:
     // The card's value panel.
 
     /// What the panel shows of that kind; -1 for nothing.
-    std::vector<int> GetLeftValueInfo(eCardRightType kind);
+    virtual std::vector<int> GetLeftValueInfo(eCardRightType kind);
     std::vector<int> GetBattlingLeftNumInfo(eCardRightType kind);
     virtual bool GetIsCardLeft(eCardRightType kind);
     /// The damage that would arrive, then the bare number.

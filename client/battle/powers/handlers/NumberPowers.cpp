@@ -54,7 +54,15 @@ std::string DealCardPowerEnergy::GetEnergyDesc(eEffectValueType ownEnergy) {
     return GetSubjectDesc() + PowerTexts::GainOrLose(GetBaseNumFloat()) + getNumDesc() + GetPowerDesc();
 }
 
-bool DealCardPower4::GetIsCardLeft(eCardRightType kind) { return kind == eCardRightType::addAp; }
+std::vector<int> DealCardPower4::GetLeftValueInfo(eCardRightType kind) {
+    std::vector<int> values = DealCardPowerEnergy::GetLeftValueInfo(kind);
+    if (IsMp() && values.front() > 0) values.front() *= TplHero::MpIsApPower;
+    return values;
+}
+
+bool DealCardPower4::GetIsCardLeft(eCardRightType kind) {
+    return kind == (IsMp() ? eCardRightType::addMp : eCardRightType::addAp);
+}
 
 std::string DealCardPower4::getRealDescInfo() { return GetEnergyDesc(eEffectValueType::AP); }
 

@@ -35,6 +35,7 @@ protected:
 /// Rage, or its worth in inner energy.
 class DealCardPower4 : public DealCardPowerEnergy {
 public:
+    std::vector<int> GetLeftValueInfo(eCardRightType kind) override;
     bool GetIsCardLeft(eCardRightType kind) override;
     std::string getRealDescInfo() override;
     std::string getNumDesc() override;

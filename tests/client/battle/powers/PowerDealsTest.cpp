@@ -281,10 +281,13 @@ TEST_F(PowerDealsTest, NumbersAndBuffs) {
     });
 }
 
-TEST_F(PowerDealsTest, TextsTellRageInTheEnergyThatItsSideGets) {
+TEST_F(PowerDealsTest, ACardTellsRageInTheEnergyThatItsSideGets) {
     constexpr int kGoldenToad = 3013;
     Prepare({{4, kSelf, 2}}, {.faction = kMpHero});
     EXPECT_THAT(CardTexts::GetCardConDesc(InHand(kTested), &Left(), {}), ElementsAre("获得8真气"));
+    const auto panel = CardTexts::GetLeftInfo(InHand(kTested), &Left());
+    EXPECT_THAT(panel.Keys(), ElementsAre(eCardRightType::addMp));
+    EXPECT_THAT(panel.GetOr(eCardRightType::addMp), ElementsAre(8));
     EXPECT_THAT(CardTexts::GetDescInfo(TplCardSummon::GetTpl(kGoldenToad), &Left(), 1, false).at(0),
                 testing::HasSubstr("获得4点真气"));
 }
