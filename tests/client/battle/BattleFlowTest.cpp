@@ -276,12 +276,15 @@ TEST_F(BattleFlowTest, AnEnemyWhoFallsInMidBlowTakesNoMoreAndTheBarShowsWhatHeTo
     constexpr int kHit14AndDie = 5061;
     constexpr int kMpShield = 2500;
     constexpr int kHalfComesBack = 17;
-    // His poison acts before the blow.
-    Start({.hp = 3, .maxHp = 100}, {.hp = 5, .hand = {kHit8}});
-    BuffTool::AddBuffPower(TplBuff::Drug, false, 9);
-    EndRound();
-    EXPECT_EQ(State(), eBattleState::BattleResult);
-    EXPECT_EQ(Left().Health().GetCurHp(), 3);
+    // His poison acts before the blow, and before a card that kills.
+    AddCard(kOwn, R"("effect1": 103, "target1": 2)");
+    for (const int blow : {kHit8, kOwn}) {
+        Start({.hp = 3, .maxHp = 100}, {.hp = 5, .hand = {blow}});
+        BuffTool::AddBuffPower(TplBuff::Drug, false, 9);
+        EndRound();
+        EXPECT_EQ(State(), eBattleState::BattleResult);
+        EXPECT_EQ(Left().Health().GetCurHp(), 3);
+    }
 
     // The shield takes half of the blow, and gives half of that back.
     Start({.hp = 3, .maxHp = 100, .mp = 9, .faction = eHeroFaction::QiZong, .skills = {kHalfComesBack}},

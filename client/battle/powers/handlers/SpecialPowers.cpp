@@ -31,7 +31,8 @@ std::string DealCardPower103::getRealDescInfo() { return I18n::GetText("死亡")
 
 void DealCardPower103::Deal(const Ref<BattleActorCtr>& side, eActorType) {
     const int hp = side->Health().GetCurHp();
-    if (hp < 1) return;
+    // Its opponent may have fallen in the same play, and a won fight stays won.
+    if (hp < 1 || DreamBattleMng::Instance().IsGameState(eBattleState::BattleResult)) return;
     side->Health().OpCurHp(0, Change::Set);
     side->ShowHudInfo(eBattleResoultType::Hp, -hp);
 }
