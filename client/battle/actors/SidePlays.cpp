@@ -2,6 +2,7 @@
 
 #include "client/battle/BattleActions.h"
 #include "client/battle/CardModel.h"
+#include "client/battle/ChainStep.h"
 #include "client/battle/IBattleScreen.h"
 #include "client/battle/SkillModel.h"
 #include "client/battle/actors/BattleActorCtr.h"
@@ -156,6 +157,8 @@ void SidePlays::DealCardEffect55() {
 void SidePlays::PlaySkill(const Shared<SkillModel>& skill, const Shared<DealPowerResultModel>& result, bool mustPlay,
                           const Value& info, const TriggerChain& chain) {
     if (skill->GetTiming() != eTimingType::Normal && !mustPlay) return;
+    const ChainStep step;
+    if (step.IsCutOff()) return ChainStep::LogCut(fmt::format("skill {}", skill->id));
     if (skill->IsSkillExtraDeal()) {
         skill->SkillDeal(side, result, info);
     } else {

@@ -2,7 +2,9 @@
 
 #include <fmt/format.h>
 
+#include "client/battle/ChainStep.h"
 #include "client/battle/DreamBattleMng.h"
+#include "client/battle/SkillModel.h"
 #include "client/battle/actors/BattleActorCtr.h"
 #include "client/battle/powers/DealPowerResultModel.h"
 #include "client/battle/powers/values/CardPowerEV.h"
@@ -88,6 +90,8 @@ void DealCardPower::DealSkill(const Ref<BattleActorCtr>& side, const Shared<Skil
 }
 
 void DealCardPower::Deal() {
+    const ChainStep step;
+    if (step.IsCutOff()) return ChainStep::LogCut(DescribeSource());
     if (!ReturnResultModel) ReturnResultModel = MakeShared<DealPowerResultModel>(attack);
     if (targetType != eActorType::Double) {
         Deal(GetSide(targetType), targetType);
@@ -153,6 +157,7 @@ void DealCardPower::RecordEnergy(const Ref<BattleActorCtr>& side, eActorType typ
 
 std::string DealCardPower::DescribeSource() const {
     if (cardInfo) return fmt::format("card {}, power {}", cardInfo->GetTid(), powerIndex + 1);
+    if (skillInfo) return fmt::format("skill {}", skillInfo->id);
     return fmt::format("a power of type {} with the variable {}", curPowerInfo->EffectType, curPowerInfo->VariValue);
 }
 

@@ -1,6 +1,7 @@
 #include "client/battle/triggers/BattleFanZhiCtr.h"
 
 #include "client/battle/CardModel.h"
+#include "client/battle/ChainStep.h"
 #include "client/battle/DreamBattleMng.h"
 #include "client/battle/actors/BattleActorCtr.h"
 #include "client/battle/actors/SideCards.h"
@@ -48,6 +49,9 @@ void BattleFanZhiCtr::TriggerInfo(eTimingType timing, const Value& info, const T
 }
 
 void BattleFanZhiCtr::Deal(const Value& info, const TriggerChain& chain) {
+    const ChainStep step;
+    if (step.IsCutOff()) return ChainStep::LogCut(fmt::format("counter card {}", id));
+
     const Ref<BattleActorCtr> own = GetActor();
     const Ref<BattleActorCtr> opponent = DreamBattleMng::Instance().GetActorCtr(!isLeft);
     const Shared<CardModel> card = TimingInfo::CardOf(info);

@@ -1,10 +1,13 @@
 #include "client/battle/CardModel.h"
 #include "client/battle/SkillModel.h"
+#include "client/battle/triggers/BuffTool.h"
 #include "client/dreamland/party/DreamHeroModel.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
+#include "client/tables/cards/TplBuff.h"
 #include "client/tables/heroes/TplHero.h"
 #include "tests/client/battle/support/BattleTest.h"
 #include "tests/client/battle/support/SampleCards.h"
+#include "tests/support/TestLog.h"
 
 namespace selvarn {
 namespace {
@@ -136,6 +139,28 @@ TEST_F(SkillModelTest, HandAndPileSkills) {
     Play(kStrike);
     EXPECT_EQ(Left().Energy().GetLan(), 10);
     EXPECT_EQ(Left().Cards().GetPoolCardCount(eCardPoolType::Giveup), 0);
+}
+
+TEST_F(SkillModelTest, WhatSetsItselfOffWithoutEndIsCutOffAndTheFightGoesOn) {
+    constexpr int kDodgingCounter = 2008;
+    AddRows(eTplType::Skill, R"([{"id": 2, "cardId": 7002, "cd": [0]}])");
+    AddRows(eTplType::GeneralCard, R"([
+        {"id": 7001, "timing": 4, "timingTarget": 1, "effect1": 4, "target1": 1, "num1": 1,
+         "effect2": 4, "target2": 1, "num2": 1},
+        {"id": 7002, "timing": 6, "timingTarget": 1, "effect1": 7, "target1": 1, "num1": 1}])");
+    AddRows(eTplType::CounterCard, R"([{"id": 2008, "timing": 18, "timingTarget": 1}])");
+    Start({.hp = 50, .maxHp = 100, .hand = {kStrike, kDodgingCounter}, .skills = {1, 2}});
+
+    Left().Energy().OpLan(1);
+    EXPECT_TRUE(TestLog::TakeError("skill 1"));
+    Left().Health().AddExtraHp(1);
+    EXPECT_TRUE(TestLog::TakeError("skill 2"));
+    Play(kDodgingCounter);
+    BuffTool::AddBuff(TplBuff::Dodge, true);
+    EXPECT_TRUE(TestLog::TakeError("counter card 2008"));
+
+    Play(kStrike);
+    EXPECT_EQ(Right().Health().GetCurHp(), 94);
 }
 
 TEST_F(SkillModelTest, DescriptionsFollowLevelEnergyAndCooldown) {
