@@ -1,6 +1,7 @@
 // Claims from the time-limited events. Each is answered with the event's whole status.
 
 #include "server/features/Features.h"
+#include "server/rules/Counters.h"
 #include "server/rules/Day.h"
 #include "server/rules/Ledger.h"
 #include "server/rules/TimedEvents.h"
@@ -43,6 +44,7 @@ void ClaimDay(Request& request) {
     const int index = request.body.Get<int>("Day") - 1;
     Claim(request, CallBack::SignInRes, event, index);
     CheckReached(index <= DayOf(request.now) - DayOf(request.GetPlayer().CreateTime));
+    Raise(request.GetPlayer(), Achievement::SignIns, 1);
     Ledger(request).Award(event.Awards[index]);
 }
 
