@@ -13,16 +13,12 @@
 #include "client/screens/battle/MapBattlingUICtr.h"
 #include "client/screens/battle/hand/BattleActorLeftUICtr.h"
 #include "client/screens/battle/hand/SelectCardUICtr.h"
+#include "client/tables/EffectEnums.h"
 #include "client/ui/messages/KMoveInfoMng.h"
 #include "engine/tween/Tweens.h"
 
 namespace selvarn {
 namespace {
-
-/// The power that makes its card cheaper, from the moment in which it is given.
-constexpr int kResonancePower = 29;
-/// The kind of value that grows as its card evolves.
-constexpr int kEvolvingValue = 34;
 
 bool Refuse(const std::string& reason) {
     KMoveInfoMng::Instance().ShowInfo(reason);
@@ -107,7 +103,7 @@ bool BattleActorLeftUICtr::CheckClickCardIsOk(const JsonCardModel& card) const {
     if (!card.IsBelongType(cardType)) {
         return Refuse(I18n::GetText("请选择:") + JsonCardModel::GetCardTypeDesc(cardType));
     }
-    if (selectType == eSelectCardType::PlayCount && !card.HaveNumType(kEvolvingValue)) {
+    if (selectType == eSelectCardType::PlayCount && !card.HaveNumType(ToInt(eEffectValueType::Jinhua))) {
         return Refuse(I18n::GetText("请选择能进化的卡牌"));
     }
     if (selectType == eSelectCardType::Upgrade && card.GetHaveLevel()) {
@@ -188,7 +184,8 @@ void BattleActorLeftUICtr::GiveupCardAndAddOneHand(const Views& chosen) {
 void BattleActorLeftUICtr::AddPower(const Views& chosen) {
     ForEachInHand(chosen, [this](const Shared<JsonCardModel>& card) {
         card->AddPower(addPower);
-        if (addPower->EffectType == kResonancePower) card->OpExtraUse(-1);
+        // It makes its card cheaper from the moment in which it is given.
+        if (addPower->EffectType == ToInt(eCardSpecialPower::GongMing)) card->OpExtraUse(-1);
     });
 }
 
