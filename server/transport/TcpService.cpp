@@ -10,6 +10,7 @@
 #include <boost/asio/post.hpp>
 #include <boost/asio/thread_pool.hpp>
 #include <boost/asio/write.hpp>
+#include <poll.h>
 
 #include "client/net/KNetName.h"
 #include "client/net/wire/Wire.h"
@@ -29,6 +30,11 @@ constexpr std::size_t kReadSize = 16 << 10;
 constexpr std::size_t kMaxBacklog = 4 << 20;
 /// For slow work. A password's hash takes each of them 32 MB.
 constexpr std::size_t kHelpers = 4;
+
+bool HasHungUp(int connection) {
+    pollfd state{.fd = connection, .events = POLLRDHUP};
+    return ::poll(&state, 1, 0) > 0;
+}
 
 }  // namespace
 
@@ -125,7 +131,10 @@ private:
 
     void WorkBeside(SlowWork work, Wire::Message message) {
         isWaiting = true;
-        asio::post(hub.helpers, [self = shared_from_this(), work = std::move(work), message = std::move(message)] {
+        asio::post(hub.helpers, [self = shared_from_this(), connection = socket.native_handle(), work = std::move(work),
+                                 message = std::move(message)] {
+            // Nothing else notices, as the connection isn't read meanwhile.
+            if (HasHungUp(connection)) return asio::post(self->hub.listener.context, [self] { self->Close(); });
             asio::post(self->hub.listener.context,
                        [self, next = Finish(work), message] { self->Resume(next, message); });
         });
