@@ -83,11 +83,19 @@ bool RenewDay(const Context& context, Player& player, Ledger& ledger) {
     return true;
 }
 
+/// An account that was made while the clock was ahead ages from now on. But perhaps it is the clock that is behind:
+/// once that is put right, the account must be no older for it.
+void PullBackCreation(Player& player, std::int64_t now) {
+    std::int64_t& ahead = player.CreateTimeAhead;
+    if (player.CreateTime > now) ahead = std::max(ahead, std::exchange(player.CreateTime, now));
+    if (ahead > 0 && ahead <= now) player.CreateTime = std::exchange(ahead, 0);
+}
+
 /// A clock that was ahead has left times which would keep things shut until then. None lies further ahead than it would
 /// if the thing had been done now. Those of stamina and weapons are seen to by `Recover`.
 void PullBackTimes(const Context& context, Player& player) {
     const auto pullBack = [](std::int64_t& time, std::int64_t latest) { time = std::min(time, latest); };
-    pullBack(player.CreateTime, context.now);
+    PullBackCreation(player, context.now);
     pullBack(player.Tasks.RefreshTime, context.now);
     for (auto& [place, slot] : player.Stele) pullBack(slot.FinishTime, context.now + slot.SteleTime);
     for (const Json& pack : context.tables.GetAll("giftpack")) {

@@ -27,6 +27,8 @@ struct Player {
     std::string Account;
     int ServerId = 0;
     std::int64_t CreateTime = 0;
+    /// The one that lay ahead of the clock, and holds again once it has passed; 0 for none.
+    std::int64_t CreateTimeAhead = 0;
     std::int64_t LoginTime = 0;
     /// Empty until the role is created.
     std::string Name;
@@ -101,12 +103,12 @@ struct Player {
 
     server::ServerConfig ServerConfig;
 
-    SELVARN_JSON(Id, Account, ServerId, CreateTime, LoginTime, Name, HeadId, Diamond, Gold, Ap, Energy, Items, Heroes,
-                 StoryInfo, Cards, Weapons, Teams, Maps, Machine, Equips, Explore, ArenaInfo, Expedition, Replay,
-                 Dreamlands, DreamlandData, DailyDreamland, DefeatBoss, Guide, TutorialStage, FirstRuns, GuideReward,
-                 IsBeginner, SevenDayLastFetch, CanSignIn, SignInDay, ContractPaid, ContractsToday, AchievePoint,
-                 Statistics, Achievement, DreamlandAchieve, AchieveFetch, DreamlandFetch, Teaching, TopUpInfo,
-                 SpecialShopInfo, SpecialShopDay, GiftPackShopInfo, Vip, Stele, SteleMaxNum, MailInfo, Tasks,
+    SELVARN_JSON(Id, Account, ServerId, CreateTime, CreateTimeAhead, LoginTime, Name, HeadId, Diamond, Gold, Ap, Energy,
+                 Items, Heroes, StoryInfo, Cards, Weapons, Teams, Maps, Machine, Equips, Explore, ArenaInfo, Expedition,
+                 Replay, Dreamlands, DreamlandData, DailyDreamland, DefeatBoss, Guide, TutorialStage, FirstRuns,
+                 GuideReward, IsBeginner, SevenDayLastFetch, CanSignIn, SignInDay, ContractPaid, ContractsToday,
+                 AchievePoint, Statistics, Achievement, DreamlandAchieve, AchieveFetch, DreamlandFetch, Teaching,
+                 TopUpInfo, SpecialShopInfo, SpecialShopDay, GiftPackShopInfo, Vip, Stele, SteleMaxNum, MailInfo, Tasks,
                  DrawHeroInfo, Shop, ServerConfig);
 };
 

@@ -118,6 +118,23 @@ TEST_F(CalendarTest, WhatWasDoneWhileTheClockWasAheadOpensAgainAsUsual) {
     EXPECT_EQ(newcomer.Ask("SignInReq", Json::Object({{"Day", 1}})).name, "SignInRes");
 }
 
+TEST_F(CalendarTest, AClockThatWasBehindMakesNobodyOlder) {
+    const auto signIn = [this](int day) {
+        Ask("GetEventsReq");
+        return Try("SignInReq", "Day", day);
+    };
+    for (const std::int64_t days : {25'000, 25'010, 700}) {
+        const std::int64_t behind = days * kDay;
+        now -= behind;
+        client.LogIn("lin");
+        now += behind;
+        client.LogIn("lin");
+        EXPECT_FALSE(signIn(2)) << days;
+    }
+    now += kDay;
+    EXPECT_TRUE(signIn(2));
+}
+
 TEST_F(CalendarTest, EachDayOnWhichThePlayerIsSeenCountsOnce) {
     client.LogIn("lin");
     now += 3 * kDay;

@@ -28,6 +28,7 @@ constexpr std::int64_t kNow = 4'102'444'800;
 /// The server's own notes, which mean nothing to a client.
 constexpr std::string_view kNotes[] = {"Player.SpecialShopDay",
                                        "Player.SignInDay",
+                                       "Player.CreateTimeAhead",
                                        "Player.ContractPaid",
                                        "Player.ContractsToday",
                                        "Player.TutorialStage",
