@@ -128,11 +128,11 @@ void UseDailyAttempt(Request& request, const Run& run) {
 
 /// Checks that the player may make the run that is asked for, and takes its price.
 Run Admit(Request& request, const Json& map) {
-    const Player& player = request.GetPlayer();
+    Player& player = request.GetPlayer();
     // The floors' own seed is the client's choice.
     Run run{.dreamlandId = request.body.Get<int>("Tid"),
             .type = request.body.Get<int>("DreamlandType"),
-            .seed = Dice(request, player, "run").DrawSeed()};
+            .seed = Dice(request, player, "run", {++player.Draws}).DrawSeed()};
     if (run.type < Run::kNormal || run.type > Run::kDaily || map.GetOr("dreamlandId", 0) != run.dreamlandId) {
         throw Refusal("请求有误");
     }

@@ -148,7 +148,7 @@ Goods Ledger::Unpack(const Stack& stack, Receipt& receipt) {
         }
         case eGoodType::RobotEquip:
             for (int i = 0; i < stack.Num; ++i) {
-                Dice dice(context, player, "piece", {stack.Tid, piecesDrawn++});
+                Dice dice(context, player, "piece", {++player.Draws});
                 receipt.pieces.push_back(DrawPiece(context.tables, stack.Tid - kPieceOffset, dice));
             }
             return {};

@@ -93,7 +93,6 @@ private:
     /// Null when nobody is told.
     Request* request = nullptr;
     int mapsDrawn = 0;
-    int piecesDrawn = 0;
 };
 
 }  // namespace selvarn::server

@@ -66,6 +66,8 @@ struct Player {
     /// How many runs have ended with the gifts of the tutorial's first one.
     int FirstRuns = 0;
     int GuideReward = 0;
+    /// Counts those that nothing else would tell from others of the same second.
+    int Draws = 0;
     /// 1 until the end of the tutorial brings the rest of the starting collection.
     int IsBeginner = 0;
     int SevenDayLastFetch = 0;
@@ -106,7 +108,7 @@ struct Player {
     SELVARN_JSON(Id, Account, ServerId, CreateTime, CreateTimeAhead, LoginTime, Name, HeadId, Diamond, Gold, Ap, Energy,
                  Items, Heroes, StoryInfo, Cards, Weapons, Teams, Maps, Machine, Equips, Explore, ArenaInfo, Expedition,
                  Replay, Dreamlands, DreamlandData, DailyDreamland, DefeatBoss, Guide, TutorialStage, FirstRuns,
-                 GuideReward, IsBeginner, SevenDayLastFetch, CanSignIn, SignInDay, ContractPaid, ContractsToday,
+                 GuideReward, Draws, IsBeginner, SevenDayLastFetch, CanSignIn, SignInDay, ContractPaid, ContractsToday,
                  AchievePoint, Statistics, Achievement, DreamlandAchieve, AchieveFetch, DreamlandFetch, Teaching,
                  TopUpInfo, SpecialShopInfo, SpecialShopDay, GiftPackShopInfo, Vip, Stele, SteleMaxNum, MailInfo, Tasks,
                  DrawHeroInfo, Shop, ServerConfig);

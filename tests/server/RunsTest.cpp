@@ -7,6 +7,7 @@
 #include "client/tables/DreamEnums.h"
 #include "server/content/Content.h"
 #include "server/content/Goods.h"
+#include "server/rules/Ledger.h"
 #include "server/storage/Player.h"
 #include "tests/server/GameClient.h"
 
@@ -327,6 +328,22 @@ TEST_F(RunsTest, NoPlaceHidesABetterFind) {
         Reconnect();
     }
     EXPECT_THAT(finds, testing::SizeIs(1));
+}
+
+TEST_F(RunsTest, DrawsOfOneSecondDiffer) {
+    constexpr int kPiece = 31009;
+    std::set<std::string> finds, pieces;
+    for (int i = 0; i < 10; ++i) {
+        Enter();
+        SaveCell(UsedUp(0, Boss, kLieutenant));
+        SaveTeam("{}");
+        finds.insert(ToJsonText(End(false)));
+        server->EditPlayer("lin", [&](Player&, Ledger& ledger) {
+            pieces.insert(ToJsonText(ledger.Grant({{kPiece, 1}}).pieces));
+        });
+    }
+    EXPECT_GT(finds.size(), 1u);
+    EXPECT_GT(pieces.size(), 1u);
 }
 
 TEST_F(RunsTest, ALostRunStillCountsItsBossesForTheHeroesStories) {
