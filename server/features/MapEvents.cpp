@@ -9,10 +9,11 @@
 namespace selvarn::server {
 namespace {
 
-/// In gold leaves.
+/// In gold leaves, for a run that is free.
 constexpr int kContractFee = 30;
-/// Together they earn less than a refill of the stamina costs.
-constexpr int kContractsPerDay = 3;
+
+/// For any other, less than a refill costs for as much stamina.
+int GetContractFee(const Run& run) { return run.stamina > 0 ? run.stamina * 3 / 2 : kContractFee; }
 
 /// One claim a day, of the next day's first or second reward. The last day's are offered from then on.
 void SignIn(Request& request) {
@@ -33,15 +34,13 @@ void SignIn(Request& request) {
     request.Confirm(CallBack::DreamlandSighInRes);
 }
 
-/// A run has one contract. Its fee is all the answer that the client gets.
+/// A run has one contract. Its fee is all the answer that the client gets, which has taken the card already.
 void FinishContract(Request& request) {
     if (request.body.Get<int>("CardId") < 1 && request.body.Get<int>("EuqipId") < 1) throw Refusal("悬赏有误");
     const std::optional<Run> run = Run::Load(request);
     if (!run || !run->hasContract) throw Refusal("没有这份悬赏");
-    Player& player = request.GetPlayer();
-    Ledger::Claim(player.ContractPaid);
-    if (++player.ContractsToday > kContractsPerDay) throw Refusal("今日的悬赏金已领完");
-    Ledger(request).Award({{kGoldLeaves, kContractFee}});
+    Ledger::Claim(request.GetPlayer().ContractPaid);
+    Ledger(request).Award({{kGoldLeaves, GetContractFee(*run)}});
 }
 
 }  // namespace

@@ -74,7 +74,6 @@ bool RenewDay(const Context& context, Player& player, Ledger& ledger) {
 
     player.SpecialShopInfo.clear();
     GrowSpecialOffers(context.tables, player);
-    player.ContractsToday = 0;
     player.Energy.BuyEnergyNum = 0;
     player.Expedition.ResetNum = Expedition::kResetsPerDay;
     for (auto& [place, slot] : player.Stele) slot.FinishNum = 0;

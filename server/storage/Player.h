@@ -76,8 +76,6 @@ struct Player {
     std::int64_t SignInDay = 0;
     /// 1 once the present run's contract has been fulfilled.
     int ContractPaid = 0;
-    /// How many were today.
-    int ContractsToday = 0;
     int AchievePoint = 0;
     PlayerStatistics Statistics;
 
@@ -108,9 +106,9 @@ struct Player {
     SELVARN_JSON(Id, Account, ServerId, CreateTime, CreateTimeAhead, LoginTime, Name, HeadId, Diamond, Gold, Ap, Energy,
                  Items, Heroes, StoryInfo, Cards, Weapons, Teams, Maps, Machine, Equips, Explore, ArenaInfo, Expedition,
                  Replay, Dreamlands, DreamlandData, DailyDreamland, DefeatBoss, Guide, TutorialStage, FirstRuns,
-                 GuideReward, Draws, IsBeginner, SevenDayLastFetch, CanSignIn, SignInDay, ContractPaid, ContractsToday,
-                 AchievePoint, Statistics, Achievement, DreamlandAchieve, AchieveFetch, DreamlandFetch, Teaching,
-                 TopUpInfo, SpecialShopInfo, SpecialShopDay, GiftPackShopInfo, Vip, Stele, SteleMaxNum, MailInfo, Tasks,
+                 GuideReward, Draws, IsBeginner, SevenDayLastFetch, CanSignIn, SignInDay, ContractPaid, AchievePoint,
+                 Statistics, Achievement, DreamlandAchieve, AchieveFetch, DreamlandFetch, Teaching, TopUpInfo,
+                 SpecialShopInfo, SpecialShopDay, GiftPackShopInfo, Vip, Stele, SteleMaxNum, MailInfo, Tasks,
                  DrawHeroInfo, Shop, ServerConfig);
 };
 

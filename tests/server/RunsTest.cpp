@@ -445,17 +445,14 @@ TEST_F(RunsTest, ARunsContractIsPaidOnceOnAnyFloor) {
     EXPECT_EQ(deliver(-1), "WarningRes");
     EXPECT_EQ(deliver(5), "GetAwardRes");
     EXPECT_EQ(deliver(5), "WarningRes");
-    EXPECT_EQ(Stored().Diamond, before + 30);
+    EXPECT_EQ(Stored().Diamond, before + 12);
 
-    for (int run = 2; run <= 4; ++run) {
+    for (int run = 2; run <= 5; ++run) {
         Enter();
         SaveCell(Cell(4, HeTong));
         SaveTeam("{}");
-        EXPECT_EQ(deliver(5), run <= 3 ? "GetAwardRes" : "WarningRes") << "three a day";
+        EXPECT_EQ(deliver(5), "GetAwardRes") << run;
     }
-    now += 24 * 3600;
-    client->LogIn("lin");
-    EXPECT_EQ(deliver(5), "GetAwardRes");
 }
 
 TEST_F(RunsTest, OpeningADreamlandLeavesTheMapsWhereTheClientHasThem) {
