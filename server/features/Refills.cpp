@@ -15,7 +15,8 @@ constexpr int kStaminaPrice = 100;
 constexpr std::array<int, 5> kEnergyPrices = {100, 100, 200, 200, 300};
 
 void BuyStamina(Request& request) {
-    Stamina& stamina = request.GetPlayer().Ap;
+    Player& player = request.GetPlayer();
+    Stamina& stamina = player.Ap;
     CatchUp(request);
     // No refusal, which would take back the push that tells the client so.
     if (stamina.IsFull()) return request.Warn("体力已满");
@@ -23,6 +24,7 @@ void BuyStamina(Request& request) {
 
     Ledger ledger(request);
     ledger.Charge({{.Tid = kGoldLeaves, .Num = kStaminaPrice}});
+    player.BoughtStamina += stamina.MaxNum - stamina.Num;
     ledger.GrantStamina(stamina.MaxNum - stamina.Num);
     request.Send(CallBack::BuyApRes, Json::Object({{"BuyApNum", stamina.BuyApNum}}));
 }

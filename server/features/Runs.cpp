@@ -103,12 +103,22 @@ void ChooseStep(Request& request, Run& run, const Json& map, int progress) {
     if (run.step > progress) throw Refusal("这个难度尚未开启");
     run.star = step.GetOr("star", 1);
     if (run.type == Run::kDaily) return;
+    run.richFloors = step.GetOr("floor", 1);
 
     if (map.GetOr("apRatio", 1) > 1) {
         if (progress < kBloodBattleProgress) throw Refusal("这个难度尚未开启");
         run.ratio = kBloodBattleRatio;
     }
     run.stamina = step.GetOr("ap", 0) * run.ratio;
+}
+
+/// Whatever a refill pays for, it never pays for the next refill.
+void PayStamina(Request& request, Run& run) {
+    if (run.stamina == 0) return;
+    Ledger(request).ChargeStamina(run.stamina);
+    int& bought = request.GetPlayer().BoughtStamina;
+    if (bought > 0) run.richFloors = 0;
+    bought = std::max(bought - run.stamina, 0);
 }
 
 void UseMap(Request& request, Run& run) {
@@ -152,7 +162,7 @@ Run Admit(Request& request, const Json& map) {
         ChooseStep(request, run, map, progress);
     }
     if (run.type == Run::kDaily) UseDailyAttempt(request, run);
-    if (run.stamina > 0) Ledger(request).ChargeStamina(run.stamina);
+    PayStamina(request, run);
     return run;
 }
 

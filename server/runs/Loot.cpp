@@ -65,6 +65,7 @@ Goods DrawGoods(const Tables& tables, const Run& run, eMapEventType kind, Dice& 
     Goods goods;
     for (const DropRate& rate : kDropRates) {
         if (rate.cell != kind || !dice.Hits(rate.percent)) continue;
+        if (rate.goods == eGoodType::Coin && run.floor > run.richFloors) continue;
         const std::vector<int> ids = GetDroppedIds(tables, run.dreamlandId, rate.goods);
         if (ids.empty()) continue;
         const int id = dice.Pick(ids);
@@ -79,7 +80,8 @@ Goods DrawGoods(const Tables& tables, const Run& run, eMapEventType kind, Dice& 
 
 /// Only the last boss may carry a map.
 std::vector<TreasureMap> DrawMaps(Request& request, const Run& run, eMapEventType kind, Dice& dice) {
-    if (kind != eMapEventType::Boss || run.floor < run.lastFloor || !dice.Hits(kMapPercent)) return {};
+    const bool isLastBoss = kind == eMapEventType::Boss && run.floor >= run.lastFloor;
+    if (!isLastBoss || run.floor > run.richFloors || !dice.Hits(kMapPercent)) return {};
     if (GetDroppedIds(request.tables, run.dreamlandId, eGoodType::TreasureMap).empty()) return {};
     const int quality = dice.Between(1, std::min(run.star + 2, kHighestMapQuality));
     return {Ledger(request).DrawMap(run.dreamlandId, quality, run.star)};

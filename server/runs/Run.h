@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <limits>
 #include <map>
 #include <optional>
 #include <string>
@@ -44,6 +45,9 @@ struct Run {
     int stamina = 0;
     int floor = 1;
     int lastFloor = 1;
+    /// Gold leaves and maps are found on so many floors: those of the step that was paid for, and none of bought
+    /// stamina.
+    int richFloors = std::numeric_limits<int>::max();
     /// Of its loot.
     std::int64_t seed = 0;
     std::vector<int> weapons;
@@ -63,8 +67,8 @@ struct Run {
     /// The cards whose secret it has learnt.
     std::vector<int> secrets;
 
-    SELVARN_JSON(heldMap, dreamlandId, type, step, star, ratio, stamina, floor, lastFloor, seed, weapons, hasContract,
-                 counted, looted, goods, maps, finished, heroesMet, secrets);
+    SELVARN_JSON(heldMap, dreamlandId, type, step, star, ratio, stamina, floor, lastFloor, richFloors, seed, weapons,
+                 hasContract, counted, looted, goods, maps, finished, heroesMet, secrets);
 };
 
 }  // namespace selvarn::server

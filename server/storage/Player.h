@@ -36,6 +36,8 @@ struct Player {
     int Diamond = 0;
     int Gold = 0;
     Stamina Ap;
+    /// The points of it that a refill has brought. They are spent first.
+    int BoughtStamina = 0;
     /// A machine's black fire.
     Stamina Energy;
 
@@ -103,13 +105,13 @@ struct Player {
 
     server::ServerConfig ServerConfig;
 
-    SELVARN_JSON(Id, Account, ServerId, CreateTime, CreateTimeAhead, LoginTime, Name, HeadId, Diamond, Gold, Ap, Energy,
-                 Items, Heroes, StoryInfo, Cards, Weapons, Teams, Maps, Machine, Equips, Explore, ArenaInfo, Expedition,
-                 Replay, Dreamlands, DreamlandData, DailyDreamland, DefeatBoss, Guide, TutorialStage, FirstRuns,
-                 GuideReward, Draws, IsBeginner, SevenDayLastFetch, CanSignIn, SignInDay, ContractPaid, AchievePoint,
-                 Statistics, Achievement, DreamlandAchieve, AchieveFetch, DreamlandFetch, Teaching, TopUpInfo,
-                 SpecialShopInfo, SpecialShopDay, GiftPackShopInfo, Vip, Stele, SteleMaxNum, MailInfo, Tasks,
-                 DrawHeroInfo, Shop, ServerConfig);
+    SELVARN_JSON(Id, Account, ServerId, CreateTime, CreateTimeAhead, LoginTime, Name, HeadId, Diamond, Gold, Ap,
+                 BoughtStamina, Energy, Items, Heroes, StoryInfo, Cards, Weapons, Teams, Maps, Machine, Equips, Explore,
+                 ArenaInfo, Expedition, Replay, Dreamlands, DreamlandData, DailyDreamland, DefeatBoss, Guide,
+                 TutorialStage, FirstRuns, GuideReward, Draws, IsBeginner, SevenDayLastFetch, CanSignIn, SignInDay,
+                 ContractPaid, AchievePoint, Statistics, Achievement, DreamlandAchieve, AchieveFetch, DreamlandFetch,
+                 Teaching, TopUpInfo, SpecialShopInfo, SpecialShopDay, GiftPackShopInfo, Vip, Stele, SteleMaxNum,
+                 MailInfo, Tasks, DrawHeroInfo, Shop, ServerConfig);
 };
 
 }  // namespace selvarn::server

@@ -455,6 +455,28 @@ TEST_F(RunsTest, ARunsContractIsPaidOnceOnAnyFloor) {
     }
 }
 
+TEST_F(RunsTest, ARefillNeverPaysForTheNext) {
+    constexpr int kPrice = 100, kRunsOfARefill = 15, kMostOfABoss = 12;
+    SetProgress(5);
+    const auto earn = [this] {
+        const int before = Stored().Diamond;
+        Enter({.step = 0});
+        SaveCell(UsedUp(0, Boss, kLieutenant));
+        Climb(2, HeTong);
+        SaveCell(UsedUp(0, Boss, kLieutenant));
+        SaveTeam("{}");
+        Ask("FinishHeTong", Json::Object({{"CardId", 5}, {"EuqipId", -1}}), "GetAwardRes");
+        End(false);
+        return Stored().Diamond - before;
+    };
+    server->EditPlayer("lin", [](Player& player) { player.Ap.Num -= 4; });
+    EXPECT_EQ(Ask("BuyAp", {}).name, "BuyApRes");
+    const int bought = earn();
+    EXPECT_LT(bought * kRunsOfARefill, kPrice);
+    EXPECT_THAT(earn(), testing::AllOf(testing::Gt(bought), testing::Le(bought + kMostOfABoss)))
+        << "other stamina finds the leaves of the one floor that it pays for";
+}
+
 TEST_F(RunsTest, OpeningADreamlandLeavesTheMapsWhereTheClientHasThem) {
     SetProgress(3);
     server->EditPlayer("lin", [](Player& player) { player.Maps.at(0).Time = 0; });

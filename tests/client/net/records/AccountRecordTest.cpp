@@ -29,6 +29,7 @@ constexpr std::int64_t kNow = 4'102'444'800;
 constexpr std::string_view kNotes[] = {"Player.SpecialShopDay",
                                        "Player.SignInDay",
                                        "Player.CreateTimeAhead",
+                                       "Player.BoughtStamina",
                                        "Player.ContractPaid",
                                        "Player.TutorialStage",
                                        "Player.FirstRuns",
