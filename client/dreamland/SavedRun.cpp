@@ -6,6 +6,7 @@
 #include "client/dreamland/CardLoadMng.h"
 #include "client/dreamland/DreamInfo.h"
 #include "client/dreamland/floor/MapItemData.h"
+#include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/dreamland/party/EquipModel.h"
 #include "client/dreamland/party/MapEquipGenMng.h"
 #include "client/tables/dreamland/TplNpc.h"
@@ -104,6 +105,13 @@ void CacheDreamlandPlayerData::RequireSound() const {
             throw JsonError(fmt::format("the piece {} has the slot {}", piece->id, ToInt(piece->pos)));
         }
     }
+}
+
+void CacheDreamlandPlayerData::UpdateHeroes(const DreamPlayerMng& run) {
+    run.heroes.Save(*this);
+    run.deck.Save(*this);
+    run.equipment.Save(*this);
+    run.weapons.Save(*this);
 }
 
 std::vector<int> CacheDreamlandPlayerData::GetAllCard() const {

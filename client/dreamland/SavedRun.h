@@ -19,6 +19,7 @@ namespace selvarn {
 
 class CardModel;
 class DreamInfo;
+class DreamPlayerMng;
 class EquipModel;
 class MapItemData;
 
@@ -187,6 +188,8 @@ public:
 
     /// Throws a `JsonError` for what no run can be built from: a null in place of a record, or a piece without a slot.
     void RequireSound() const;
+    /// Copies what the run keeps as models.
+    void UpdateHeroes(const DreamPlayerMng& run);
 
     /// The ids of the deck's cards, then of the heroes' own.
     std::vector<int> GetAllCard() const;

@@ -13,11 +13,6 @@
 #include "engine/base/Lists.h"
 
 namespace selvarn {
-namespace {
-
-Ref<IBattleScreen> GetBuffBar() { return DreamBattleMng::Instance().UICtr(); }
-
-}  // namespace
 
 void SideBuffs::DealDrugBuff(int num, const Shared<DealPowerResultModel>& result) {
     for (const Shared<Buff>& poison : GetBuffs(TplBuff::drugType)) poison.As<Buff9>()->DelBuff(num, result);
@@ -91,16 +86,16 @@ void SideBuffs::AddBuff(const Shared<Buff>& buff, const TriggerChain& chain) {
     for (const auto& held : GetBuffs(buff->GetBuffType())) {
         if (!held->CanAdd(buff)) continue;
         held->AddBuff(buff);
-        GetBuffBar()->AddTopBuffInfo(side->IsUser(), buff, false);
+        AddTopBuffInfo(buff, false);
         return;
     }
     listBuff.push_back(buff);
-    GetBuffBar()->AddTopBuffInfo(side->IsUser(), buff, true);
+    AddTopBuffInfo(buff, true);
 }
 
 void SideBuffs::RemoveBuff(const Shared<Buff>& buff) {
     listRemoveBuff.push_back(buff);
-    GetBuffBar()->UpdateTopBuffInfo(side->IsUser());
+    UpdateTopBuffInfo();
 }
 
 bool SideBuffs::RemoveBuffByType(int type, int stack) {
@@ -116,7 +111,7 @@ void SideBuffs::DealBuff(int type, int count) {
 void SideBuffs::ClearBuffInfo() {
     listRemoveBuff.insert(listRemoveBuff.end(), listBuff.begin(), listBuff.end());
     listBuff.clear();
-    GetBuffBar()->UpdateTopBuffInfo(side->IsUser());
+    UpdateTopBuffInfo();
 }
 
 void SideBuffs::End() {
@@ -151,6 +146,12 @@ eHurtType SideBuffs::GetHurtChangeBuff(BuffUse mode) {
     const auto buffs = GetBuffs(BuffType::kHurtChange);
     return buffs.empty() ? eHurtType::None : buffs.back().As<Buff5>()->GetHurtType(mode);
 }
+
+void SideBuffs::AddTopBuffInfo(const Shared<Buff>& buff, bool real) {
+    DreamBattleMng::Instance().UICtr()->AddTopBuffInfo(side->IsUser(), buff, real);
+}
+
+void SideBuffs::UpdateTopBuffInfo() { DreamBattleMng::Instance().UICtr()->UpdateTopBuffInfo(side->IsUser()); }
 
 bool SideBuffs::Holds(const Shared<Buff>& buff) const {
     return Contains(listBuff, buff) && !Contains(listRemoveBuff, buff);

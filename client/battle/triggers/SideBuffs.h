@@ -51,6 +51,12 @@ public:
     /// The kind of damage that the side's hits turn into, or `None`.
     eHurtType GetHurtChangeBuff(BuffUse mode);
 
+    // The screen's bar of buffs.
+
+    /// One has arrived; `real` unless it was merged into another.
+    void AddTopBuffInfo(const Shared<Buff>& buff, bool real);
+    void UpdateTopBuffInfo();
+
 private:
     void OfferToBuffs(eTimingType timing, eActorType source, const Value& info);
     /// Whether it is in the list and not on its way out.

@@ -98,7 +98,7 @@ void DreamPlayerMng::Init(const std::string& name, const std::vector<int>& heroI
     base.StartHp.value = numbers.GetCurHp();
     base.Name = name;
     base.Level.value = 1;
-    UpdateHeroes();
+    playerData->UpdateHeroes(*this);
 
     ExtraSave(*info);
     ExtraMapDeal(info->GetDreamlandSeed());
@@ -229,15 +229,8 @@ std::string DreamPlayerMng::GetPlayerDataJson() {
 }
 
 Shared<CacheDreamlandPlayerData> DreamPlayerMng::GetPlayData() {
-    if (playerData) UpdateHeroes();
+    if (playerData) playerData->UpdateHeroes(*this);
     return playerData;
-}
-
-void DreamPlayerMng::UpdateHeroes() {
-    heroes.Save(*playerData);
-    deck.Save(*playerData);
-    equipment.Save(*playerData);
-    weapons.Save(*playerData);
 }
 
 // What concerns several topics.

@@ -95,8 +95,6 @@ private:
     void ExtraSave(const DreamInfo& info);
     /// What the run's affixes do once, at its start.
     void ExtraMapDeal(std::int64_t seed);
-    /// Copies into the record what the run keeps as models.
-    void UpdateHeroes();
 
     /// None without a run. The topics read and write it as well.
     Shared<CacheDreamlandPlayerData> playerData;
