@@ -11,6 +11,7 @@
 #include "engine/bundle/BundleWriter.h"
 #include "engine/platform/Crypto.h"
 #include "server/TemporaryServer.h"
+#include "tests/journeys/RunTest.h"
 #include "tests/support/EngineTest.h"
 #include "tests/support/SkipWithoutSlots.h"
 #include "tools/driver/Driver.h"
@@ -105,11 +106,42 @@ TEST(ScriptNamesTest, EveryMethodThatScriptsRelyOnIsThere) {
         // The class, and then its methods, are every other part.
         const std::vector<std::string> parts = Split(line, "`");
         for (std::size_t i = 3; i < parts.size(); i += 2, ++count) {
-            EXPECT_NO_THROW(scripts.Run("method = Game." + parts.at(1) + "." + parts[i], "docs/script-names.md"));
+            EXPECT_NO_THROW(scripts.Run("method = Game." + parts.at(1) + "." + parts[i], "docs/script-names.md"))
+                << "If another class has it now, give that to kDividedClasses in client/assets/LuaMng.cpp.";
         }
     }
     EXPECT_GT(count, 0);
     driver.Stop();
+}
+
+class PatchedRunTest : public RunTest {};
+
+TEST_F(PatchedRunTest, ScriptsCallAndPatchTheMethodsOfDividedClassesWhereTheyKnowThem) {
+    SKIP_WITHOUT_SLOTS();
+    const ScriptEnv& scripts = LuaMng::Instance().LuaEnv();
+    scripts.Run(R"(
+        unused = {GetHurt = "BattleActorCtr", FinishMapEvent = "DreamMapMng", AddCard = "DreamPlayerMng",
+                  GetHeroItem = "GamePlayerMng", StartPlayCard = "MapBattlingUICtr"}
+        for name, class in pairs(unused) do
+            local original = Original(Game[class], name)
+            Patch(Game[class], name, function(self, ...)
+                assert(IsA(self, Game[class]), name)
+                unused[name] = nil
+                return original(self, ...)
+            end)
+        end)",
+                "test");
+    Start();
+    Meet(eMapEventType::Fighting);
+    Run("fight");
+    scripts.Run(R"(
+        local account, team = Game.GamePlayerMng.Instance(), Game.DreamPlayerMng.Instance()
+        assert(not account:GetHeroItem(0))
+        local cards = #team:GetAllCards()
+        team:AddCard(team:GetAllCards()[1])
+        assert(#team:GetAllCards() == cards + 1)
+        assert(not next(unused), next(unused)))",
+                "test");
 }
 
 TEST(ScriptChannelTest, AScriptAsksTheServerAndHearsItsAnswer) {

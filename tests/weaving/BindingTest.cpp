@@ -99,9 +99,9 @@ TEST_F(BindingTest, MisuseIsAnErrorThatNamesTheMember) {
     EXPECT_EQ(Show("IsAlive(node), IsAlive(kettle)"), "false,true");
 
     const std::pair<const char*, const char*> cases[] = {
-        {"node:GetName()", "Node.GetName: self: the Node has been destroyed"},
+        {"node:GetName()", "Node.GetName() const: self: the Node has been destroyed"},
         {"return stove.diary", "Stove.diary: the CharcoalStove has been destroyed"},
-        {"kettle:Pour('a lot')", "test:1: Kettle.Pour: argument 1: expected a whole number, got a string"},
+        {"kettle:Pour('a lot')", "test:1: Kettle.Pour(int, int): argument 1: expected a whole number, got a string"},
         {"kettle:Pour(0.5)", "expected a whole number, got 0.5"},
         {"kettle:Pour(1 << 40)", "out of range"},
         {"kettle:Pour(1, 2, 3)", "expected 2 arguments, got 3"},

@@ -22,7 +22,7 @@ protected:
 TEST_F(PartsTest, MembersOfAPartAreFoundOnTheWhole) {
     const std::pair<const char*, const char*> cases[] = {
         {"low:Stain(2), Game.Table.Stain(low, 3), low.stains, low.cloth.stains", "2,5,5,5"},
-        {"low:GetSeats(), low.cloth:Lay(), low.stains", "4,nil,0"},
+        {"low:GetSeats(), low:GetSeats(3), low.cloth:Lay(), low.stains", "4,3,nil,0"},
         {"house():Take(5), house():Double(4), Game.Teahouse.Double(4)", "5,8,8"},
         {"brew:GetPrice(), brew:Steep()", "7,5"},
     };
@@ -30,7 +30,7 @@ TEST_F(PartsTest, MembersOfAPartAreFoundOnTheWhole) {
     Run("low.stains = 9");
     EXPECT_EQ(table->cloth->stains, 9);
     EXPECT_THAT(Running("low:Burn()"), FailsWith("Table has no member Burn"));
-    EXPECT_THAT(Running("Game.Table.new(1)"), FailsWith("Table.new: expected 0 arguments"));
+    EXPECT_THAT(Running("Game.Table.new(1)"), FailsWith("Table.new(): expected 0 arguments"));
 }
 
 TEST_F(PartsTest, APatchOfAPartsMethodGetsTheWhole) {

@@ -64,17 +64,18 @@ public:
     }
 
 private:
-    /// The script calls the method of a part as one of the whole. Pushes the part, and gives the index of the first
-    /// argument. A whole that does not lead to the part is one, unless there is no other of its class.
+    /// For a script that calls a part's method as one of the whole. Pushes the part, and gives the index of the first
+    /// argument: the whole is one if the part is found without it, unless there is no other whole.
     int PushPart() {
         ReserveStack(lua);
         ClassIndex& classes = ScriptRuntime::Of(lua).GetClasses();
         const Handle* whole = ToHandle(lua, 1);
         const bool isWhole = whole && classes.Cast(*whole->type, whole->address, *method.whole->type);
         const int first = isWhole && FindInstance(lua, *method.whole) ? 2 : 1;
-        // There is nothing at that index yet, so what leads to the part is not the whole.
         selfIndex = lua_gettop(lua) + 1;
+        // There is nothing at that index yet, so this finds only what needs no object that leads to it.
         if (!HasSelf(member) || PushCounterpart(lua, selfIndex, *method.binding->type)) return first;
+        // Otherwise the script has given the whole, or else the part.
         if (!PushCounterpart(lua, 1, *method.binding->type)) selfIndex = 1;
         return 2;
     }
@@ -168,7 +169,7 @@ int CallMethod(lua_State* lua) {
             } catch (const Error& error) {
                 lua_settop(lua, top);
                 refusals += fmt::format("{}{}{}: {}", refusals.empty() ? "" : "; ", method.GetName(),
-                                        overloads.size() > 1 ? method.member->signature : "", error.what());
+                                        method.member->signature, error.what());
                 continue;
             }
             return Explaining([&] { return method.GetName(); }, [&] { return call->Run(dispatch); });

@@ -107,13 +107,13 @@ const Overloads& ClassIndex::FindMembers(BoundClass& owner, std::string_view key
             if (inherited.member->role != ScriptRole::Constructor) overloads.push_back(inherited);
         }
     }
-    if (overloads.empty()) {
-        for (const BoundClass* part : owner.parts) {
-            for (const auto& [binding, member, _] : MembersOf(*part)) {
-                if (IsCalled(*member, key) && member->role != ScriptRole::Constructor) {
-                    overloads.push_back({binding, member, &owner});
-                }
-            }
+    for (const BoundClass* part : owner.parts) {
+        for (BoundMember member : MembersOf(*part)) {
+            if (!IsCalled(*member.member, key) || member.member->role == ScriptRole::Constructor) continue;
+            // To a name of the whole's own, a part can only add overloads.
+            if (!overloads.empty() && (overloads.front().IsField() || member.IsField())) continue;
+            member.whole = &owner;
+            overloads.push_back(member);
         }
     }
     return owner.found.emplace(key, std::move(overloads)).first->second;

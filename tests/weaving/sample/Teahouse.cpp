@@ -5,6 +5,7 @@ namespace selvarn {
 Cloth::Cloth(const Ref<Table>& table) : table(table) {}
 int Cloth::Stain(int spots) { return stains += spots; }
 int Cloth::GetSeats() const { return 0; }
+int Cloth::GetSeats(int spots) const { return spots; }
 
 void Table::Lay() { cloth = MakeShared<Cloth>(this); }
 int Table::GetSeats() const { return 4; }

@@ -16,6 +16,7 @@ public:
     explicit Cloth(const Ref<Table>& table);
     int Stain(int spots);
     int GetSeats() const;
+    int GetSeats(int spots) const;
 
     int stains = 0;
 
