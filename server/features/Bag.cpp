@@ -6,6 +6,9 @@
 namespace selvarn::server {
 namespace {
 
+/// These restore as much as a refill.
+constexpr int kPotionsOfDay = 6;
+
 void UseItem(Request& request) {
     const int itemId = request.body.Get<int>("ItemId");
     const Json* item = request.tables.Find("item", itemId);
@@ -13,6 +16,9 @@ void UseItem(Request& request) {
     const int stamina = item && item->GetOr("canUse", 0) == 1 ? item->GetOr("stamina", 0) : 0;
     if (stamina <= 0) throw Refusal("该物品无法使用");
 
+    CatchUp(request);
+    Player& player = request.GetPlayer();
+    if (++player.PotionsToday > kPotionsOfDay) player.LeanStamina += stamina;
     Ledger ledger(request);
     ledger.Charge({{.Tid = itemId, .Num = 1}});
     ledger.GrantStamina(stamina);

@@ -9,11 +9,8 @@
 namespace selvarn::server {
 namespace {
 
-/// In gold leaves, for a run that is free.
+/// In gold leaves.
 constexpr int kContractFee = 30;
-
-/// For any other, less than a refill costs for as much stamina.
-int GetContractFee(const Run& run) { return run.stamina > 0 ? run.stamina * 3 / 2 : kContractFee; }
 
 /// One claim a day, of the next day's first or second reward. The last day's are offered from then on.
 void SignIn(Request& request) {
@@ -40,7 +37,7 @@ void FinishContract(Request& request) {
     const std::optional<Run> run = Run::Load(request);
     if (!run || !run->hasContract) throw Refusal("没有这份悬赏");
     Ledger::Claim(request.GetPlayer().ContractPaid);
-    Ledger(request).Award({{kGoldLeaves, GetContractFee(*run)}});
+    Ledger(request).Award({{kGoldLeaves, run->isLean ? run->stamina / 2 : kContractFee}});
 }
 
 }  // namespace

@@ -20,12 +20,12 @@ void BuyStamina(Request& request) {
     CatchUp(request);
     // No refusal, which would take back the push that tells the client so.
     if (stamina.IsFull()) return request.Warn("体力已满");
-    ++stamina.BuyApNum;
 
     Ledger ledger(request);
     ledger.Charge({{.Tid = kGoldLeaves, .Num = kStaminaPrice}});
-    player.BoughtStamina += stamina.MaxNum - stamina.Num;
-    ledger.GrantStamina(stamina.MaxNum - stamina.Num);
+    const int points = stamina.MaxNum - stamina.Num;
+    if (++stamina.BuyApNum > 1) player.LeanStamina += points;
+    ledger.GrantStamina(points);
     request.Send(CallBack::BuyApRes, Json::Object({{"BuyApNum", stamina.BuyApNum}}));
 }
 

@@ -103,7 +103,6 @@ void ChooseStep(Request& request, Run& run, const Json& map, int progress) {
     if (run.step > progress) throw Refusal("这个难度尚未开启");
     run.star = step.GetOr("star", 1);
     if (run.type == Run::kDaily) return;
-    run.richFloors = step.GetOr("floor", 1);
 
     if (map.GetOr("apRatio", 1) > 1) {
         if (progress < kBloodBattleProgress) throw Refusal("这个难度尚未开启");
@@ -112,13 +111,12 @@ void ChooseStep(Request& request, Run& run, const Json& map, int progress) {
     run.stamina = step.GetOr("ap", 0) * run.ratio;
 }
 
-/// Whatever a refill pays for, it never pays for the next refill.
 void PayStamina(Request& request, Run& run) {
     if (run.stamina == 0) return;
+    Player& player = request.GetPlayer();
     Ledger(request).ChargeStamina(run.stamina);
-    int& bought = request.GetPlayer().BoughtStamina;
-    if (bought > 0) run.richFloors = 0;
-    bought = std::max(bought - run.stamina, 0);
+    run.isLean = player.LeanStamina > player.Ap.Num;
+    player.LeanStamina = std::min(player.LeanStamina, player.Ap.Num);
 }
 
 void UseMap(Request& request, Run& run) {
@@ -176,6 +174,7 @@ void Enter(Request& request) {
     SaveStep(request, run);
     request.Confirm(CallBack::EnterDreamlandRes);
     SendFloor(request, run);
+    if (run.isLean) request.Warn("此行用的是多补的体力，金叶子不多");
 }
 
 void EnterNextFloor(Request& request) {

@@ -74,6 +74,8 @@ bool RenewDay(const Context& context, Player& player, Ledger& ledger) {
 
     player.SpecialShopInfo.clear();
     GrowSpecialOffers(context.tables, player);
+    player.Ap.BuyApNum = 0;
+    player.PotionsToday = 0;
     player.Energy.BuyEnergyNum = 0;
     player.Expedition.ResetNum = Expedition::kResetsPerDay;
     for (auto& [place, slot] : player.Stele) slot.FinishNum = 0;
@@ -127,6 +129,7 @@ void CatchUp(Request& request) {
     const Player& player = request.GetPlayer();
     if (!Update(request, request.GetPlayer(), Ledger(request))) return;
     TellStore(request);
+    request.Send(KNetName::CallBack::ChangeAPRes, Json::Object({{"AP", player.Ap}}));
     request.Send(KNetName::CallBack::ChangeEnergyRes, Json::Object({{"Energy", player.Energy}}));
     if (player.Expedition.RefreshTime > 0)
         request.Send(KNetName::CallBack::GetExpeditionRes, Json::Object({{"Expedition", player.Expedition}}));

@@ -61,16 +61,23 @@ std::vector<int> GetDroppedIds(const Tables& tables, int dreamlandId, eGoodType 
     return ids;
 }
 
+int CountIn(const Goods& goods, int id) {
+    const auto held = std::ranges::find(goods, id, &Stack::Tid);
+    return held == goods.end() ? 0 : held->Num;
+}
+
 Goods DrawGoods(const Tables& tables, const Run& run, eMapEventType kind, Dice& dice) {
     Goods goods;
     for (const DropRate& rate : kDropRates) {
         if (rate.cell != kind || !dice.Hits(rate.percent)) continue;
-        if (rate.goods == eGoodType::Coin && run.floor > run.richFloors) continue;
         const std::vector<int> ids = GetDroppedIds(tables, run.dreamlandId, rate.goods);
         if (ids.empty()) continue;
         const int id = dice.Pick(ids);
         // Each star above the first adds a half.
-        goods.push_back({id, dice.Between(rate.fewest, rate.most) * (run.star + 1) / 2 * run.ratio});
+        const int count = dice.Between(rate.fewest, rate.most) * (run.star + 1) / 2 * run.ratio;
+        const int found =
+            id == kGoldLeaves && run.isLean ? std::min(count, run.stamina - CountIn(run.goods, id)) : count;
+        if (found > 0) goods.push_back({id, found});
     }
     if (kind == eMapEventType::Boss && run.type == Run::kDaily) {
         goods.push_back({kJadeLeaves, kLeavesPerFloor + run.star * kLeavesPerStar});
@@ -80,8 +87,7 @@ Goods DrawGoods(const Tables& tables, const Run& run, eMapEventType kind, Dice& 
 
 /// Only the last boss may carry a map.
 std::vector<TreasureMap> DrawMaps(Request& request, const Run& run, eMapEventType kind, Dice& dice) {
-    const bool isLastBoss = kind == eMapEventType::Boss && run.floor >= run.lastFloor;
-    if (!isLastBoss || run.floor > run.richFloors || !dice.Hits(kMapPercent)) return {};
+    if (kind != eMapEventType::Boss || run.floor < run.lastFloor || run.isLean || !dice.Hits(kMapPercent)) return {};
     if (GetDroppedIds(request.tables, run.dreamlandId, eGoodType::TreasureMap).empty()) return {};
     const int quality = dice.Between(1, std::min(run.star + 2, kHighestMapQuality));
     return {Ledger(request).DrawMap(run.dreamlandId, quality, run.star)};

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <cstdint>
-#include <limits>
 #include <map>
 #include <optional>
 #include <string>
@@ -43,11 +42,11 @@ struct Run {
     int ratio = 1;
     /// What it has cost.
     int stamina = 0;
+    /// Whether that took some of the `LeanStamina`. Then the run finds no maps and at most a gold leaf for each point,
+    /// and half as many are its contract's fee: less than the refill has cost, so that none ever pays for the next.
+    bool isLean = false;
     int floor = 1;
     int lastFloor = 1;
-    /// Gold leaves and maps are found on so many floors: those of the step that was paid for, and none of bought
-    /// stamina.
-    int richFloors = std::numeric_limits<int>::max();
     /// Of its loot.
     std::int64_t seed = 0;
     std::vector<int> weapons;
@@ -67,7 +66,7 @@ struct Run {
     /// The cards whose secret it has learnt.
     std::vector<int> secrets;
 
-    SELVARN_JSON(heldMap, dreamlandId, type, step, star, ratio, stamina, floor, lastFloor, richFloors, seed, weapons,
+    SELVARN_JSON(heldMap, dreamlandId, type, step, star, ratio, stamina, isLean, floor, lastFloor, seed, weapons,
                  hasContract, counted, looted, goods, maps, finished, heroesMet, secrets);
 };
 

@@ -36,8 +36,10 @@ struct Player {
     int Diamond = 0;
     int Gold = 0;
     Stamina Ap;
-    /// The points of it that a refill has brought. They are spent first.
-    int BoughtStamina = 0;
+    /// The points of it that came after the day's first refill and first potions. They are spent last, and earn less:
+    /// see `Run::isLean`.
+    int LeanStamina = 0;
+    int PotionsToday = 0;
     /// A machine's black fire.
     Stamina Energy;
 
@@ -106,12 +108,12 @@ struct Player {
     server::ServerConfig ServerConfig;
 
     SELVARN_JSON(Id, Account, ServerId, CreateTime, CreateTimeAhead, LoginTime, Name, HeadId, Diamond, Gold, Ap,
-                 BoughtStamina, Energy, Items, Heroes, StoryInfo, Cards, Weapons, Teams, Maps, Machine, Equips, Explore,
-                 ArenaInfo, Expedition, Replay, Dreamlands, DreamlandData, DailyDreamland, DefeatBoss, Guide,
-                 TutorialStage, FirstRuns, GuideReward, Draws, IsBeginner, SevenDayLastFetch, CanSignIn, SignInDay,
-                 ContractPaid, AchievePoint, Statistics, Achievement, DreamlandAchieve, AchieveFetch, DreamlandFetch,
-                 Teaching, TopUpInfo, SpecialShopInfo, SpecialShopDay, GiftPackShopInfo, Vip, Stele, SteleMaxNum,
-                 MailInfo, Tasks, DrawHeroInfo, Shop, ServerConfig);
+                 LeanStamina, PotionsToday, Energy, Items, Heroes, StoryInfo, Cards, Weapons, Teams, Maps, Machine,
+                 Equips, Explore, ArenaInfo, Expedition, Replay, Dreamlands, DreamlandData, DailyDreamland, DefeatBoss,
+                 Guide, TutorialStage, FirstRuns, GuideReward, Draws, IsBeginner, SevenDayLastFetch, CanSignIn,
+                 SignInDay, ContractPaid, AchievePoint, Statistics, Achievement, DreamlandAchieve, AchieveFetch,
+                 DreamlandFetch, Teaching, TopUpInfo, SpecialShopInfo, SpecialShopDay, GiftPackShopInfo, Vip, Stele,
+                 SteleMaxNum, MailInfo, Tasks, DrawHeroInfo, Shop, ServerConfig);
 };
 
 }  // namespace selvarn::server

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 #include <future>
+#include <mutex>
 #include <set>
 #include <utility>
 
@@ -30,11 +31,6 @@ constexpr std::size_t kReadSize = 16 << 10;
 constexpr std::size_t kMaxBacklog = 4 << 20;
 /// For slow work. A password's hash takes each of them 32 MB.
 constexpr std::size_t kHelpers = 4;
-
-bool HasHungUp(int connection) {
-    pollfd state{.fd = connection, .events = POLLRDHUP};
-    return ::poll(&state, 1, 0) > 0;
-}
 
 }  // namespace
 
@@ -85,8 +81,11 @@ public:
     }
 
     void Close() {
-        Code ignored;
-        socket.close(ignored);
+        {
+            const std::lock_guard lock(closing);
+            Code ignored;
+            socket.close(ignored);
+        }
         account.reset();
         hub.sessions.erase(shared_from_this());
     }
@@ -131,13 +130,19 @@ private:
 
     void WorkBeside(SlowWork work, Wire::Message message) {
         isWaiting = true;
-        asio::post(hub.helpers, [self = shared_from_this(), connection = socket.native_handle(), work = std::move(work),
-                                 message = std::move(message)] {
-            // Nothing else notices, as the connection isn't read meanwhile.
-            if (HasHungUp(connection)) return asio::post(self->hub.listener.context, [self] { self->Close(); });
+        asio::post(hub.helpers, [self = shared_from_this(), work = std::move(work), message = std::move(message)] {
+            if (self->HasHungUp()) return asio::post(self->hub.listener.context, [self] { self->Close(); });
             asio::post(self->hub.listener.context,
                        [self, next = Finish(work), message] { self->Resume(next, message); });
         });
+    }
+
+    /// For the helpers: the connection isn't read while they work, so nothing else notices. A client that has only
+    /// ended its sending counts too, as it can't be told from one that has gone.
+    bool HasHungUp() {
+        const std::lock_guard lock(closing);
+        pollfd state{.fd = socket.native_handle(), .events = POLLRDHUP};
+        return !socket.is_open() || ::poll(&state, 1, 0) > 0;
     }
 
     /// A failure is left for the handler's own place, where it gets its answer.
@@ -185,6 +190,8 @@ private:
 
     Hub& hub;
     Listener::Socket socket;
+    /// So that no helper asks about a descriptor which has gone to another connection.
+    std::mutex closing;
     std::array<char, kReadSize> buffer{};
     Wire::FrameCutter cutter;
     std::string sending;

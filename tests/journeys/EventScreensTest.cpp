@@ -285,7 +285,7 @@ TEST_F(EventScreensTest, AContractIsTakenAlongAndFulfilledWithThePlainestCopy) {
     std::erase_if(kept, [](const auto& card) { return card->Tid != kWanted; });
     EXPECT_THAT(kept, ElementsAre(copies[0], copies[1]));
     EXPECT_THAT(TakeRequests("FinishHeTongReq"), ElementsAre(R"({"CardId":23,"EuqipId":-1})"));
-    EXPECT_GT(Account().model->Diamond, leaves);
+    EXPECT_EQ(Account().model->Diamond, leaves + 30);
     EXPECT_EQ(Top(), "MapSelectUICtr");
     EXPECT_FALSE(Shows("leftTask"));
 }

@@ -112,12 +112,14 @@ TEST_F(LobbyTest, BoughtStaminaStartsTheBloodBattleThatLackedIt) {
     LogInWith([](server::Player& player) {
         MakeVeteran(player);
         player.Ap.Num = 41;
+        player.Ap.BuyApNum = 1;
     });
     Run(kOpenLadder);
     Run(R"(tap btnXueZhan
            step 0.3
            tap DreamProgressGetItem0
            wait ApLessUICtr/BtnOne
+           expect 再补的只寻得到少许金叶子
            tap ApLessUICtr/BtnOne)");
     const Shared<DreamInfo> run = AwaitRun();
     EXPECT_EQ(run->progress, 6);

@@ -1,3 +1,5 @@
+#include <atomic>
+#include <deque>
 #include <future>
 #include <thread>
 
@@ -102,6 +104,36 @@ TEST_F(GamePortTest, APasswordIsCheckedBesideTheOthersRequests) {
     EXPECT_FALSE(guesser.socket.CanReceive());
     EXPECT_EQ(guesser.Receive().body["Msg"], "账号或密码错误");
     EXPECT_EQ(guesser.Receive().name, "GetServerTimeRes");
+}
+
+TEST_F(GamePortTest, SlowWorkForThoseWhoHaveHungUpHoldsNobodyUp) {
+    constexpr int kHelpers = 4, kGone = 10;
+    std::promise<void> othersHaveHungUp;
+    std::atomic<int> asked = 0, begun = 0;
+    const auto reach = [](const std::atomic<int>& count, int target) {
+        for (int now = count; now < target; now = count) count.wait(now);
+    };
+    TemporaryServer busy({.addRoutes = [&, gate = othersHaveHungUp.get_future().share()](Routes& routes) {
+        routes.OnPublic("WorkReq", [&, gate](Request& request) {
+            request.WorkBeside([&, gate]() -> Handler {
+                ++begun;
+                begun.notify_all();
+                gate.wait();
+                return [](Request& later) { later.Send("WorkRes"); };
+            });
+            ++asked;
+            asked.notify_all();
+        });
+    }});
+    std::deque<GameClient> patient;
+    for (int i = 0; i < kHelpers; ++i) patient.emplace_back(busy).Send("WorkReq");
+    reach(begun, kHelpers);
+    for (int i = 0; i < kGone; ++i) GameClient(busy).Send("WorkReq");
+    patient.emplace_back(busy).Send("WorkReq");
+    reach(asked, kHelpers + kGone + 1);
+    othersHaveHungUp.set_value();
+    for (GameClient& each : patient) EXPECT_EQ(each.Receive().name, "WorkRes");
+    EXPECT_EQ(begun, kHelpers + 1);
 }
 
 TEST_F(GamePortTest, ASecondLoginLogsTheFirstOut) {

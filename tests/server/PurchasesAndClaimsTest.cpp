@@ -123,8 +123,8 @@ TEST_F(PurchasesAndClaimsTest, StaminaIsRefilledBeforeTheReplyAndNeverSoldToOneW
 
     set(3, 100);
     now += kDay;
-    EXPECT_THAT(Ask("BuyApReq"),
-                ElementsAre("ChangeAPRes", "SpecialShopRes", "GiftPackShopRes", "ChangeEnergyRes", "WarningRes"));
+    EXPECT_THAT(Ask("BuyApReq"), ElementsAre("ChangeAPRes", "SpecialShopRes", "GiftPackShopRes", "ChangeAPRes",
+                                             "ChangeEnergyRes", "WarningRes"));
     EXPECT_EQ(Stored().Diamond, 100);
 }
 

@@ -445,36 +445,88 @@ TEST_F(RunsTest, ARunsContractIsPaidOnceOnAnyFloor) {
     EXPECT_EQ(deliver(-1), "WarningRes");
     EXPECT_EQ(deliver(5), "GetAwardRes");
     EXPECT_EQ(deliver(5), "WarningRes");
-    EXPECT_EQ(Stored().Diamond, before + 12);
-
-    for (int run = 2; run <= 5; ++run) {
-        Enter();
-        SaveCell(Cell(4, HeTong));
-        SaveTeam("{}");
-        EXPECT_EQ(deliver(5), "GetAwardRes") << run;
-    }
+    EXPECT_EQ(Stored().Diamond, before + 30);
 }
 
-TEST_F(RunsTest, ARefillNeverPaysForTheNext) {
-    constexpr int kPrice = 100, kRunsOfARefill = 15, kMostOfABoss = 12;
-    SetProgress(5);
-    const auto earn = [this] {
+/// A changed client takes all that a run can hold, in a moment and at the cheapest step.
+class PlunderTest : public RunsTest {
+protected:
+    static constexpr int kPrice = 100, kCheapestRun = 4, kFloors = 5;
+    /// Of the bosses, two heroes on each floor, and the contract.
+    static constexpr int kLeastLoot = kFloors * (8 + 2 * 2) + 30;
+
+    PlunderTest() { SetProgress(5); }
+
+    /// In gold leaves.
+    int Plunder() {
         const int before = Stored().Diamond;
-        Enter({.step = 0});
-        SaveCell(UsedUp(0, Boss, kLieutenant));
-        Climb(2, HeTong);
-        SaveCell(UsedUp(0, Boss, kLieutenant));
-        SaveTeam("{}");
-        Ask("FinishHeTong", Json::Object({{"CardId", 5}, {"EuqipId", -1}}), "GetAwardRes");
+        const bool isLean = Stored().LeanStamina > Stored().Ap.Num - kCheapestRun;
+        Enter();
+        if (isLean) {
+            EXPECT_EQ(client->Receive().name, "WarningRes") << "the player is told";
+        }
+        for (int floor = 1; floor <= kFloors; ++floor) {
+            if (floor > 1) Climb(floor, HeTong);
+            const Json cells = Json::Array({UsedUp(0, Boss, kLieutenant), UsedUp(3, MainHero), UsedUp(4, MainHero)});
+            Ask("SetDreamlandOpInfo", Json::Object({{"OpInfo", cells.Dump()}}));
+        }
+        EXPECT_EQ(Ask("FinishHeTong", Json::Object({{"CardId", 5}, {"EuqipId", -1}}), "GetAwardRes").name,
+                  "GetAwardRes");
         End(false);
         return Stored().Diamond - before;
+    }
+    int PlunderAll() {
+        int leaves = 0;
+        while (Stored().Ap.Num >= kCheapestRun) leaves += Plunder();
+        return leaves;
+    }
+    void SetStamina(int points) {
+        server->EditPlayer("lin", [&](Player& player) {
+            player.Ap.Num = points;
+            player.Ap.LastTime = now;
+        });
+    }
+    void Refill() { EXPECT_EQ(Ask("BuyAp", {}).name, "BuyApRes"); }
+    void Drink(int potions) {
+        constexpr int kPotion = 12;
+        server->EditPlayer("lin", [=](Player& player) { player.Items[kPotion] = {kPotion, potions}; });
+        for (int i = 0; i < potions; ++i)
+            EXPECT_EQ(Ask("UseItem", Json::Object({{"ItemId", kPotion}})).name, "UseItemRes");
+    }
+};
+
+TEST_F(PlunderTest, OnlyADaysFirstRefillEarnsMoreThanItCosts) {
+    const auto refillEmpty = [this] {
+        SetStamina(0);
+        Refill();
     };
-    server->EditPlayer("lin", [](Player& player) { player.Ap.Num -= 4; });
-    EXPECT_EQ(Ask("BuyAp", {}).name, "BuyApRes");
-    const int bought = earn();
-    EXPECT_LT(bought * kRunsOfARefill, kPrice);
-    EXPECT_THAT(earn(), testing::AllOf(testing::Gt(bought), testing::Le(bought + kMostOfABoss)))
-        << "other stamina finds the leaves of the one floor that it pays for";
+    refillEmpty();
+    EXPECT_GE(Plunder(), kLeastLoot);
+    refillEmpty();
+    const std::size_t maps = Stored().Maps.size();
+    EXPECT_LT(PlunderAll(), kPrice);
+    EXPECT_EQ(Stored().Maps.size(), maps);
+    now += 24 * 3600;
+    refillEmpty();
+    EXPECT_GE(Plunder(), kLeastLoot);
+}
+
+TEST_F(PlunderTest, WhatHasGrownBackKeepsItsWorthBesideARefill) {
+    SetStamina(8);
+    Refill();
+    SetStamina(8);
+    Refill();
+    for (const bool isLean : {false, false, true}) EXPECT_EQ(Plunder() < kLeastLoot, isLean);
+}
+
+TEST_F(PlunderTest, PotionsBeyondARefillsWorthEarnNoMoreThanIt) {
+    constexpr int kPotionsOfDay = 6, kPriceOfAPotion = 20;
+    SetStamina(0);
+    Drink(kPotionsOfDay);
+    EXPECT_GE(Plunder(), kLeastLoot);
+    SetStamina(0);
+    Drink(2);
+    EXPECT_LT(PlunderAll(), 2 * kPriceOfAPotion);
 }
 
 TEST_F(RunsTest, OpeningADreamlandLeavesTheMapsWhereTheClientHasThem) {

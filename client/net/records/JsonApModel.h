@@ -22,7 +22,7 @@ public:
     int MaxNum = 0;
     /// Minutes for one point.
     int RecoveryTime = 0;
-    /// The refills bought so far, which set the price of the next.
+    /// The refills bought today. More stamina earns less, and more black fire costs more.
     int BuyApNum = 0;
     int BuyEnergyNum = 0;
     SELVARN_JSON(Num, LastTime, MaxNum, RecoveryTime, BuyApNum, BuyEnergyNum);
