@@ -10,7 +10,7 @@ protected:
         env->AddParts("Table", {"Cloth"});
         env->AddParts("Cloth", {"Table"});
         env->AddParts("Teahouse", {"Till", "Kettle"});
-        env->AddParts("Brew", {"Till", "Kettle"});
+        env->AddParts("Brew", {"Till", "Kettle", "Table"});
         table->Lay();
         env->GetGlobals().Set("low", table);
         Run("house = Game.Teahouse.Instance brew = Game.Brew.new() brew.minutes = {2, 3}");
@@ -31,16 +31,23 @@ TEST_F(PartsTest, MembersOfAPartAreFoundOnTheWhole) {
     EXPECT_EQ(table->cloth->stains, 9);
     EXPECT_THAT(Running("low:Burn()"), FailsWith("Table has no member Burn"));
     EXPECT_THAT(Running("Game.Table.new(1)"), FailsWith("Table.new(): expected 0 arguments"));
+    EXPECT_THAT(Running("Patch(Game.Cloth, 'GetSeats', print)"),
+                FailsWith(R"("GetSeats(int) const" "GetSeats() const")"));
+    stove->GetNode()->Destroy();
+    StepFrames();
+    EXPECT_THAT(Running("Game.Teahouse.Take(stove, 1)"), FailsWith("expected 1 argument, got 2"));
 }
 
 TEST_F(PartsTest, APatchOfAPartsMethodGetsTheWhole) {
     Run(R"(Patch(Game.Table, 'Stain', function(self, spots)
             return Original(Game.Table, 'Stain')(self, spots) * (self == low and 10 or 1) end)
         Patch(Game.Teahouse, 'Take', function(self, coins) return self.till and coins end)
-        Patch(Game.Brew, 'GetPrice', function(self) return #self.minutes end))");
+        Patch(Game.Brew, 'GetPrice', function(self) return #self.minutes end)
+        Patch(Game.Brew, 'GetSeats', function(seen) return seen == low and 3 end))");
     EXPECT_EQ(table->cloth->Stain(2), 20);
     EXPECT_EQ(Teahouse::Instance().till.Take(3), 3);
     EXPECT_EQ(Teahouse::Instance().till.GetPrice({.minutes = {1, 2, 3}}), 3);
+    EXPECT_EQ(table->GetSeats(), 3);
     Run("Patch(Game.Table, 'Stain', nil)");
     EXPECT_EQ(table->cloth->Stain(2), 4);
 }

@@ -68,13 +68,9 @@ private:
     /// argument: the whole is one if the part is found without it, unless there is no other whole.
     int PushPart() {
         ReserveStack(lua);
-        ClassIndex& classes = ScriptRuntime::Of(lua).GetClasses();
-        const Handle* whole = ToHandle(lua, 1);
-        const bool isWhole = whole && classes.Cast(*whole->type, whole->address, *method.whole->type);
-        const int first = isWhole && FindInstance(lua, *method.whole) ? 2 : 1;
+        const int first = IsUsableAs(lua, 1, *method.whole->type) && FindInstance(lua, *method.whole) ? 2 : 1;
         selfIndex = lua_gettop(lua) + 1;
-        // There is nothing at that index yet, so this finds only what needs no object that leads to it.
-        if (!HasSelf(member) || PushCounterpart(lua, selfIndex, *method.binding->type)) return first;
+        if (!HasSelf(member) || PushWithoutWhole(lua, *method.binding->type)) return first;
         // Otherwise the script has given the whole, or else the part.
         if (!PushCounterpart(lua, 1, *method.binding->type)) selfIndex = 1;
         return 2;
@@ -239,14 +235,15 @@ public:
 private:
     bool IsConstructor() const { return method.role == ScriptRole::Constructor; }
 
-    /// The object of the class on which the script has patched the method, if there is one.
+    /// The object of the class on which the script has patched the method. A part that leads to none is passed itself,
+    /// unless scripts find it without one.
     void PushSelf(const void* self) const {
         const bool isConstant = method.role == ScriptRole::ConstMethod;
         PushArgument({replaced.binding->type, isConstant ? ScriptPassing::Read : ScriptPassing::Write}, self);
         if (!replaced.whole) return;
         const int part = lua_gettop(lua);
-        PushCounterpart(lua, part, *replaced.whole->type);
-        lua_remove(lua, part);
+        if (PushCounterpart(lua, part, *replaced.whole->type)) return lua_remove(lua, part);
+        if (PushWithoutWhole(lua, *replaced.binding->type)) lua_settop(lua, part - 1);
     }
 
     void PushArgument(const ScriptParameter& parameter, const void* address) const {

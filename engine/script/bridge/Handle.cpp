@@ -106,6 +106,12 @@ Handle* ToHandle(lua_State* lua, int index) {
     return static_cast<Handle*>(luaL_testudata(lua, index, kHandleMetatable));
 }
 
+bool IsUsableAs(lua_State* lua, int index, const ScriptType& wanted) {
+    const Handle* handle = ToHandle(lua, index);
+    return handle && handle->GetProblem().empty() &&
+           ScriptRuntime::Of(lua).GetClasses().Cast(*handle->type, handle->address, wanted);
+}
+
 std::string DescribeValue(lua_State* lua, int index) {
     if (lua_isnoneornil(lua, index)) return "nil";
     const Handle* handle = ToHandle(lua, index);

@@ -52,6 +52,8 @@ void PushHandle(lua_State* lua, const ScriptType& type, const void* address, Cus
 
 /// Null when the value is not a handle.
 Handle* ToHandle(lua_State* lua, int index);
+/// Whether the value is a handle that can still be used, of something that is a `wanted`.
+bool IsUsableAs(lua_State* lua, int index, const ScriptType& wanted);
 
 /// For messages: "a number", "a Node".
 std::string DescribeValue(lua_State* lua, int index);

@@ -129,11 +129,14 @@ int NameClass(lua_State* lua) {
 BoundMember FindPatchable(lua_State* lua, BoundClass& owner, std::string_view key) {
     Overloads methods = GetMembers(lua, owner, key);
     const BoundMember first = methods.front();
-    const std::string definer = first.binding->name;
-    if (first.whole != &owner && definer != owner.name) throw Error("{} only inherits {}", owner.name, first.GetName());
+    const auto isInherited = [&](const BoundMember& method) {
+        return method.whole != &owner && method.binding->name != owner.name;
+    };
+    if (isInherited(first)) throw Error("{} only inherits {}", owner.name, first.GetName());
 
-    std::erase_if(methods, [&](const BoundMember& method) { return method.binding->name != definer; });
-    if (methods.size() > 1) {
+    std::erase_if(methods, isInherited);
+    const std::string definer = first.binding->name;
+    if (std::ranges::count(methods, definer, [](const BoundMember& method) { return method.binding->name; }) > 1) {
         std::string choices;
         for (const BoundMember& method : methods)
             choices += fmt::format(" \"{}{}\"", method.member->name, method.member->signature);
@@ -168,9 +171,7 @@ int IsAlive(lua_State* lua) {
 
 int IsA(lua_State* lua) {
     const ScriptType* wanted = CheckClass(lua, 2).type;
-    const Handle* handle = ToHandle(lua, 1);
-    lua_pushboolean(lua, wanted && handle && handle->GetProblem().empty() &&
-                             ClassesOf(lua).Cast(*handle->type, handle->address, *wanted));
+    lua_pushboolean(lua, wanted && IsUsableAs(lua, 1, *wanted));
     return 1;
 }
 

@@ -40,4 +40,9 @@ bool PushCounterpart(lua_State* lua, int index, const ScriptType& wanted) {
     return false;
 }
 
+bool PushWithoutWhole(lua_State* lua, const ScriptType& wanted) {
+    // There is nothing at that index yet.
+    return PushCounterpart(lua, lua_gettop(lua) + 1, wanted);
+}
+
 }  // namespace selvarn::bridge

@@ -13,5 +13,7 @@ const BoundMember* FindInstance(lua_State* lua, BoundClass& owner);
 /// Pushes the `wanted` that goes with the value at `index`: the only one there is, the one to which a field of the
 /// value leads, or a part of such an object. When there is none, pushes nothing and gives false.
 bool PushCounterpart(lua_State* lua, int index, const ScriptType& wanted);
+/// The same for a `wanted` that is found without any object that leads to it.
+bool PushWithoutWhole(lua_State* lua, const ScriptType& wanted);
 
 }  // namespace selvarn::bridge
