@@ -68,9 +68,9 @@ void ApLessUICtr::UpdateApInfo(Shared<IDreamData> run) {
     data = std::move(run);
     texTitle->SetText(I18n::GetText("体力不足"));
     texCon->SetText(AskToBuy("大瓶体力药", "补满体力?"));
-    const bool isSecond = GamePlayerMng::Instance().model->Ap->BuyApNum > 0;
-    texHint->SetText(I18n::GetText(isSecond ? "今日已补过体力，再补的只寻得到少许金叶子。"
-                                            : "歇一歇会慢慢恢复，背包里的体力药水也管用。"));
+    const bool isLean = GamePlayerMng::Instance().model->Ap->LeanRefill;
+    texHint->SetText(I18n::GetText(isLean ? "今日已补过体力，再补的只寻得到少许金叶子。"
+                                          : "歇一歇会慢慢恢复，背包里的体力药水也管用。"));
     texOne->SetText(std::to_string(kRefillPrice));
     texTwo->SetText(I18n::GetText("不必了"));
 }

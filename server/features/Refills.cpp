@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <utility>
 
 #include "server/features/Features.h"
 #include "server/rules/Ledger.h"
@@ -20,11 +21,12 @@ void BuyStamina(Request& request) {
     CatchUp(request);
     // No refusal, which would take back the push that tells the client so.
     if (stamina.IsFull()) return request.Warn("体力已满");
+    ++stamina.BuyApNum;
 
     Ledger ledger(request);
     ledger.Charge({{.Tid = kGoldLeaves, .Num = kStaminaPrice}});
     const int points = stamina.MaxNum - stamina.Num;
-    if (++stamina.BuyApNum > 1) player.LeanStamina += points;
+    if (std::exchange(stamina.LeanRefill, true)) player.LeanStamina += points;
     ledger.GrantStamina(points);
     request.Send(CallBack::BuyApRes, Json::Object({{"BuyApNum", stamina.BuyApNum}}));
 }

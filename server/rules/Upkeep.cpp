@@ -74,7 +74,7 @@ bool RenewDay(const Context& context, Player& player, Ledger& ledger) {
 
     player.SpecialShopInfo.clear();
     GrowSpecialOffers(context.tables, player);
-    player.Ap.BuyApNum = 0;
+    player.Ap.LeanRefill = false;
     player.PotionsToday = 0;
     player.Energy.BuyEnergyNum = 0;
     player.Expedition.ResetNum = Expedition::kResetsPerDay;

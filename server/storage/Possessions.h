@@ -30,7 +30,9 @@ struct Stamina {
     int RecoveryTime = 0;
     int BuyApNum = 0;
     int BuyEnergyNum = 0;
-    SELVARN_JSON(Num, LastTime, MaxNum, RecoveryTime, BuyApNum, BuyEnergyNum);
+    /// Whether the next refill is lean: see `Player::LeanStamina`.
+    bool LeanRefill = false;
+    SELVARN_JSON(Num, LastTime, MaxNum, RecoveryTime, BuyApNum, BuyEnergyNum, LeanRefill);
 
     bool IsFull() const { return Num >= MaxNum; }
     /// Adds the points that have come back by now, and tells whether the client's copy is out of date. A time that

@@ -112,7 +112,7 @@ TEST_F(LobbyTest, BoughtStaminaStartsTheBloodBattleThatLackedIt) {
     LogInWith([](server::Player& player) {
         MakeVeteran(player);
         player.Ap.Num = 41;
-        player.Ap.BuyApNum = 1;
+        player.Ap.LeanRefill = true;
     });
     Run(kOpenLadder);
     Run(R"(tap btnXueZhan

@@ -147,7 +147,7 @@ TEST_F(CalendarTest, MidnightAlsoComesForAPlayerWhoStaysWhereHeIs) {
     const std::vector<int> offers = Stored().SpecialShopInfo;
     Edit([](Player& player) {
         player.SpecialShopInfo.assign(player.SpecialShopInfo.size(), 0);
-        player.Ap.BuyApNum = 3;
+        player.Ap.LeanRefill = true;
         player.Energy.BuyEnergyNum = 3;
         player.Expedition.ResetNum = 0;
         player.Expedition.RefreshTime = 1;
@@ -158,7 +158,7 @@ TEST_F(CalendarTest, MidnightAlsoComesForAPlayerWhoStaysWhereHeIs) {
     now += kDay;
     Ask("GetServerTimeReq");
     EXPECT_EQ(answers["SpecialShopRes"].Get<std::vector<int>>("Info"), offers);
-    EXPECT_EQ(answers["ChangeAPRes"]["AP"]["BuyApNum"], 0);
+    EXPECT_EQ(answers["ChangeAPRes"]["AP"]["LeanRefill"], false);
     EXPECT_EQ(answers["ChangeEnergyRes"]["Energy"]["BuyEnergyNum"], 0);
     EXPECT_EQ(answers["GetExpeditionRes"]["Expedition"]["ResetNum"], 1);
     EXPECT_EQ(answers["GetDailyDreamlandRes"]["DailyDreamland"]["Status"], 0);

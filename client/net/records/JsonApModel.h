@@ -22,10 +22,12 @@ public:
     int MaxNum = 0;
     /// Minutes for one point.
     int RecoveryTime = 0;
-    /// The refills bought today. More stamina earns less, and more black fire costs more.
+    /// The refills bought so far, which set the price of the next.
     int BuyApNum = 0;
     int BuyEnergyNum = 0;
-    SELVARN_JSON(Num, LastTime, MaxNum, RecoveryTime, BuyApNum, BuyEnergyNum);
+    /// Whether the server lets runs find less with the stamina of the next refill.
+    bool LeanRefill = false;
+    SELVARN_JSON(Num, LastTime, MaxNum, RecoveryTime, BuyApNum, BuyEnergyNum, LeanRefill);
 };
 
 }  // namespace selvarn
