@@ -130,7 +130,10 @@ TEST_F(HastyTapsTest, StaminaThatComesAfterTheWayOutBeginsNoRun) {
     Run("tap btnAgain\n wait ApLessUICtr/BtnOne");
     TakeRequests("EnterDreamlandReq");
     driver.GetFinger().Tap("ApLessUICtr/BtnOne");
-    driver.GetFinger().TapAt(exit);
+    // The answer comes in the very frame in which the finger lifts, and after it.
+    Input::Get().Press(0, exit);
+    driver.StepFrame();
+    Input::Get().Release(0, exit);
     Push(KNetName::CallBack::BuyApRes, R"({"BuyApNum": 1})");
     Run("wait MainMenuUICtr");
     EXPECT_THAT(TakeRequests("EnterDreamlandReq"), SizeIs(0));
