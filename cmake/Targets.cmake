@@ -30,7 +30,9 @@ function(selvarn_precompiled name)
         <optional> <set> <span> <stdexcept> <string> <string_view> <typeindex> <unordered_map> <unordered_set>
         <utility> <variant> <vector> <fmt/format.h> <glm/common.hpp> <glm/geometric.hpp> <glm/vec2.hpp> ${ARGN})
 
-    # No two builds of a precompiled header are alike, so ccache is given this to compare in its place.
+    # It is made without ccache, which would hand a damaged one on to every checkout of the machine. Whatever uses it still
+    # hits the cache. No two builds of a precompiled header are alike, so ccache compares this file in its place.
+    set_target_properties(${name} PROPERTIES CXX_COMPILER_LAUNCHER "")
     get_property(headers TARGET ${name} PROPERTY PRECOMPILE_HEADERS)
     selvarn_hash_headers(hash ${ARGN})
     file(GENERATE OUTPUT CMakeFiles/${name}.dir/cmake_pch.hxx.gch.sum

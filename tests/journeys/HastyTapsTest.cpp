@@ -8,6 +8,7 @@
 #include "client/dreamland/floor/MapItemData.h"
 #include "client/dreamland/run/RunFloor.h"
 #include "client/game/GamePlayerMng.h"
+#include "client/net/KNetName.h"
 #include "client/net/records/JsonApModel.h"
 #include "client/net/records/JsonPlayerModel.h"
 #include "client/screens/dreamland/RunScreen.h"
@@ -15,6 +16,8 @@
 #include "client/ui/panels/KUISingleton.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Screen.h"
+#include "server/Request.h"
+#include "server/Routes.h"
 #include "server/TemporaryServer.h"
 #include "server/storage/Player.h"
 #include "tests/journeys/RunTest.h"
@@ -26,9 +29,16 @@ namespace {
 using testing::SizeIs;
 using Kind = eMapEventType;
 
+/// A server that leaves it to the test when a refill of the stamina is answered.
+server::ServerOptions HoldRefills() {
+    server::ServerOptions options;
+    options.addRoutes = [](server::Routes& routes) { routes.On(KNetName::Require::BuyApReq, [](server::Request&) {}); };
+    return options;
+}
+
 class HastyTapsTest : public RunTest {
 protected:
-    HastyTapsTest() { Start(); }
+    HastyTapsTest() : RunTest(HoldRefills()) { Start(); }
 
     /// Two fingers come down in one frame and lift in the next.
     void TapBoth(const std::string& first, const std::string& second) {
@@ -120,7 +130,11 @@ TEST_F(HastyTapsTest, StaminaThatComesAfterTheWayOutBeginsNoRun) {
     Run("tap btnAgain\n wait ApLessUICtr/BtnOne");
     TakeRequests("EnterDreamlandReq");
     driver.GetFinger().Tap("ApLessUICtr/BtnOne");
-    driver.GetFinger().TapAt(exit);
+    // The answer comes in the very frame in which the finger lifts, and after it.
+    Input::Get().Press(0, exit);
+    driver.StepFrame();
+    Input::Get().Release(0, exit);
+    Push(KNetName::CallBack::BuyApRes, R"({"BuyApNum": 1})");
     Run("wait MainMenuUICtr");
     EXPECT_THAT(TakeRequests("EnterDreamlandReq"), SizeIs(0));
 }

@@ -1,3 +1,4 @@
+#include "server/rules/Counters.h"
 #include "server/rules/Ledger.h"
 #include "server/rules/TimedEvents.h"
 #include "tests/server/AccountTest.h"
@@ -69,6 +70,7 @@ TEST_F(EventsTest, ADayOfTheSignInOpensAtEachMidnight) {
     EXPECT_TRUE(Try("SignInReq", "Day", 2));
     EXPECT_TRUE(Try("SignInReq", "Day", 1));
     EXPECT_FALSE(Try("SignInReq", "Day", 3));
+    EXPECT_EQ(Stored().Achievement.at(ToInt(Achievement::SignIns) - 1), 2);
 }
 
 TEST_F(EventsTest, OneNoticeRunsWithoutABreakWhenTheMonthTurns) {

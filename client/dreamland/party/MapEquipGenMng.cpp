@@ -23,19 +23,17 @@ constexpr int kCompletingWeight = 15;
 /// By rising item id, which is the order of a draw. Pieces that cannot be drawn are left out.
 using Weights = std::map<int, int>;
 
-std::vector<int> GetSuitsOf(eEquipmentType type) {
+std::vector<int> GetCandidateSuits(eEquipmentType type) {
     const int dreamId = DreamMapMng::Instance().GetDreamId();
-    const eHeroFaction faction = DreamPlayerMng::Instance().heroes.GetHeroFac();
     if (type == eEquipmentType::Dreamland) return TplSuit::GetDreamlandSuits(dreamId);
-    if (type == eEquipmentType::Faction) return TplSuit::GetFactionSuits(faction);
+
+    const eHeroFaction faction = DreamPlayerMng::Instance().heroes.GetHeroFac();
+    if (type == eEquipmentType::Faction) {
+        // Neutral heroes, such as a new player's, have no sets of their own and choose among all that they can find.
+        if (std::vector<int> own = TplSuit::GetFactionSuits(faction); !own.empty()) return own;
+    }
     const Shared<TplDreamland> dreamland = TplDreamland::GetTpl(dreamId);
     return dreamland ? dreamland->GetSuitsByFaction(faction) : std::vector<int>();
-}
-
-std::vector<int> GetCandidateSuits(eEquipmentType type) {
-    // No set is made for neutral heroes, but they too may wear what everyone may.
-    const std::vector<int> suits = GetSuitsOf(type);
-    return suits.empty() ? TplSuit::GetAllUsableSuits() : suits;
 }
 
 int GetWeight(int itemId, const OrderedMap<int, Shared<EquipModel>>& owned) {

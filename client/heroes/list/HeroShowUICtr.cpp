@@ -107,7 +107,7 @@ void HeroShowUICtr::Enter(const PanelArgs& args) {
 
     ReleaseHero();
     hero = TplHero::GetTpl(KTool::TranToInt(args[0]));
-    texAutoChange->SetText("");
+    texAutoChange->GetNode()->SetActive(false);
     texName->SetText(hero ? hero->GetName() : "");
     if (!hero) return;
 
@@ -147,6 +147,7 @@ void HeroShowUICtr::SetDraw(bool becameSouls, Action<> finish) {
     delFinsh = std::move(finish);
     if (!becameSouls || !hero) return;
     const int souls = TplUpgradeStar::GetHeroNum(1, ToInt(hero->GetQuality()));
+    texAutoChange->GetNode()->SetActive(true);
     texAutoChange->SetText(I18n::GetText("自动转化为") + KExtend::ChangeStrColor(souls, ColorConst::GreenHigh) +
                            I18n::GetText("武魂"));
 }

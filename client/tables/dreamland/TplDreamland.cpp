@@ -30,13 +30,14 @@ std::optional<std::vector<int>> TplDreamland::GetProgressReward(int index, bool 
 }
 
 std::vector<int> TplDreamland::GetSuitsByFaction(eHeroFaction faction) const {
+    const auto fits = [faction](const TplSuit& suit) { return suit.IsForEveryone() || suit.DoesFactionFit(faction); };
     std::vector<int> ids;
     for (const int suitId : suits) {
         const auto suit = TplSuit::GetTpl(suitId);
-        if (suit && suit->DoesFactionFit(faction)) ids.push_back(suitId);
+        if (suit && fits(*suit)) ids.push_back(suitId);
     }
     for (const auto& suit : TplSuit::GetAll()) {
-        if (suit->IsGlobal() && suit->DoesFactionFit(faction)) ids.push_back(suit->id);
+        if (suit->IsGlobal() && fits(*suit)) ids.push_back(suit->id);
     }
     return ids;
 }

@@ -45,7 +45,7 @@ std::vector<int> TplSuit::GetDreamlandSuits(int dreamlandId) {
 }
 
 std::vector<int> TplSuit::GetAllUsableSuits() {
-    return IdsOf(FindAll([](const auto& suit) { return suit.faction == kEveryFaction && suit.IsGlobal(); }));
+    return IdsOf(FindAll([](const auto& suit) { return suit.IsForEveryone() && suit.IsGlobal(); }));
 }
 
 std::vector<int> TplSuit::GetOtherEquips(int itemId) {
@@ -103,6 +103,8 @@ bool TplSuit::DoesFactionFit(eHeroFaction heroFaction) const {
     return std::ranges::any_of(SplitViews(faction, "|"),
                                [&](std::string_view part) { return ParseInt(part) == ToInt(heroFaction); });
 }
+
+bool TplSuit::IsForEveryone() const { return faction == kEveryFaction; }
 
 int TplSuit::GetFactionExclusive() const { return ParseInt(faction).value_or(0); }
 

@@ -45,6 +45,8 @@ public:
     eEquipPos RangeSlot(const Shared<SeededRandom>& random = {}) const;
 
     bool DoesFactionFit(eHeroFaction heroFaction) const;
+    /// Whether it is for every faction, and so for neutral heroes too.
+    bool IsForEveryone() const;
     /// The number of the one faction that the set is for; 0 when it is for several.
     int GetFactionExclusive() const;
     /// Whether it is found in every dreamland.

@@ -271,6 +271,19 @@ TEST_F(BattleFlowTest, AnEnemyThatFellWithThePlayerIsBeatenAfterTheRevive) {
     }
 }
 
+TEST_F(BattleFlowTest, ATrainedTrapStrikesOnceAndLeavesTheBattle) {
+    constexpr int kPoisonTrap = 4003, kFireTrap = 4004;
+    for (const int trap : {kTrap, kPoisonTrap, kFireTrap}) {
+        for (const bool trained : {false, true}) {
+            Start({.hp = 50, .maxHp = 50, .hand = {trap}});
+            InHand(trap)->SetHaveLevel(trained);
+            EndRound();
+            EXPECT_EQ(Left().Cards().GetPoolCardCount(eCardPoolType::Giveup), trained ? 0 : 1) << trap;
+            EXPECT_EQ(Left().Health().GetCurHp(), trap == kTrap ? 48 : 50);
+        }
+    }
+}
+
 TEST_F(BattleFlowTest, AnEnemyWhoFallsInMidBlowTakesNoMoreAndTheBarShowsWhatHeTook) {
     constexpr int kHit8 = 5002;
     constexpr int kHit14AndDie = 5061;

@@ -118,10 +118,13 @@ TEST_F(PartyEquipmentTest, ADrawFavoursPiecesThatCompleteASet) {
 }
 
 TEST_F(PartyEquipmentTest, NeutralHeroesAreOfferedThePiecesThatEveryoneMayWear) {
+    SetRows(eTplType::Suit, R"([{"id": 2, "slot1": 2006, "slot2": 2007, "faction": "1|2|3|4"},
+        {"id": 5, "slot3": 2003, "slot4": 2004, "slot5": 2005, "faction": "1"},
+        {"id": 7, "slot1": 2011, "slot2": 2012, "dreamland": 1, "faction": "1|2|3|4"}])");
     constexpr int kNeutral = 16;
     BeginRun({kNeutral});
     for (const eEquipmentType sets : {eEquipmentType::Faction, eEquipmentType::All}) {
-        EXPECT_THAT(Smith().RangeEquip(3, 3, sets), testing::SizeIs(3));
+        EXPECT_THAT(Smith().RangeEquip(9, 3, sets), UnorderedElementsAre(kHelmetA, kOrnamentA, kHelmetB, kOrnamentB));
     }
 }
 

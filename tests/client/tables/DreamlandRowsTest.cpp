@@ -38,6 +38,7 @@ TEST_F(DreamlandRowsTest, SetsAreListedByFactionAndDreamland) {
     EXPECT_THAT(TplSuit::GetDreamlandSuits(5), ElementsAre(4, 6));
     EXPECT_THAT(TplDreamland::GetTpl(5)->GetSuitsByFaction(eHeroFaction::CiKe), ElementsAre(6, 4, 3, 1, 2, 3));
     EXPECT_THAT(TplDreamland::GetTpl(5)->GetSuitsByFaction(eHeroFaction::HaoXia), ElementsAre(6, 1, 2));
+    EXPECT_THAT(TplDreamland::GetTpl(5)->GetSuitsByFaction(eHeroFaction::ZhongLi), ElementsAre(6, 1, 5));
 }
 
 TEST_F(DreamlandRowsTest, ASetKnowsItsPiecesAndDrawsAmongThem) {

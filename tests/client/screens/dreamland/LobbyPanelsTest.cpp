@@ -235,7 +235,7 @@ TEST_F(LobbyPanelsTest, TheRevealHoldsOneHeroAndLetsHimGoHoweverItEnds) {
     Settle();
     EXPECT_TRUE(holds(22) && !holds(21));
     ASSERT_EQ(Find("skelPeoplePoint")->GetChildCount(), 1);
-    EXPECT_EQ(TextOf("texAutoChange"), "");
+    EXPECT_FALSE(Find("texAutoChange"));
 
     const auto view = Find("skelPeoplePoint")->GetComponentInChildren<KSkelNormalCtr>();
     StepFrames(60);
