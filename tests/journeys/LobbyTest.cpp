@@ -155,13 +155,6 @@ TEST_F(LobbyTest, ItFitsAWindowThatBecomesNarrower) {
     Run("tap DreamModelSelectUICtr/btnClose\n wait-gone DreamModelSelectUICtr");
 }
 
-TEST_F(LobbyTest, ANeutralTeamHasNoTabForSetsOfItsOwn) {
-    constexpr int kNeutral = 501;
-    LogInWith([](server::Player& player) { player.Teams[0].HeroIds = {kNeutral, 0, 0}; });
-    Run(kOpenLobby);
-    Run("tap btnSuitView\n wait Image_suit_all\n expect-hidden btn_suit_job");
-}
-
 TEST_F(LobbyTest, ANewDayShowsItsChallengeInTheOpenLobby) {
     LogInWith(MakeVeteran);
     Account().dreamlands.SetDreamDaily(nullptr);

@@ -54,8 +54,6 @@ void SeeSuitUICtr::getMapData() {
 
     text_suit_map->SetText(NameSets(TplDreamland::GetTpl(dreamData->Id)->name));
     text_suit_job->SetText(NameSets(KLangeage::TranHeroFactionToStr(heroType)));
-    // Neutral heroes have none of their own.
-    GetGo("btn_suit_job")->SetActive(!TplSuit::GetFactionSuits(heroType).empty());
 }
 
 void SeeSuitUICtr::showMap() {
