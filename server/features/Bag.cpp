@@ -8,6 +8,8 @@ namespace {
 
 /// These restore as much as a refill.
 constexpr int kPotionsOfDay = 6;
+/// An honest player sees it too, so it is in characters of both scripts.
+constexpr const char* kNextIsLean = "今日再喝，多加的精力得不到多少金子";
 
 void UseItem(Request& request) {
     const int itemId = request.body.Get<int>("ItemId");
@@ -23,6 +25,7 @@ void UseItem(Request& request) {
     ledger.Charge({{.Tid = itemId, .Num = 1}});
     ledger.GrantStamina(stamina);
     request.Confirm(CallBack::UseItemRes);
+    if (player.PotionsToday >= kPotionsOfDay) request.Warn(kNextIsLean);
 }
 
 /// The row of tpl_store_special that holds an advert's reward and its views a day.

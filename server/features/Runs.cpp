@@ -22,6 +22,8 @@ constexpr int kBloodBattleRatio = 3;
 /// What the client writes where it leaves the boss to the server.
 constexpr int kPlaceholderBossId = 1;
 constexpr const char* kBadMap = "地图有误";
+/// An honest player sees it too, so it is in characters of both scripts.
+constexpr const char* kLeanRun = "此行用的是多加的精力，得不到多少金子";
 /// Three times as many as the largest floor has.
 constexpr std::size_t kMostCells = 100;
 
@@ -174,7 +176,7 @@ void Enter(Request& request) {
     SaveStep(request, run);
     request.Confirm(CallBack::EnterDreamlandRes);
     SendFloor(request, run);
-    if (run.isLean) request.Warn("此行用的是多补的体力，金叶子不多");
+    if (run.isLean) request.Warn(kLeanRun);
 }
 
 void EnterNextFloor(Request& request) {

@@ -451,7 +451,7 @@ TEST_F(RunsTest, ARunsContractIsPaidOnceOnAnyFloor) {
 /// A changed client takes all that a run can hold, in a moment and at the cheapest step.
 class PlunderTest : public RunsTest {
 protected:
-    static constexpr int kPrice = 100, kCheapestRun = 4, kFloors = 5;
+    static constexpr int kPrice = 100, kPotionsOfDay = 6, kCheapestRun = 4, kFloors = 5;
     /// Of the bosses, two heroes on each floor, and the contract.
     static constexpr int kLeastLoot = kFloors * (8 + 2 * 2) + 30;
 
@@ -490,8 +490,11 @@ protected:
     void Drink(int potions) {
         constexpr int kPotion = 12;
         server->EditPlayer("lin", [=](Player& player) { player.Items[kPotion] = {kPotion, potions}; });
-        for (int i = 0; i < potions; ++i)
+        for (int i = 0; i < potions; ++i) {
             EXPECT_EQ(Ask("UseItem", Json::Object({{"ItemId", kPotion}})).name, "UseItemRes");
+            if (Stored().PotionsToday < kPotionsOfDay) continue;
+            EXPECT_EQ(client->Receive().name, "WarningRes") << "the player is told before he drinks the next";
+        }
     }
 };
 
@@ -520,7 +523,7 @@ TEST_F(PlunderTest, WhatHasGrownBackKeepsItsWorthBesideARefill) {
 }
 
 TEST_F(PlunderTest, PotionsBeyondARefillsWorthEarnNoMoreThanIt) {
-    constexpr int kPotionsOfDay = 6, kPriceOfAPotion = 20;
+    constexpr int kPriceOfAPotion = 20;
     SetStamina(0);
     Drink(kPotionsOfDay);
     EXPECT_GE(Plunder(), kLeastLoot);
