@@ -9,7 +9,7 @@ namespace {
 /// These restore as much as a refill.
 constexpr int kPotionsOfDay = 6;
 /// An honest player sees it too, so it is in characters of both scripts.
-constexpr const char* kNextIsLean = "今日再喝，多加的精力得不到多少金子";
+constexpr const char* kNextIsLean = "今日喝多了，再喝就少得金子";
 
 void UseItem(Request& request) {
     const int itemId = request.body.Get<int>("ItemId");

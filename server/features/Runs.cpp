@@ -23,7 +23,7 @@ constexpr int kBloodBattleRatio = 3;
 constexpr int kPlaceholderBossId = 1;
 constexpr const char* kBadMap = "地图有误";
 /// An honest player sees it too, so it is in characters of both scripts.
-constexpr const char* kLeanRun = "此行用的是多加的精力，得不到多少金子";
+constexpr const char* kLeanRun = "今日加力多了，此行少得金子";
 /// Three times as many as the largest floor has.
 constexpr std::size_t kMostCells = 100;
 
@@ -117,8 +117,10 @@ void PayStamina(Request& request, Run& run) {
     if (run.stamina == 0) return;
     Player& player = request.GetPlayer();
     Ledger(request).ChargeStamina(run.stamina);
-    run.isLean = player.LeanStamina > player.Ap.Num;
-    player.LeanStamina = std::min(player.LeanStamina, player.Ap.Num);
+    // What has grown back keeps its worth: a run is as likely to be lean as is each of its points.
+    const int leanPoints = std::max(player.LeanStamina - player.Ap.Num, 0);
+    run.isLean = Dice({run.seed}).Between(1, run.stamina) <= leanPoints;
+    player.LeanStamina -= leanPoints;
 }
 
 void UseMap(Request& request, Run& run) {

@@ -42,8 +42,8 @@ struct Run {
     int ratio = 1;
     /// What it has cost.
     int stamina = 0;
-    /// Whether that took some of the `LeanStamina`. Then the run finds no maps and at most a gold leaf for each point,
-    /// and half as many are its contract's fee: less than the refill has cost, so that none ever pays for the next.
+    /// Whether it counts as paid with `LeanStamina`. Then it finds no maps and at most a gold leaf for each point, and
+    /// half as many are its contract's fee: less than the refill has cost, so that none ever pays for the next.
     bool isLean = false;
     int floor = 1;
     int lastFloor = 1;

@@ -5,9 +5,11 @@
 #include <gmock/gmock.h>
 
 #include "client/tables/DreamEnums.h"
+#include "server/Request.h"
 #include "server/content/Content.h"
 #include "server/content/Goods.h"
 #include "server/rules/Ledger.h"
+#include "server/runs/Run.h"
 #include "server/storage/Player.h"
 #include "tests/server/GameClient.h"
 
@@ -460,8 +462,9 @@ protected:
     /// In gold leaves.
     int Plunder() {
         const int before = Stored().Diamond;
-        const bool isLean = Stored().LeanStamina > Stored().Ap.Num - kCheapestRun;
         Enter();
+        bool isLean = false;
+        server->ActFor("lin", [&](Request& request) { isLean = Run::Load(request)->isLean; });
         if (isLean) {
             EXPECT_EQ(client->Receive().name, "WarningRes") << "the player is told";
         }
@@ -520,6 +523,14 @@ TEST_F(PlunderTest, WhatHasGrownBackKeepsItsWorthBesideARefill) {
     SetStamina(8);
     Refill();
     for (const bool isLean : {false, false, true}) EXPECT_EQ(Plunder() < kLeastLoot, isLean);
+
+    std::set<bool> areLean;
+    for (int run = 0; run < 40; ++run) {
+        SetStamina(kCheapestRun);
+        server->EditPlayer("lin", [](Player& player) { player.LeanStamina = kCheapestRun / 2; });
+        areLean.insert(Plunder() < kLeastLoot);
+    }
+    EXPECT_THAT(areLean, testing::SizeIs(2)) << "as half of their points are";
 }
 
 TEST_F(PlunderTest, PotionsBeyondARefillsWorthEarnNoMoreThanIt) {
