@@ -66,7 +66,7 @@ public:
     /// `require` asks the loaders in the order in which they were added, and looks nowhere else.
     void AddLoader(Loader loader);
 
-    /// For a class that has been divided. Where `whole` has no member of a name, scripts find that of a part, and a
+    /// For a class that has been divided. Scripts find the members of its parts on `whole` too, behind its own, and a
     /// patch that they make there gets the whole.
     void AddParts(const std::string& whole, const std::vector<std::string>& parts);
 
