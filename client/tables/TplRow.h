@@ -22,6 +22,7 @@
 #include <vector>
 
 #include "client/tables/TplListCtr.h"
+#include "engine/script/ScriptSlot.h"
 
 /// Registers a row class for its own table, and for any further kinds of table that share it.
 #define SELVARN_TABLE(Row, ...)                           \
@@ -59,10 +60,19 @@ public:
     static constexpr eTplType kTable = kType;
 
     /// The first row with that id, or none.
-    static Shared<T> GetTpl(int id) { return GetList().GetTplData(id); }
+    static Shared<T> GetTpl(int id) {
+        if (getTplSlot.IsTaken()) {
+            const void* const arguments[] = {&id};
+            return getTplSlot.Call<Shared<T>>(nullptr, arguments);
+        }
+        return GetList().GetTplData(id);
+    }
     /// Every row in file order. The list belongs to the registry: copy it to keep it.
     static const std::vector<Shared<T>>& GetAll() { return GetList().GetList(); }
     static auto& GetList() { return static_cast<typename T::List&>(GetRegisteredTable(kType)); }
+
+    /// Lets scripts patch `GetTpl` for this table alone.
+    static inline constinit ScriptSlot getTplSlot;
 
     /// The first row in file order that passes the test, or none.
     template <class Test>

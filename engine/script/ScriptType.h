@@ -182,9 +182,11 @@ struct ScriptBinding {
     void (*assign)(void* value, void* source) = nullptr;
     void (*destroy)(const void* value) = nullptr;
 
-    // Only an enumeration has these.
+    /// Of an enumeration. A class has those of its unscoped ones too.
     const ScriptConstant* constants = nullptr;
     int constantCount = 0;
+
+    // Only an enumeration has these.
     Value (*box)(std::int64_t number) = nullptr;
     /// False when the value is not of this enumeration.
     bool (*unbox)(const Value& value, std::int64_t& number) = nullptr;

@@ -140,7 +140,13 @@ TEST_F(PatchedRunTest, ScriptsCallAndPatchTheMethodsOfDividedClassesWhereTheyKno
         local cards = #team:GetAllCards()
         team:AddCard(team:GetAllCards()[1])
         assert(#team:GetAllCards() == cards + 1)
-        assert(not next(unused), next(unused)))",
+        assert(not next(unused), next(unused))
+
+        local find = Original(Game.TplHero, "GetTpl")
+        Patch(Game.TplHero, "GetTpl", function(id) return find(id + 1) end)
+        assert(Game.TplHero.GetTpl(1).id == 2 and Game.TplWeapon.GetTpl(1).id == 1)
+        Patch(Game.TplHero, "GetTpl", nil)
+        Game.KAudioSingleton.Instance():PlayEffectAudioByIndex(Game.KAudioName.dream_win))",
                 "test");
 }
 

@@ -10,7 +10,7 @@ TEST_F(BindingTest, ScriptsCallMethodsAndReadFieldsAndConstants) {
     const std::pair<const char*, const char*> cases[] = {
         {"kettle:Pour(), kettle:Pour(5), kettle:Pour(1, 2)", "40,35,32"},
         {"kettle:Label(1), kettle:Label(1.5), kettle:Label('x')", "whole,fraction,x"},
-        {"Game.Leaf.Black, Game.kCupsInPot, Kettle.kCapacity", "5,6,100"},
+        {"Game.Leaf.Black, Game.kCupsInPot, Kettle.kCapacity, Kettle.kSpouts", "5,6,100,2"},
         {"kettle.name, kettle.dents[1].depth, kettle:GetQuietly()", "clay pot,3,32"},
         {"Kettle.Sum({1, 2, 3}), Kettle.Apply(function(n) return n + 1 end, 2)", "6,3"},
         {"select(2, kettle:Measure(0, {})), select(3, kettle:Measure(0, {'a'}))[2]", "32,measured"},

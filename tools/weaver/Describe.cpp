@@ -115,27 +115,44 @@ bool HasImplicitConstructor(CXCursor definition) {
            });
 }
 
-/// The static methods without parameters that a class gets from a base such as `Singleton<T>`. A template is not
+bool CanUse(CXType type) { return FindObstacleInType(type, clang_getNullCursor()).empty(); }
+
+/// What a method of a base such as `Singleton<T>` returns, where `derived` is the `T`.
+std::optional<TypeUse> UseInDerived(CXType result, const std::string& derived) {
+    const std::string spelling = Spell(result);
+    if (spelling == "type-parameter-0-0 &") return TypeUse{Passing::Write, derived};
+    if (spelling == "Shared<type-parameter-0-0>") return TypeUse{Passing::Value, "selvarn::Shared<" + derived + ">"};
+    return CanUse(result) ? std::optional(Use(result)) : std::nullopt;
+}
+
+/// The static methods that a class gets from a base such as `Singleton<T>`, unless it hides them. A template is not
 /// woven, so it declares the slot of a method `Instance` itself, as a public static `instanceSlot`.
-void AddStaticsOfTemplate(CXCursor base, Binding& binding) {
+void AddStaticsOfTemplate(CXCursor base, CXCursor definition, Binding& binding) {
     const std::vector<CXCursor> variables = ChildrenOf(base, CXCursor_VarDecl);
+    const std::vector<CXCursor> own = ChildrenOf(definition, CXCursor_CXXMethod);
     for (const CXCursor method : ChildrenOf(base, CXCursor_CXXMethod)) {
-        if (!IsPublic(method) || !clang_CXXMethod_isStatic(method) || clang_Cursor_getNumArguments(method) > 0)
+        if (!IsPublic(method) || !clang_CXXMethod_isStatic(method) ||
+            std::ranges::count(own, NameOf(method), NameOf) > 0 || !std::ranges::all_of(ParametersOf(method), CanUse))
             continue;
+        const std::optional<TypeUse> result = UseInDerived(ResultOf(method), binding.spelling);
+        if (!result) continue;
 
-        Member member{.name = NameOf(method), .signature = "()"};
-        if (Spell(ResultOf(method)) == "type-parameter-0-0 &") {
-            member.result = {Passing::Write, binding.spelling};
-        } else if (FindObstacleInType(ResultOf(method), clang_getNullCursor()).empty()) {
-            member.result = Use(ResultOf(method));
-        } else {
-            continue;
-        }
-
+        Member member = DescribeFunction(method, clang_getNullCursor());
+        member.result = *result;
         std::string slot = member.name + "Slot";
         slot.front() = static_cast<char>(std::tolower(slot.front()));
         if (std::ranges::count(variables, slot, NameOf) > 0) member.slot = binding.spelling + "::" + slot;
         binding.members.push_back(member);
+    }
+}
+
+void AddConstants(CXCursor enumeration, Binding& binding) {
+    const CXTypeKind underlying = clang_getCanonicalType(clang_getEnumDeclIntegerType(enumeration)).kind;
+    const bool isUnsigned = underlying >= CXType_Bool && underlying <= CXType_UInt128;
+    for (const CXCursor constant : ChildrenOf(enumeration, CXCursor_EnumConstantDecl)) {
+        const auto value = isUnsigned ? static_cast<std::int64_t>(clang_getEnumConstantDeclUnsignedValue(constant))
+                                      : clang_getEnumConstantDeclValue(constant);
+        binding.constants.push_back({NameOf(constant), value});
     }
 }
 
@@ -191,9 +208,10 @@ void DescribeClass(CXCursor definition, CXCursor context, Binding& binding) {
         hasFields |= child.kind == CXCursor_FieldDecl || child.kind == CXCursor_CXXBaseSpecifier;
         if (!IsPublic(child)) continue;
         if (const auto field = DescribeField(child, context)) binding.members.push_back(*field);
+        if (child.kind == CXCursor_EnumDecl && !clang_EnumDecl_isScoped(child)) AddConstants(child, binding);
         if (child.kind == CXCursor_CXXBaseSpecifier && IsOwnTemplateArgument(definition, child) &&
             IsInProject(DefinitionOfBase(child))) {
-            AddStaticsOfTemplate(DefinitionOfBase(child), binding);
+            AddStaticsOfTemplate(DefinitionOfBase(child), definition, binding);
         }
     }
 
@@ -210,13 +228,7 @@ void DescribeClass(CXCursor definition, CXCursor context, Binding& binding) {
 
 Binding DescribeEnumeration(CXCursor definition) {
     Binding binding{Binding::Kind::Enumeration, ScriptNameOf(definition), Spell(TypeOf(definition))};
-    const CXTypeKind underlying = clang_getCanonicalType(clang_getEnumDeclIntegerType(definition)).kind;
-    const bool isUnsigned = underlying >= CXType_Bool && underlying <= CXType_UInt128;
-    for (const CXCursor constant : ChildrenOf(definition, CXCursor_EnumConstantDecl)) {
-        const auto value = isUnsigned ? static_cast<std::int64_t>(clang_getEnumConstantDeclUnsignedValue(constant))
-                                      : clang_getEnumConstantDeclValue(constant);
-        binding.constants.push_back({NameOf(constant), value});
-    }
+    AddConstants(definition, binding);
     return binding;
 }
 

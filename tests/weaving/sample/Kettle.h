@@ -66,6 +66,7 @@ public:
     int GetQuietly() const noexcept;
     [[noreturn]] void Explode() const;
 
+    enum { kSpouts = 2 };
     static constexpr int kCapacity = 100;
     static inline int made = 0;
 
