@@ -109,7 +109,7 @@ public:
     int CanSignIn = 0;
     /// By the id of the gift pack.
     std::vector<Shared<GiftPackModel>> GiftPackShopInfo;
-    /// How often each top-up was bought and each special offer used, by id.
+    /// How often each top-up was bought, and how often each special offer is still to be had today, by id.
     std::vector<int> TopUpInfo;
     std::vector<int> SpecialShopInfo;
     /// 0 asks for the platform's rebate check.
