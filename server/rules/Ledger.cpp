@@ -138,9 +138,8 @@ Goods Ledger::Unpack(const Stack& stack, Receipt& receipt) {
             const int quality = context.tables.Get("hero", heroId).GetOr("quality", 1);
             return {{heroId + kSoulOffset, times(spare, GetStarCost("hero", quality))}};
         }
-        // No push carries a card: the client adds one only when the player learns it.
         case eGoodType::Card:
-            return {{stack.Tid - kCardOffset + kFragmentOffset, times(stack.Num, GetStarCost("card", 1))}};
+            return {GetFragmentsOf(stack)};
         case eGoodType::TreasureMap: {
             const int quality = context.tables.Get("item", stack.Tid).GetOr("quality", 1);
             for (int i = 0; i < stack.Num; ++i) receipt.maps.push_back(DrawMap(stack.Tid - kMapOffset, quality, 1));
@@ -158,6 +157,11 @@ Goods Ledger::Unpack(const Stack& stack, Receipt& receipt) {
         default:
             return {stack};
     }
+}
+
+Stack Ledger::GetFragmentsOf(const Stack& card) const {
+    const std::int64_t count = std::int64_t{card.Num} * GetStarCost("card", 1);
+    return {card.Tid - kCardOffset + kFragmentOffset, Capped(count)};
 }
 
 void Ledger::Store(const Goods& goods) {
@@ -202,6 +206,10 @@ std::vector<MachinePiece> Ledger::ChargePieces(const std::vector<int>& slotIds) 
 void Ledger::Post(Letter letter) {
     std::vector<Letter>& mail = player.MailInfo.Mail;
     if (mail.size() >= kMostLetters) return Award(letter.ItemList);
+    // The client lists only letters whose goods all have an item row, and a card has none.
+    for (Stack& stack : letter.ItemList) {
+        if (GetGoodsType(context.tables, stack.Tid) == eGoodType::Card) stack = GetFragmentsOf(stack);
+    }
     letter.Time = context.now;
     Push(CallBack::AddMailRes, "MailDetail", ToJson(std::vector{letter}));
     mail.push_back(std::move(letter));

@@ -85,6 +85,8 @@ public:
 private:
     /// Gives what does not go into the bag, and returns what does.
     Goods Unpack(const Stack& stack, Receipt& receipt);
+    /// What stands for a card: no push carries one, as the client adds it only when the player learns it.
+    Stack GetFragmentsOf(const Stack& card) const;
     void Store(const Goods& goods);
     void Push(std::string_view name, std::string_view key, Json value);
 

@@ -250,6 +250,11 @@ TEST_F(LedgerTest, AFullMailBoxFitsALoginAndWhatFollowsIsPaidAtOnce) {
     EXPECT_EQ(client.LogIn("qing").body["Player"]["MailInfo"]["Mail"].GetElements().size(), 50u);
 }
 
+TEST_F(LedgerTest, ACardGoesByMailAsItsFragmentsBecauseTheClientListsNoOtherLetters) {
+    const auto post = [](Ledger& ledger, Player&) { ledger.Post({.Title = "信", .ItemList = {{20002, 1}, {1, 5}}}); };
+    EXPECT_THAT(Run(post), ElementsAre(HasSubstr(R"("ItemList":[{"Tid":10002,"Num":7},{"Tid":1,"Num":5}])")));
+}
+
 TEST_F(LedgerTest, StaminaGrowsBackOnlyWhileBelowItsCap) {
     const auto spend = [&](int points, int minutesLater) {
         now += minutesLater * 60;
