@@ -1,10 +1,13 @@
 #include "client/services/events/EventItemBanner.h"
 
+#include <algorithm>
+
 #include "client/i18n/I18n.h"
 #include "client/net/records/EventsModel.h"
 #include "client/ui/ColorConst.h"
 #include "client/ui/KExtend.h"
 #include "engine/scene/ComponentRegistry.h"
+#include "engine/widgets/layout/Layout.h"
 
 namespace selvarn {
 namespace {
@@ -25,6 +28,10 @@ void EventItemBanner::UpdateView(int place, Shared<EventModel> eventModel) {
     if (const auto signIn = eventModel.As<EventSignInModel>()) UpdateSignIn(*signIn);
     if (const auto topUp = eventModel.As<EventTotalTopUpModel>()) UpdateTotalTopUp(*topUp);
     if (const auto packs = eventModel.As<EventGiftPacksModel>()) UpdateGiftPacks(*packs);
+
+    // A server may give more goods at once than the row has room for.
+    const Ref<Node> row = GetGo("banner");
+    row->SetLocalScale(std::min(1.0f, row->GetSize().x / Layout::PreferredSize(*row, kHorizontal)));
 }
 
 void EventItemBanner::UpdateSignIn(const EventSignInModel& event) {
