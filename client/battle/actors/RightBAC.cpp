@@ -92,31 +92,24 @@ Vec2 RightBAC::GetBBPos(int slot) const { return DreamMapMng::Instance().GetScre
 // Its skill and its turn.
 
 void RightBAC::SkillTimming(eTimingType timing, eActorType source, const Value& info, const TriggerChain& chain) {
+    if (haveRun()) return;
     const Shared<SkillModel> skill = GetSkill();
     const Shared<TplGeneralCard> script = skill ? skill->TplGen() : nullptr;
-    const bool opens = source == eActorType::Self && timing == eTimingType::BattleStart;
-    const bool acts = source == eActorType::Self && timing == eTimingType::RoundStart;
-    if (!script) {
-        if (opens) BeginFirstRound();
-        if (acts) NormalAttackEnd();
-        return;
-    }
-    if (haveRun()) return;
-    if (opens) {
-        OpenBattle(*script);
-    } else if (acts) {
-        TakeTurn(*script);
-    } else if (source == script->timingTarget) {
+    if (source == eActorType::Self && timing == eTimingType::BattleStart) {
+        OpenBattle(script);
+    } else if (source == eActorType::Self && timing == eTimingType::RoundStart) {
+        TakeTurn(script);
+    } else if (script && source == script->timingTarget) {
         React(*script, timing, info, chain);
     }
 }
 
-bool RightBAC::OpensWithSkill(const TplGeneralCard& script, eTimingType start) const {
-    return (script.timing == start || script.timing == eTimingType::BattleOrRoundStart) &&
-           script.timingTarget == eActorType::Self && !HaveSpecialEffect(eBattleSpecialType::NoSkill);
+bool RightBAC::OpensWithSkill(const Shared<TplGeneralCard>& script, eTimingType start) const {
+    return script && (script->timing == start || script->timing == eTimingType::BattleOrRoundStart) &&
+           script->timingTarget == eActorType::Self && !HaveSpecialEffect(eBattleSpecialType::NoSkill);
 }
 
-void RightBAC::OpenBattle(const TplGeneralCard& script) {
+void RightBAC::OpenBattle(const Shared<TplGeneralCard>& script) {
     if (const int autoCard = TutorialLevelMng::Instance().GetAutoCard(false); autoCard > 0) {
         BattleActions::PlayScript(false, autoCard);
     }
@@ -126,10 +119,10 @@ void RightBAC::OpenBattle(const TplGeneralCard& script) {
     }
     BattleActions::PlaySkillHaveAnim(this, GetSkill(),
                                      {.must = true, .normalAttackEnd = false, .finish = &BeginFirstRound});
-    ShowHudInfo(script.GetName());
+    ShowHudInfo(script->GetName());
 }
 
-void RightBAC::TakeTurn(const TplGeneralCard& script) {
+void RightBAC::TakeTurn(const Shared<TplGeneralCard>& script) {
     timingDamgeMore = false;
     if (IsRageDue()) {
         state = eNpcState::ChangeStart;
@@ -138,7 +131,7 @@ void RightBAC::TakeTurn(const TplGeneralCard& script) {
     }
     if (OpensWithSkill(script, eTimingType::RoundStart)) {
         BattleActions::PlaySkillHaveAnim(this, GetSkill(), {.must = true});
-        ShowHudInfo(script.GetName());
+        ShowHudInfo(script->GetName());
     } else {
         NormalAttackEnd();
     }

@@ -50,12 +50,12 @@ public:
     static bool CheckShowName(int cardId);
 
 private:
-    // `script` is that of its skill.
-    void OpenBattle(const TplGeneralCard& script);
-    void TakeTurn(const TplGeneralCard& script);
+    // `script` is that of its skill. Many enemies have none.
+    void OpenBattle(const Shared<TplGeneralCard>& script);
+    void TakeTurn(const Shared<TplGeneralCard>& script);
     void React(const TplGeneralCard& script, eTimingType timing, const Value& info, const TriggerChain& chain);
     /// Whether the skill is to be shown as an attack at this start of the battle or of a round.
-    bool OpensWithSkill(const TplGeneralCard& script, eTimingType start) const;
+    bool OpensWithSkill(const Shared<TplGeneralCard>& script, eTimingType start) const;
     void StartRoundAffixDeal();
     /// Plays the first of `hand`, or ends the round when there is none.
     void PlayNextCard(const CardList& hand);

@@ -463,7 +463,7 @@ TEST_F(BattleFlowTest, RageInTheEnemysOwnRoundTakesThePlaceOfItsHand) {
 
 TEST_F(BattleFlowTest, ARageThatFallsDueBetweenRoundsComesOnlyOnce) {
     AddRagingEnemy(kBrace);
-    Start({.draws = 1, .pool = {kStrike}}, {.draws = 1, .hand = {kJab}, .skills = {kFourthCardCounter}, .npc = kOwn});
+    Start({.draws = 1, .pool = {kStrike}}, {.draws = 1, .hand = {kJab}, .npc = kOwn});
     Left().WantEndRound(true);
     Right().Damage().GetHurtByConDamage(eHurtType::Normal, 60, eActorType::Other);
     Settle();

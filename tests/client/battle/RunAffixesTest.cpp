@@ -70,14 +70,16 @@ TEST_F(RunAffixesTest, AffixesStrengthenTheEnemyAndAfflictEitherSide) {
     EXPECT_EQ(Left().Buffs().GetBuffStack(TplBuff::iceType), 0);
 }
 
-TEST_F(RunAffixesTest, TheEnemyDiscardsNoMoreCardsThanThePlayerHolds) {
+TEST_F(RunAffixesTest, EveryEnemyDiscardsACardButNoMoreThanThePlayerHolds) {
     SetAffixes({9});
-    Start({}, {.skills = {kBlow}});
-    EndRound();  // An empty hand would log an error.
+    for (const std::vector<int>& skills : {std::vector{kBlow}, std::vector<int>()}) {
+        Start({}, {.skills = skills});
+        EndRound();  // An empty hand would log an error.
 
-    Start({.hand = {kBlow, kBlow}}, {.skills = {kBlow}});
-    Battle().ChangeGameState(eBattleState::RightStartRound);
-    EXPECT_EQ(Left().Cards().GetListHandCount(), 1);
+        Start({.hand = {kBlow, kBlow}}, {.skills = skills});
+        Battle().ChangeGameState(eBattleState::RightStartRound);
+        EXPECT_EQ(Left().Cards().GetListHandCount(), 1) << skills.size() << " skills";
+    }
 }
 
 TEST_F(RunAffixesTest, TheAltarShortensACooldownAndAnAffixLengthensIt) {
