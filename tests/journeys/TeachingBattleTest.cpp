@@ -1,3 +1,5 @@
+#include "client/battle/DreamBattleMng.h"
+#include "client/battle/actors/BattleActorCtr.h"
 #include "client/battle/teaching/ITutorialData.h"
 #include "client/battle/teaching/TutorialLevelMng.h"
 #include "client/core/KApp.h"
@@ -34,8 +36,8 @@ protected:
         Run("login");
         TplTutorialEvent::GetList().ReadText(R"([
             {"id": 1, "dreamland": 1, "heroId": 1, "desc": "第一课", "tips": "先护住自己", "hp": 20, "maxHp": 30, "ap": 3,
-             "atk": 1, "def": 2, "deck": "[1,1,17,2]", "npcId": 1, "npcHp": 15, "npcAp": 2, "npcAtk": 1, "npcDef": 1,
-             "npcDeck": "[5002,5001,3]"}])");
+             "atk": 1, "def": 2, "deck": "[1,1,17,2]", "npcId": 2001, "npcHp": 15, "npcAp": 2, "npcAtk": 1, "npcDef": 1,
+             "npcDeck": "[5002,5001,3]", "card": 5951, "npcCard": 5951}])");
         GamePlayerMng::Instance().model->Teaching = {0};
     }
 
@@ -63,6 +65,9 @@ protected:
 TEST_F(TeachingBattleTest, ALostOneBeginsAgainWithItsTipAndAWonOneIsReportedOnce) {
     Fight();
     Run("expect 第一课\n expect-not 先护住自己");
+    for (const bool isPlayer : {true, false}) {
+        EXPECT_EQ(DreamBattleMng::Instance().GetActorCtr(isPlayer)->Health().GetExtraHp(), 12) << "by its script";
+    }
     Run("battle lose\n wait MapBattleLoserUICtr\n step 2");
     Run("tap BtnTwo\n step 5\n expect 先护住自己");
     EXPECT_EQ(TakeRequests("TutorialDefeatReq").size(), 1u);

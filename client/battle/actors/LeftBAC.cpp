@@ -118,9 +118,13 @@ void LeftBAC::SuitEffectTrigger(eTimingType timing, eActorType source, const Val
 }
 
 void LeftBAC::SkillTimming(eTimingType timing, eActorType source, const Value& info, const TriggerChain& chain) {
+    const bool opens = timing == eTimingType::BattleStart && source == eActorType::Self;
+    // Even without skills, which the player of a teaching battle never has.
+    const int teachingCard = opens ? TutorialLevelMng::Instance().GetAutoCard(true) : 0;
+    if (teachingCard > 0) BattleActions::PlayScript(true, teachingCard);
     if (model->skills.empty() || timing == eTimingType::Normal) return;
     if (timing == eTimingType::RoundStart && source != eActorType::Self) iswantToEnd = false;
-    if (timing == eTimingType::BattleStart && source == eActorType::Self) DealBattleStartExtras(chain);
+    if (opens) DealBattleStartExtras(chain);
 
     for (int i = 0; i < std::ssize(model->skills); ++i) {
         const Shared<SkillModel> skill = model->skills[i];
@@ -132,9 +136,7 @@ void LeftBAC::SkillTimming(eTimingType timing, eActorType source, const Value& i
 
 void LeftBAC::DealBattleStartExtras(const TriggerChain& chain) {
     DreamPlayerMng& team = DreamPlayerMng::Instance();
-    const int autoCard =
-        team.effects.GetAutoCard() > 0 ? team.effects.GetAutoCard() : TutorialLevelMng::Instance().GetAutoCard(true);
-    if (autoCard > 0) {
+    if (const int autoCard = team.effects.GetAutoCard(); autoCard > 0) {
         BattleActions::PlayScript(true, autoCard);
         team.effects.SetAutoCard(0);
     }
