@@ -116,7 +116,7 @@ int DealCardPower::GetNoBattlingLeftNumInfo() { return ev ? ev->GetNoBattlingLef
 
 bool DealCardPower::IsMp() {
     const bool payerHasMp = attack ? attack->GetIsMpFaction() : DreamPlayerMng::Instance().heroes.GetIsMpFaction();
-    return payerHasMp || (cardInfo && cardInfo->IsQiZong());
+    return payerHasMp || (cardInfo && (cardInfo->IsQiZong() || cardInfo->inMpTeam));
 }
 
 bool DealCardPower::IsMp(eActorType side) {

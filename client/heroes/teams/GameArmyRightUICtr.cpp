@@ -59,6 +59,7 @@ std::vector<Shared<CardModel>> GameArmyRightUICtr::GetStartingDeck(const std::ve
     }
 
     std::ranges::copy(cards.SpawnCard(GetBasicCards(heroIds)), std::back_inserter(deck));
+    for (const auto& card : deck) card->inMpTeam = isMp;
     return deck;
 }
 

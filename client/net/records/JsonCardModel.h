@@ -159,6 +159,8 @@ public:
 
     /// On its way out of the hand, so that the hand's queries pass it over.
     bool isPlaying = false;
+    /// Shown outside a run, in the deck of a team that pays with inner energy.
+    bool inMpTeam = false;
 
 protected:
     Ref<ICardView> uiCtr;

@@ -97,8 +97,8 @@ void CardUICtr::UpdateLeftInfo() {
 }
 
 int CardUICtr::UpdateUse() {
-    const bool isMp = card->IsQiZong() || (card->GetFaction() == eCardFaction::ZhongLi &&
-                                           DreamPlayerMng::Instance().heroes.GetIsMpFaction());
+    const bool teamPaysMp = card->inMpTeam || DreamPlayerMng::Instance().heroes.GetIsMpFaction();
+    const bool isMp = card->IsQiZong() || (card->GetFaction() == eCardFaction::ZhongLi && teamPaysMp);
     const int cost = card->GetUseValueHaveActor(actor, isMp);
     texPrice->SetText(cost < 1 ? "" : std::to_string(cost));
     ShowAtNativeSize(imgPrice, KLoad::LoadSprite(eABType::DreamAndGameSpriteCommon, isMp ? "useMp" : "useAp"));
