@@ -158,7 +158,9 @@ std::string DealCardPower8::getRealDescInfo() {
 void DealCardPower8::Deal(const Ref<BattleActorCtr>&, eActorType type) {
     const int coins = GetNumInt();
     if (coins == 0) return;
-    DreamMapMng::Instance().GetGains().ChangePropertyWithAnim(ePlayerProperty::Gold, coins, GainStyle::FlyToMap);
+    RunGains& gains = DreamMapMng::Instance().GetGains();
+    // A thief takes nothing from a run that holds less.
+    if (!gains.ChangePropertyWithAnim(ePlayerProperty::Gold, coins, GainStyle::FlyToMap)) return;
     ReturnResultModel->OpInfo(type, eBattleResoultType::Gold, coins);
 }
 
