@@ -33,7 +33,7 @@ public:
 
     /// None for an unknown id, and a blank row for id 0.
     Shared<TplCard> Tpl() const;
-    /// Its effect script. Formations, summons and counters have none.
+    /// Its effect script. Formations and summons have none.
     Shared<TplGeneralCard> Gen() const;
 
     int GetTid() const;

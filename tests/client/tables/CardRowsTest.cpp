@@ -130,8 +130,9 @@ TEST_F(CardRowsTest, ASummonsTextSpeaksOfRageOutsideABattle) {
 // A faulty row logs an error, and so fails this.
 TEST_F(CardRowsTest, EverySampleScriptIsSoundAndEveryKindOfBuffAndCounterHasARow) {
     LoadTables();
+    // A counter card's first power may come with a star.
     for (const auto& script : TplGeneralCard::GetAll())
-        EXPECT_FALSE(script->GetBattleEffect(1, false).empty()) << script->id;
+        EXPECT_FALSE(script->GetBattleEffect(TplCard::MaxStar, false).empty()) << script->id;
     for (const auto& summon : TplCardSummon::GetAll())
         EXPECT_NE(summon->GetEffectModel(true)[0]->EffectType, 0) << summon->id;
     for (int kind = 1; kind <= 27; ++kind) EXPECT_TRUE(TplBuff::GetTplByType(kind)) << kind;

@@ -1,8 +1,12 @@
 // What the game takes for granted about the sample tables, beyond their references.
 
+#include "client/battle/CardModel.h"
+#include "client/battle/powers/CardTexts.h"
 #include "client/core/settings/AppSettings.h"
 #include "client/core/settings/SdkSettings.h"
 #include "client/tables/TplTool.h"
+#include "client/tables/cards/BoardCardRows.h"
+#include "client/tables/cards/TplCard.h"
 #include "client/tables/dreamland/LevelRows.h"
 #include "client/tables/dreamland/TplDreamland.h"
 #include "client/tables/dreamland/TplDreamlandEvent.h"
@@ -79,6 +83,28 @@ TEST_F(SampleTablesTest, TheLibraryHoldsWhomItsPreviewShows) {
         if (!item) continue;
         const auto souls = TplItem::GetTpl(hero->id + TplHero::HeroItemAdd);
         EXPECT_EQ(Contains(item->origin, kLibrary), souls->isSpecial == 0) << hero->id;
+    }
+}
+
+TEST_F(SampleTablesTest, EveryStarAndEveryUpgradeChangesACard) {
+    const auto describe = [](int id, int star, bool upgraded) {
+        const auto card = MakeShared<CardModel>(id);
+        card->SetStar(star);
+        card->SetHaveLevel(upgraded);
+        return std::pair(card->GetUseValueHaveActor({}, card->IsQiZong()),
+                         CardTexts::GetCardConDesc(card, {}, nullptr));
+    };
+    for (const auto& row : TplCard::GetAll()) {
+        if (!TplItem::GetTpl(row->id + TplCard::CardItemAdd)) continue;
+        SCOPED_TRACE(row->name);
+        for (int star = 2; star <= TplCard::MaxStar; ++star) {
+            EXPECT_NE(describe(row->id, star, false), describe(row->id, star - 1, false)) << star;
+        }
+        // The text of this one tells of both.
+        if (row->id == TplCardSummon::wanzi) continue;
+        for (int star = 1; star <= TplCard::MaxStar; ++star) {
+            EXPECT_NE(describe(row->id, star, true), describe(row->id, star, false)) << star;
+        }
     }
 }
 
