@@ -155,7 +155,7 @@ void GiftPackUICtr::AddGood(int goodsId, int count, bool isDaily) {
 
 void GiftPackUICtr::BuyBtnClick() {
     Buy(*giftPackData);
-    if (giftPackData->id != TplGiftPack::kFirstTopUpId) CloseSelf();
+    if (giftPackData->id != TplGiftPack::kFirstTopUpId) CloseNow();
 }
 
 void GiftPackUICtr::ItemClick(Ref<GoodUICtr> item) {

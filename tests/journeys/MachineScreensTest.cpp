@@ -178,6 +178,30 @@ TEST_F(MachineScreensTest, APieceIsWornStrengthenedRecastAndTakenOff) {
     EXPECT_THAT(GamePlayerMng::Instance().robots.GetRobotPageEquips(PlayerRobots::kAny), SizeIs(4));
 }
 
+/// While a popup still opens, its mask does nothing. What the player chooses in it counts all the same.
+TEST_F(MachineScreensTest, AHastyChoiceClosesItsPopup) {
+    Run(R"(tap btnMachine
+           step 1
+           tap BtnThree
+           tap slot0
+           step 0.3
+           tap RobotEquipSelectUICtr/GoodUICtr[2]
+           wait-gone RobotEquipSelectUICtr
+           step 1
+           tap slot0
+           step 0.3
+           tap @卸下
+           wait-gone RobotEquipInfoUICtr
+           tap BtnTwo
+           tap RobotHeroItem[1]/imgAdd
+           wait HeroItem[1]
+           step 1
+           tap @沈听澜
+           step 0.3
+           tap @上阵
+           wait-gone HeroWuHunUICtr)");
+}
+
 TEST_F(MachineScreensTest, SparePiecesAreMeltedOneByOneOrByTheirQuality) {
     Run(R"(tap btnBank
            step 1

@@ -98,7 +98,7 @@ void MoreDecomposeUICtr::BtnSureClick() {
 }
 
 void MoreDecomposeUICtr::EquipDecomposeRes(const Json&) {
-    if (GetNode()->IsActiveInHierarchy()) CloseSelf();
+    if (GetNode()->IsActiveInHierarchy()) CloseNow();
 }
 
 }  // namespace selvarn

@@ -194,7 +194,7 @@ void RobotEquipInfoUICtr::RecastChoiceRes(const Json& body) {
 void RobotEquipInfoUICtr::BtnOneClick() {
     KNetMng::Instance().RequireInfo(KNetName::Require::MachineEquipTakeOffReq, Json::Object({{"Position", position}}),
                                     true);
-    CloseSelf();
+    CloseNow();
 }
 
 void RobotEquipInfoUICtr::BtnTwoClick() {
@@ -204,7 +204,7 @@ void RobotEquipInfoUICtr::BtnTwoClick() {
 
 void RobotEquipInfoUICtr::SelectEnd(int bagSlotId) {
     MachineEquipUICtr::TakeOn(bagSlotId, position);
-    CloseSelf();
+    CloseNow();
 }
 
 }  // namespace selvarn

@@ -40,7 +40,7 @@ void RobotEquipSelectUICtr::AccountReplaced() { CloseNow(); }
 void RobotEquipSelectUICtr::SelectFinsh(Ref<GoodUICtr> cell) {
     const int slotId = cell->GetCurSlotId();
     if (slotId < 0 || !delFinsh) return;
-    CloseSelf();
+    CloseNow();
     delFinsh(slotId);
 }
 

@@ -38,7 +38,7 @@ void HeroWuHunUICtr::ShowInfo(int shownId, int kind, int operation, Change chang
 }
 
 void HeroWuHunUICtr::BtnClick() {
-    CloseSelf();
+    CloseNow();
     if (delChangeHero) delChangeHero(opType, heroType, heroId);
 }
 
