@@ -297,9 +297,11 @@ TEST_F(RunControllerTest, DamagedTextsLeadBackToTheMenuAndTheRunCanBeGivenUp) {
     Run("wait MapSelectUICtr");
 
     const std::string oddPiece = changed(team, "equips", Json::Parse(R"([{"id": 987654, "suit": 1, "pos": 1}])"));
-    resume(map, changed(oddPiece, "dicItem", Json::Parse(R"({"987654": {"Tid": 987654, "Num": 1}})")));
+    const std::string oddItem = changed(oddPiece, "dicItem", Json::Parse(R"({"987654": {"Tid": 987654, "Num": 1}})"));
+    resume(map, changed(oddItem, "hetongInfo", Json::Parse(R"({"cardId": 987654, "equipId": -1})")));
     Run("wait MapSelectUICtr");
     EXPECT_THAT(Team().bag.GetAllBag(), IsEmpty());
+    EXPECT_FALSE(Team().history.GetHeTong());
 
     const auto withCell = [&](std::string_view fields) {
         return changed(map, "opInfo",

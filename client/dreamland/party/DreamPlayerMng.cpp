@@ -24,6 +24,7 @@
 #include "client/tables/GuideEnums.h"
 #include "client/tables/KLangeage.h"
 #include "client/tables/cards/DeckRows.h"
+#include "client/tables/cards/TplCard.h"
 #include "client/tables/dreamland/TplDreamland.h"
 #include "client/tables/dreamland/TplSuit.h"
 #include "client/tables/goods/TplItem.h"
@@ -63,6 +64,9 @@ void DropUnknownGoods(CacheDreamlandPlayerData& data) {
     for (const int id : data.dicItem.Keys()) {
         if (!TplItem::GetTpl(data.dicItem.At(id)->Tid)) data.dicItem.Remove(id);
     }
+    const Shared<MapTaskModel>& contract = data.hetongInfo;
+    if (contract && !TplCard::GetTpl(contract->cardId) && !TplItem::GetTpl(contract->equipId))
+        data.hetongInfo = nullptr;
 }
 
 }  // namespace
