@@ -72,6 +72,14 @@ TEST_F(MerchantTest, ATicketTakesTheLastCardsPlaceAndIsNeverSoldAsACard) {
     EXPECT_THAT(Prices(), SizeIs(1));
 }
 
+TEST_F(MerchantTest, ACardThatTheTablesNoLongerHaveCountsAsSold) {
+    Start();
+    cell = PlaceEvent(Kind::BusinessPeople);
+    Event().dicIds.emplace()[Effect::ConCard] = {987654, 1};
+    VisitAgain();
+    EXPECT_THAT(Prices(), SizeIs(1));
+}
+
 TEST_F(MerchantTest, ShopFactorsAreRoundedUpToTenths) {
     Start();
     const auto factor = [](Effect effect, float rolled) {

@@ -22,6 +22,7 @@
 #include "client/screens/dreamland/map/GainFlights.h"
 #include "client/screens/dreamland/pages/MapSelectItemUICtr.h"
 #include "client/tables/HeroEnums.h"
+#include "client/tables/cards/TplCard.h"
 #include "client/tables/goods/TplItem.h"
 #include "client/tutorial/KGuideManager.h"
 #include "client/ui/KExtend.h"
@@ -58,6 +59,11 @@ std::optional<int> FindMissingTicket() {
         if (!GamePlayerMng::Instance().bag.GetGood(ticket)) return ticket;
     }
     return std::nullopt;
+}
+
+/// Whether the tables still have what a saved run has on sale.
+bool IsKnown(Effect tab, int id) {
+    return tab == Effect::ConCard ? TplCard::GetTpl(id) || Contains(kTickets, id) : bool(TplItem::GetTpl(id));
 }
 
 /// One that has been sold of `goods`, of which those with the ids `left` remain, in their order.
@@ -165,15 +171,16 @@ void MapEventShopUICtr::ShowInfo(Effect tab) {
 }
 
 void MapEventShopUICtr::RestoreSales(Effect tab) {
-    const std::vector<int>* ids = eventData->dicIds ? eventData->dicIds->Find(tab) : nullptr;
-    if (!ids) return;
-    while (listTempInfo.size() > ids->size()) {
-        const Option sold = FindSold(listTempInfo, *ids);
+    const std::vector<int>* saved = eventData->dicIds ? eventData->dicIds->Find(tab) : nullptr;
+    if (!saved) return;
+    std::vector<int> ids = *saved;
+    std::erase_if(ids, [tab](int id) { return !IsKnown(tab, id); });
+    while (listTempInfo.size() > ids.size()) {
+        const Option sold = FindSold(listTempInfo, ids);
         std::erase(eventData->ListCurSelectData, sold);
         std::erase(listTempInfo, sold);
     }
-    for (std::size_t index = 0; index < listTempInfo.size(); ++index)
-        listTempInfo[index]->EffectIdOrPower = (*ids)[index];
+    for (std::size_t index = 0; index < listTempInfo.size(); ++index) listTempInfo[index]->EffectIdOrPower = ids[index];
     if (tab != Effect::ConCard || listTempInfo.empty()) return;
 
     // A ticket is saved by its id alone, which a card may share.
