@@ -64,6 +64,8 @@ void KGuideManager::Load(std::string_view text) {
     const auto step = TplTutorial::GetTpl(help->guideId);
     if (!step || help->guideType != eTplType::Tutorial) return;
     help->guideId = step->keyId;
+    // Until the companion has joined, saves name her step while it is still ahead.
+    if (step->id == huobanId && !help->finshHuoban) help->guideId = huobanId - 1;
     // The game may have ended before the new run was saved. It then has to be started again.
     const auto* const run = std::ranges::find(kRunStarts, help->guideId, &RunStart::step);
     if (run != std::end(kRunStarts) && !GamePlayerMng::Instance().dreamlands.GetDreamlandMap())

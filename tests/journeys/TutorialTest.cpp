@@ -102,6 +102,12 @@ TEST_F(TutorialTest, EachHeroFightsUnderHisOwnPortrait) {
     }
 }
 
+TEST_F(TutorialTest, WhoLeavesBeforeTheCompanionHasJoinedStillHearsHerStory) {
+    PlayUntil(KGuideManager::huobanId);
+    Run("restart\n login");
+    EXPECT_EQ(KGuideManager::Instance().GetHelpInfo()->guideId, KGuideManager::huobanId);
+}
+
 TEST_F(TutorialTest, AReconnectionLeavesTheAnsweredGreetingClosed) {
     PlayUntil(KGuideManager::skillIndex);
     Run("server drop\n wait CommonSureUICtr/BtnOne\n tap CommonSureUICtr/BtnOne\n step 3");
