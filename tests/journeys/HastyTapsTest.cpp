@@ -6,6 +6,7 @@
 #include "client/dreamland/floor/MapEventData.h"
 #include "client/dreamland/floor/MapEventSelectData.h"
 #include "client/dreamland/floor/MapItemData.h"
+#include "client/dreamland/run/RunEnd.h"
 #include "client/dreamland/run/RunFloor.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/net/KNetName.h"
@@ -13,6 +14,7 @@
 #include "client/net/records/JsonPlayerModel.h"
 #include "client/screens/dreamland/RunScreen.h"
 #include "client/screens/dreamland/pages/UpgradeUICtr.h"
+#include "client/ui/dialogs/KWaitSerUIMng.h"
 #include "client/ui/panels/KUISingleton.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Screen.h"
@@ -80,6 +82,14 @@ protected:
             "imgContentBg");
     }
 
+    /// The first of the server's messages frees the screen, and the last of them ends the run.
+    void EndRunAndTap(RunEnd::Way way, const std::string& name) {
+        Dream().GetEnd().EndDreamGame(way);
+        KWaitSerUIMng::Instance().Hide();
+        Run("tap " + name + "\n wait EndDreamlandUICtr/btnSure\n step 1");
+        EXPECT_EQ(Top(), "EndDreamlandUICtr");
+    }
+
     void Reconnect() { Run("server drop\n wait CommonSureUICtr/BtnOne\n tap CommonSureUICtr/BtnOne\n step 2"); }
 };
 
@@ -137,6 +147,11 @@ TEST_F(HastyTapsTest, StaminaThatComesAfterTheWayOutBeginsNoRun) {
     Push(KNetName::CallBack::BuyApRes, R"({"BuyApNum": 1})");
     Run("wait MainMenuUICtr");
     EXPECT_THAT(TakeRequests("EnterDreamlandReq"), SizeIs(0));
+}
+
+TEST_F(HastyTapsTest, ARunThatIsBeingGivenUpIsNotOfferedAgain) {
+    Run("restart\n login\n wait shaolin");
+    EndRunAndTap({.leavesScene = false}, "shaolin");
 }
 
 TEST_F(HastyTapsTest, AReconnectionBeginsALevelUpAnewWithoutItsOpenChooser) {

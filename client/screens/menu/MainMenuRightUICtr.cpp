@@ -109,6 +109,8 @@ void MainMenuRightUICtr::DreamlandClick(int id) {
 }
 
 void MainMenuRightUICtr::OpenClick(int id) {
+    // Until its end screen opens, a run that has been given up would still be offered.
+    if (DreamMapMng::Instance().GetEnd().IsUnderway()) return;
     if (!GamePlayerMng::Instance().dreamlands.GetDreamlandMap()) return DreamModelSelectUICtr::ShowInfo(id, false);
 
     const Action<> resume(this, [] { KApp::Instance().EnterScene(eSceneType::Dream); });
