@@ -154,6 +154,12 @@ TEST_F(HastyTapsTest, ARunThatIsBeingGivenUpIsNotOfferedAgain) {
     EndRunAndTap({.leavesScene = false}, "shaolin");
 }
 
+TEST_F(HastyTapsTest, NoEventOpensOnceTheRunIsOver) {
+    const std::string cell = PlaceEvent(Kind::Hospital)->Pos.ToString() + "/btnEventType";
+    Run("wait " + cell);
+    EndRunAndTap({.isWon = true}, cell);
+}
+
 TEST_F(HastyTapsTest, AReconnectionBeginsALevelUpAnewWithoutItsOpenChooser) {
     EarnLevel();
     ExpectToStay("UpgradeUICtr");
