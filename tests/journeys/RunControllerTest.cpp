@@ -31,6 +31,8 @@
 #include "client/ui/dialogs/DialogMng.h"
 #include "client/ui/panels/KUISingleton.h"
 #include "engine/scene/Screen.h"
+#include "server/Request.h"
+#include "server/Routes.h"
 #include "server/storage/Player.h"
 #include "tests/journeys/RunTest.h"
 #include "tools/driver/Sight.h"
@@ -562,6 +564,29 @@ TEST_F(RunControllerTest, TheDevelopersPanelActsOnlyOnFieldsThatMakeSense) {
             wait MapEventTreasureBoxUICtr)x");
     EXPECT_EQ(Team().supplies.GetGold(), gold + 40);
     EXPECT_EQ(Dream().GetFloor().GetEndPointData()->EventData->State, eMapEventState::Opened);
+}
+
+/// A server that fails the first time it is to end a run.
+server::ServerOptions FailToEndOnce() {
+    server::ServerOptions options;
+    options.addRoutes = [](server::Routes& routes) {
+        const server::Handler end = *routes.Find(KNetName::Require::EndDreamlandReq);
+        routes.On(KNetName::Require::EndDreamlandReq, [end, hasFailed = false](server::Request& request) mutable {
+            if (!std::exchange(hasFailed, true)) throw server::Refusal("服务器出错，请重试");
+            end(request);
+        });
+    };
+    return options;
+}
+
+class FailedEndTest : public RunTest {
+protected:
+    FailedEndTest() : RunTest(FailToEndOnce()) { Start(); }
+};
+
+TEST_F(FailedEndTest, ARunThatTheServerHasFailedToEndEndsAtTheNextTry) {
+    Dream().GetEnd().EndDreamGame({.isWon = false});
+    Run("wait @重连\n step 0.5\n tap @重连\n wait EndDreamlandUICtr/btnSure");
 }
 
 }  // namespace
