@@ -45,6 +45,7 @@ TEST_F(PartsTest, APatchOfAPartsMethodGetsTheWhole) {
         Patch(Game.Brew, 'GetPrice', function(self) return #self.minutes end)
         Patch(Game.Brew, 'GetSeats', function(seen) return seen == low and 3 end))");
     EXPECT_EQ(table->cloth->Stain(2), 20);
+    EXPECT_EQ(MakeShared<Cloth>(Ref<Table>())->Stain(2), 2);
     EXPECT_EQ(Teahouse::Instance().till.Take(3), 3);
     EXPECT_EQ(Teahouse::Instance().till.GetPrice({.minutes = {1, 2, 3}}), 3);
     EXPECT_EQ(table->GetSeats(), 3);

@@ -15,8 +15,12 @@ bool PushNeighbour(lua_State* lua, int index, BoundClass& wanted) {
     ClassIndex& classes = ScriptRuntime::Of(lua).GetClasses();
     const Handle* from = ToHandle(lua, index);
     const auto link = from ? classes.FindLink(classes.Of(*from->type), *wanted.type) : std::nullopt;
-    if (link) PushField(lua, *link, index);
-    return link.has_value();
+    if (!link) return false;
+    PushField(lua, *link, index);
+    if (!lua_isnil(lua, -1)) return true;
+    // It has none yet, or no longer.
+    lua_pop(lua, 1);
+    return false;
 }
 
 }  // namespace
