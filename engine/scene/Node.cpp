@@ -210,6 +210,7 @@ Ref<Node> Node::FindRecursive(std::string_view wanted) {
 }
 
 Ref<Component> Node::AddComponent(ComponentFactory factory) {
+    if (!factory) throw Error("templates and scripts know no such component");
     Component& component = AddSleeping(factory);
     component.Wake();
     component.RefreshLive();

@@ -116,6 +116,7 @@ TEST_F(BindingTest, MisuseIsAnErrorThatNamesTheMember) {
         {"return Kettle.brew", "expected a Kettle"},
         {"kettle:Boil()", "Kettle has no member Boil"},
         {"Game.Stove.new()", "Stove has no member new"},
+        {"AddComponent(Game.Node.Create('new'), Kettle)", "know no such component"},
         {"Patch(Game.Node, 'GetName', print)", "Node.GetName has no slot"},
         {"kettle:Explode()", "Kettle.Explode: the kettle has burst"},
     };
