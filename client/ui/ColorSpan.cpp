@@ -27,8 +27,8 @@ std::optional<ColorSpan> ColorSpan::FindFirst(std::string_view text) {
     const std::size_t closing = text.find(kClosing, opening);
     if (closing == text.npos) return std::nullopt;
     const std::size_t inner = opening + kOpeningLength;
-    return ColorSpan{text.substr(0, opening), text.substr(opening + kOpening.size(), kDigits),
-                     text.substr(inner, closing - inner), text.substr(closing + kClosing.size())};
+    return ColorSpan{std::string(text.substr(0, opening)), std::string(text.substr(opening + kOpening.size(), kDigits)),
+                     std::string(text.substr(inner, closing - inner)), closing + kClosing.size()};
 }
 
 }  // namespace selvarn

@@ -2,11 +2,12 @@
 
 #include <cstddef>
 #include <optional>
+#include <string>
 #include <string_view>
 
 namespace selvarn {
 
-/// A "<color=#RRGGBBAA>...</color>" in a text, as views into that text.
+/// A "<color=#RRGGBBAA>...</color>" in a text. It has copies, since a text that a script gives ends with the call.
 struct ColorSpan {
     static constexpr std::size_t kOpeningLength = 17;
     /// Where the two alpha digits lie in an opening tag.
@@ -17,11 +18,12 @@ struct ColorSpan {
     /// From the first well-formed opening tag to the nearest closing one.
     static std::optional<ColorSpan> FindFirst(std::string_view text);
 
-    std::string_view before;
+    std::string before;
     /// "RRGGBBAA".
-    std::string_view color;
-    std::string_view inner;
-    std::string_view after;
+    std::string color;
+    std::string inner;
+    /// Where the rest of the text begins.
+    std::size_t end = 0;
 };
 
 }  // namespace selvarn

@@ -32,12 +32,12 @@ std::string KExtend::ChangeSize(std::string_view text, int size) { return KTool:
 std::string KExtend::RemoveRichColor(std::string_view text) {
     std::string plain;
     while (const auto span = ColorSpan::FindFirst(text)) {
-        const bool onOneLine = span->inner.find('\n') == std::string_view::npos;
+        const bool onOneLine = span->inner.find('\n') == std::string::npos;
         plain += span->before;
         if (onOneLine) plain += span->inner;
         // Of a span over several lines only the opening tag is passed, as plain text.
         if (!onOneLine) plain += text.substr(span->before.size(), ColorSpan::kOpeningLength);
-        text = onOneLine ? span->after : text.substr(span->before.size() + ColorSpan::kOpeningLength);
+        text.remove_prefix(onOneLine ? span->end : span->before.size() + ColorSpan::kOpeningLength);
     }
     return plain.append(text);
 }

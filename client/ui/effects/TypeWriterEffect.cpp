@@ -41,8 +41,8 @@ std::optional<TypeWriterEffect::TypeHelp> TypeWriterEffect::GetInfo(std::string_
     while (const auto span = ColorSpan::FindFirst(text)) {
         help.startIndex.push_back(Utf8::Length(help.realInfo += span->before));
         help.endIndex.push_back(Utf8::Length(help.realInfo += span->inner));
-        help.richColor.emplace_back(span->color);
-        text = span->after;
+        help.richColor.push_back(span->color);
+        text.remove_prefix(span->end);
     }
     help.realInfo += text;
     return help.richColor.empty() ? std::nullopt : std::optional(help);
