@@ -154,15 +154,15 @@ void EventUICtr::UpdateTime(const EventModel& event) {
                       KTool::TranTimeToStr(event.EndTime));
 }
 
-void EventUICtr::ShowBackground(const Ref<Node>& shown, const char* description) {
+void EventUICtr::ShowBackground(const Ref<Node>& shown, std::string_view description) {
     for (const Ref<Node>& view : std::initializer_list<Ref<Node>>{picture, signInBg, totalTopUpBg, totalConsumeBg,
                                                                   giftPackBg, heroExchangeBg}) {
         view->SetActive(view == shown);
     }
     gotoBtn->GetNode()->SetActive(false);
     timeText->GetNode()->SetActive(false);
-    descText->GetNode()->SetActive(description != nullptr);
-    if (description) descText->SetText(I18n::GetText(description));
+    descText->GetNode()->SetActive(!description.empty());
+    if (!description.empty()) descText->SetText(I18n::GetText(description));
 }
 
 void EventUICtr::GotoBtnClick() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "client/tables/ServiceEnums.h"
@@ -48,7 +49,7 @@ private:
     void ShowHeroExchange(const Shared<EventHeroExchangeModel>& event);
     void UpdateTime(const EventModel& event);
     /// Shows that part of the screen alone, with or without a description.
-    void ShowBackground(const Ref<Node>& shown, const char* description = nullptr);
+    void ShowBackground(const Ref<Node>& shown, std::string_view description = {});
 
     RowList<EventTab> tabBtns;
     Child<Node> picture{this, "picture"};
