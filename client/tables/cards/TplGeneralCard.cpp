@@ -116,10 +116,10 @@ TplGeneralCard::Stages TplGeneralCard::BuildStages() const {
     Stages built;
     for (int index = 1; index <= kEffectCount; ++index) {
         if (!GetHaveEffect(index, true)) continue;
-        const BattleEffectModel written = ReadEffect(index);
+        const Shared<BattleEffectModel> written = ReadEffect(index);
         std::string fault;
         for (int star = 1; star <= MaxStar; ++star) {
-            BattleEffectModel changed = written;
+            BattleEffectModel changed = *written;
             DealStar(index, star, changed);
             for (const bool upgraded : {false, true}) {
                 if (upgraded) DealLevel(index, changed);
@@ -138,7 +138,7 @@ TplGeneralCard::Stages TplGeneralCard::BuildStages() const {
     return built;
 }
 
-BattleEffectModel TplGeneralCard::ReadEffect(int index) const {
+Shared<BattleEffectModel> TplGeneralCard::ReadEffect(int index) const {
     const auto pick = [index](auto first, auto second, auto third) {
         return index == 1 ? first : index == 2 ? second : third;
     };
@@ -147,12 +147,12 @@ BattleEffectModel TplGeneralCard::ReadEffect(int index) const {
         if (const float bonus = AppState<PlainAttack>::Get().bonus; bonus != 0) number = std::nearbyint(number + bonus);
     }
 
-    BattleEffectModel power(pick(effect1, effect2, effect3));
-    power.SetOpActor(pick(target1, target2, target3))
+    const auto power = MakeShared<BattleEffectModel>(pick(effect1, effect2, effect3));
+    power->SetOpActor(pick(target1, target2, target3))
         .SetTriggerTime(pick(trigger1, trigger2, trigger3))
         .SetVariType(pick(variType1, variType2, variType3), pick(vari1, vari2, vari3))
         .SetEffectValueInfo(pick(numType1, numType2, numType3), pick(numTarget1, numTarget2, numTarget3), number);
-    power.Text = pick(text1, text2, text3);
+    power->Text = pick(text1, text2, text3);
     return power;
 }
 

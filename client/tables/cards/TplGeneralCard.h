@@ -98,7 +98,7 @@ private:
     void DealChange(int index, BattleEffectModel& power, int code, float value, bool isStar) const;
     const Stage& GetStage(int star, bool upgraded);
     Stages BuildStages() const;
-    BattleEffectModel ReadEffect(int index) const;
+    Shared<BattleEffectModel> ReadEffect(int index) const;
     /// Whether the effect before it hands it on.
     bool IsHandedOn(int index) const;
 
