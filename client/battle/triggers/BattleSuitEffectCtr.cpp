@@ -3,7 +3,6 @@
 #include "client/battle/DreamBattleMng.h"
 #include "client/battle/IBattleScreen.h"
 #include "client/battle/actors/BattleActorCtr.h"
-#include "client/battle/triggers/SuitRules.h"
 #include "client/battle/triggers/TriggerInfo.h"
 #include "client/core/tools/KTool.h"
 #include "client/dreamland/figures/KSkelPeopleCtr.h"

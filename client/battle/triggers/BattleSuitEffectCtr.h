@@ -1,9 +1,10 @@
 #pragma once
 
-#include <span>
 #include <string>
+#include <vector>
 
 #include "client/battle/TriggerChain.h"
+#include "client/battle/triggers/SuitRules.h"
 #include "client/tables/BattleEnums.h"
 #include "client/tables/EffectEnums.h"
 #include "engine/base/lifetime/Object.h"
@@ -16,7 +17,6 @@ class JsonCardModel;
 class KSkelPeopleCtr;
 class TplSuit;
 class Value;
-struct SuitRule;
 
 /// The bonus of a whole set that one hero wears, for one battle. It hears the timings of both sides, and fires at most
 /// once in a chain and `TplSuit::maxValue` times in a round.
@@ -78,7 +78,7 @@ private:
     void TriggerSuit();
 
     /// The set's rules.
-    std::span<const SuitRule> dicDeal;
+    std::vector<SuitRule> dicDeal;
     Shared<TplSuit> suit;
     /// The wearer.
     Ref<KSkelPeopleCtr> people;

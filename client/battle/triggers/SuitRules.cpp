@@ -457,7 +457,7 @@ constexpr SuitRule kRules[] = {
 
 }  // namespace
 
-std::span<const SuitRule> SuitRule::Of(int suitId) {
+std::vector<SuitRule> SuitRule::Of(int suitId) {
     const auto first =
         std::find_if(std::begin(kRules), std::end(kRules), [&](const SuitRule& rule) { return rule.suitId == suitId; });
     const auto last =

@@ -1,6 +1,6 @@
 #pragma once
 
-#include <span>
+#include <vector>
 
 #include "client/tables/BattleEnums.h"
 #include "client/tables/EffectEnums.h"
@@ -23,7 +23,7 @@ struct SuitRule {
     };
 
     /// The rules of that set. Some sets have none, and change a number elsewhere instead.
-    static std::span<const SuitRule> Of(int suitId);
+    static std::vector<SuitRule> Of(int suitId);
 
     bool Hears(eTimingType heard, eActorType from) const;
 
