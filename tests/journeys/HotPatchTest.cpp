@@ -10,6 +10,7 @@
 #include "engine/bundle/Bundle.h"
 #include "engine/bundle/BundleWriter.h"
 #include "engine/platform/Crypto.h"
+#include "engine/script/Woven.h"
 #include "server/TemporaryServer.h"
 #include "tests/journeys/RunTest.h"
 #include "tests/support/EngineTest.h"
@@ -148,6 +149,31 @@ TEST_F(PatchedRunTest, ScriptsCallAndPatchTheMethodsOfDividedClassesWhereTheyKno
         Patch(Game.TplHero, "GetTpl", nil)
         Game.KAudioSingleton.Instance():PlayEffectAudioByIndex(Game.KAudioName.dream_win))",
                 "test");
+}
+
+TEST_F(PatchedRunTest, AScriptThatPassesEveryCallOnChangesNothing) {
+    SKIP_WITHOUT_SLOTS();
+    LuaMng::Instance().LuaEnv().Run(R"(function PassOn(path, key)
+            local class = Game
+            for name in path:gmatch('[^.]+') do class = class[name] end
+            local original = Original(class, key)
+            Patch(class, key, function(...) return original(...) end)
+        end)",
+                                    "test");
+    const ScriptFunction passOn = LuaMng::Instance().GetLuaFunction("PassOn");
+    for (const ScriptBinding* binding : woven::GetBindings()) {
+        for (const ScriptMember& member : std::span(binding->members, binding->memberCount)) {
+            if (!member.slot || !member.callable || member.role == ScriptRole::Constructor) continue;
+            // A script gets a copy of such a number or list, so what is then written to it is lost.
+            const ScriptParameter& result = member.result;
+            if (result.passing == ScriptPassing::Write && result.type->kind != ScriptKind::Class) continue;
+            passOn(std::vector<Value>{binding->name, std::string(member.name) + member.signature});
+        }
+    }
+    Run("open EventUICtr\nback");
+    Start();
+    Meet(eMapEventType::Fighting);
+    Run("fight");
 }
 
 TEST(ScriptChannelTest, AScriptAsksTheServerAndHearsItsAnswer) {
