@@ -1,15 +1,13 @@
 #pragma once
 
-#include <vector>
-
 #include "engine/base/lifetime/Shared.h"
 
 namespace selvarn {
 
-struct TriggerInfo;
+struct TriggerMarks;
 
 /// The marks of the reactions that have fired in one chain of consequences, so that none of them fires twice.
 /// Everyone in the chain shares the one list. Having no list differs from having an empty one: nobody can leave a mark.
-using TriggerChain = Shared<std::vector<TriggerInfo>>;
+using TriggerChain = Shared<TriggerMarks>;
 
 }  // namespace selvarn

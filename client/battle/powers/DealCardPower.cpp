@@ -50,7 +50,7 @@ void DealCardPower::SetTriggers(const TriggerChain& chain) {
 
 TriggerChain DealCardPower::GettTriggers() {
     if (!ReturnResultModel) return nullptr;
-    if (!ReturnResultModel->triggers) ReturnResultModel->triggers = MakeShared<std::vector<TriggerInfo>>();
+    if (!ReturnResultModel->triggers) ReturnResultModel->triggers = MakeShared<TriggerMarks>();
     return ReturnResultModel->triggers;
 }
 

@@ -109,7 +109,7 @@ Ref<BattleActorCtr> BattleSuitEffectCtr::GetCur() const { return DreamBattleMng:
 
 TriggerChain BattleSuitEffectCtr::GetChain() {
     // A timing without a chain gets one of this set's own. It is made only now, as most timings fire nothing.
-    if (!triggerInfos) triggerInfos = MakeShared<std::vector<TriggerInfo>>();
+    if (!triggerInfos) triggerInfos = MakeShared<TriggerMarks>();
     return triggerInfos;
 }
 

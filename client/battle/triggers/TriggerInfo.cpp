@@ -10,12 +10,12 @@ bool TriggerInfo::SameInfo(int type, int id) const { return triggerType == type 
 
 bool TriggerInfo::HaveTrigger(const TriggerChain& chain, int type, int id) {
     if (!chain) return true;
-    return std::none_of(chain->begin(), chain->end(), [&](const TriggerInfo& mark) { return mark.SameInfo(type, id); });
+    return std::ranges::none_of(chain->list, [&](const TriggerInfo& mark) { return mark.SameInfo(type, id); });
 }
 
 TriggerChain TriggerInfo::Mark(TriggerChain chain, int type, int id) {
-    if (!chain) chain = MakeShared<std::vector<TriggerInfo>>();
-    chain->emplace_back(type, id);
+    if (!chain) chain = MakeShared<TriggerMarks>();
+    chain->list.emplace_back(type, id);
     return chain;
 }
 

@@ -1,6 +1,9 @@
 #pragma once
 
+#include <vector>
+
 #include "client/battle/TriggerChain.h"
+#include "engine/base/lifetime/Object.h"
 
 namespace selvarn {
 
@@ -27,6 +30,11 @@ struct TriggerInfo {
 
     int triggerType;
     int keyId;
+};
+
+/// An object, because scripts get a copy of a bare list, and the marks in that would be lost.
+struct TriggerMarks : Object {
+    std::vector<TriggerInfo> list;
 };
 
 }  // namespace selvarn

@@ -282,7 +282,7 @@ TEST_F(SuitsTest, ASetFiresOnceInAChain) {
 
     Tune(16, 1);
     EXPECT_EQ(Difference({16, 16}, Player(), Lands(false, TplBuff::Drug, 1)), "foeBuff9+2");
-    const Step inChain = [] { BuffTool::AddBuff(TplBuff::Drug, false, MakeShared<std::vector<TriggerInfo>>()); };
+    const Step inChain = [] { BuffTool::AddBuff(TplBuff::Drug, false, MakeShared<TriggerMarks>()); };
     EXPECT_EQ(Difference({16, 16}, Player(), inChain), "foeBuff9+1");
 }
 
