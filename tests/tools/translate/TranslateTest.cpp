@@ -54,10 +54,12 @@ TEST(TranslationRowsTest, AMistakeIsNamedWithItsLine) {
 }
 
 TEST(TraditionalConverterTest, AKeptRowWinsOverTermsAndTermsOverCharacters) {
-    const TraditionalConverter converter({.TW = {{"信息", "信息"}}, .TWTerms = {{"信息", "資訊"}}});
+    const TraditionalConverter converter(
+        {.TW = {{"信息", "信息"}}, .TWTerms = {{"信息", "資訊"}, {"岳沉舟", "岳沉舟"}}});
     EXPECT_EQ(converter.Convert("信息"), "信息");
     EXPECT_EQ(converter.Convert("<color=#61AA34FF>N张</color>卡牌信息\r\n"),
               "<color=#61AA34FF>N張</color>卡牌資訊\r\n");
+    EXPECT_EQ(converter.Convert("与岳沉舟问岳"), "與岳沉舟問嶽");
 }
 
 }  // namespace
