@@ -116,7 +116,7 @@ bool KGuideManager::SeeOblivion() {
     if (seen <= GetSeeFinshOblivionCount() + 1) RequireSaveGuideInfo();
     if (seen < GetSeeFinshOblivionCount() || GamePlayerMng::Instance().bag.HaveGood(TplItem::obliShop)) return false;
 
-    DialogMng::Instance().ShowInfo(I18n::GetText("炉火渐熄。趁少侠出神，老铁匠把一封书信悄悄塞进了行囊。"));
+    DialogMng::Instance().ShowInfo(I18n::GetText("炉火渐熄。趁少侠出神，老铸剑师把一张名帖悄悄塞进了行囊。"));
     GetGuideReward(kCompletionReward);
     GetGuideReward(kOblivionLetterReward);
     return true;
