@@ -69,7 +69,7 @@ void ApLessUICtr::UpdateApInfo(Shared<IDreamData> run) {
     texTitle->SetText(I18n::GetText("体力不足"));
     texCon->SetText(AskToBuy("大瓶体力药", "补满体力?"));
     const bool isLean = GamePlayerMng::Instance().model->Ap->LeanRefill;
-    texHint->SetText(I18n::GetText(isLean ? "今日已补过体力，再补的只寻得到少许金叶子。"
+    texHint->SetText(I18n::GetText(isLean ? "今日已补过体力，再补也只能多得少许金叶子。"
                                           : "歇一歇会慢慢恢复，背包里的体力药水也管用。"));
     texOne->SetText(std::to_string(kRefillPrice));
     texTwo->SetText(I18n::GetText("不必了"));

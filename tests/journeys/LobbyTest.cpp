@@ -119,7 +119,7 @@ TEST_F(LobbyTest, BoughtStaminaStartsTheBloodBattleThatLackedIt) {
            step 0.3
            tap DreamProgressGetItem0
            wait ApLessUICtr/BtnOne
-           expect 再补的只寻得到少许金叶子
+           expect 再补也只能多得少许金叶子
            tap ApLessUICtr/BtnOne)");
     const Shared<DreamInfo> run = AwaitRun();
     EXPECT_EQ(run->progress, 6);
