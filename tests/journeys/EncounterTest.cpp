@@ -65,10 +65,13 @@ TEST_F(EncounterTest, OneLongChoicePutsAllOfAnEncountersOnTwoLines) {
 TEST_F(EncounterTest, AnEncounterLeadsIntoABattleAndItsChoicesFollowTheVictory) {
     constexpr int kBellRinger = 201;
     Start();
+    Team().effects.SetAltarEffect(Effect::FinshEventGetFood);
+    const int food = Team().supplies.GetFood();
     Encounter(kBellRinger);
     Tap("btnThree");
     DecideBattle(driver, true);
     Run("wait MapFightingUICtr/imgContentBg");
+    EXPECT_EQ(Team().supplies.GetFood(), food + 1);
     SkipStory();
     const int attack = Team().numbers.GetAtk();
     Tap("MapFightingUICtr/btnOne");

@@ -9,6 +9,7 @@
 #include "client/dreamland/floor/MapGenTool.h"
 #include "client/dreamland/party/DreamPlayerMng.h"
 #include "client/dreamland/run/RunAffixes.h"
+#include "client/dreamland/run/RunGains.h"
 #include "client/game/GamePlayerMng.h"
 #include "client/i18n/I18n.h"
 #include "client/net/KNetMng.h"
@@ -146,6 +147,8 @@ void RunFloor::BattleWin(const Shared<MapItemData>& cell, int curHp) {
     const Shared<MapBattteInfo> battle = cell->EventData->BattleInfo;
     DreamPlayerMng::Instance().numbers.SetCurHp(curHp);
     DreamMapMng::Instance().GetScreen().ShowVictory(cell);
+    if (DreamPlayerMng::Instance().effects.GetAltarEffect() == eMapEventEffectType::FinshEventGetFood)
+        DreamMapMng::Instance().GetGains().ChangePropertyWithAnim(ePlayerProperty::Food, 1, GainStyle::FloatNumber);
     DreamPlayerMng::Instance().history.DefeatNpc(battle);
 }
 

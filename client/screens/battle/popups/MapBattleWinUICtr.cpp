@@ -88,8 +88,6 @@ void MapBattleWinUICtr::GrantRewards() {
     texGold->SetText(std::to_string(fight.dropGold));
     DreamMapMng::Instance().GetGains().ChangePropertyWithAnim(ePlayerProperty::Gold, fight.dropGold, GainStyle::Unseen);
     DreamPlayerMng::Instance().numbers.AddExp(fight.exp);
-    if (DreamPlayerMng::Instance().effects.GetAltarEffect() == eMapEventEffectType::FinshEventGetFood)
-        DreamMapMng::Instance().GetGains().ChangePropertyWithAnim(ePlayerProperty::Food, 1, GainStyle::FloatNumber);
 }
 
 void MapBattleWinUICtr::HideContents() {
