@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "client/i18n/I18n.h"
 #include "client/tables/KLangeage.h"
@@ -44,7 +45,10 @@ struct PlainAttack {
 
 SELVARN_TABLE(TplGeneralCard);
 
-void TplGeneralCard::SetPlainAttackBonus(float bonus) { AppState<PlainAttack>::Get().bonus = bonus; }
+void TplGeneralCard::SetPlainAttackBonus(float bonus) {
+    if (std::exchange(AppState<PlainAttack>::Get().bonus, bonus) == bonus) return;
+    if (const Shared<TplGeneralCard> script = GetTpl(kPlainAttackId)) script->stages.reset();
+}
 
 std::string TplGeneralCard::GetTplName() const { return "card_general"; }
 

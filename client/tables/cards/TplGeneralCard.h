@@ -29,7 +29,7 @@ public:
     /// The power that hands the effect after it on to other cards.
     static constexpr int addPowerIndex = 46;
 
-    /// What the player's heroes add to the number of the plainest attack card, before its powers are made.
+    /// What the player's heroes add to the number of the plainest attack card.
     static void SetPlainAttackBonus(float bonus);
 
     std::string GetTplName() const override;

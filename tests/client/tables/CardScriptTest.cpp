@@ -1,3 +1,4 @@
+#include "client/game/GamePlayerMng.h"
 #include "client/tables/cards/TplGeneralCard.h"
 #include "tests/client/support/ClientTest.h"
 #include "tests/support/TestLog.h"
@@ -111,6 +112,9 @@ TEST_F(CardScriptTest, OwningTheTrainerStrengthensOnlyThePlainAttack) {
     AddRows(eTplType::GeneralCard, R"([{"id": 1, "effect1": 16, "num1": 6}, {"id": 2, "effect1": 16, "num1": 6}])");
     EXPECT_EQ(Summarise(TplGeneralCard::GetTpl(1)->GetBattleEffect(2, false)), "16=12") << "8.5 rounds to 8";
     EXPECT_EQ(Summarise(TplGeneralCard::GetTpl(2)->GetBattleEffect(2, false)), "16=9");
+
+    GamePlayerMng::Instance().HeroUpgradeStar(53, 1);
+    EXPECT_EQ(Summarise(TplGeneralCard::GetTpl(1)->GetBattleEffect(1, false)), "16=7") << "at once";
 }
 
 TEST_F(CardScriptTest, OnlyTheOtherSideIsNamedInATimingAndOneCharacterIsNoName) {
