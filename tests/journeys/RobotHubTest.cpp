@@ -16,6 +16,7 @@
 #include "server/rules/Ledger.h"
 #include "server/storage/Player.h"
 #include "tests/journeys/PlayTest.h"
+#include "tests/support/TestSound.h"
 #include "tools/driver/RobotShortcuts.h"
 #include "tools/driver/Sight.h"
 
@@ -23,7 +24,10 @@ namespace selvarn {
 namespace {
 
 using server::ExploreEvent;
+using testing::AllOf;
+using testing::Contains;
 using testing::IsEmpty;
+using testing::Not;
 using testing::SizeIs;
 
 class RobotHubTest : public PlayTest {
@@ -83,7 +87,10 @@ TEST_F(RobotHubTest, APlayerExploresFightsAndComesBack) {
         // A fight takes its luck from the server's second: within the same one, the next would end alike.
         if (fight > 0) std::this_thread::sleep_for(std::chrono::seconds(1));
         Meet(ExploreEvent::kMachine);
-        Run("step 1\n tap btnLeftInfo\n wait BtnSure 200\n");
+        Run("step 1\n tap btnLeftInfo\n wait btnChangeTimer\n");
+        EXPECT_THAT(TestSound::Playing(),
+                    AllOf(Contains("dream_battling_bgsound"), Not(Contains("dream_map_bgsound"))));
+        Run("wait BtnSure 200\n");
         hasWon = Shows("RobotWinUICtr");
         Run("step 1\n tap BtnSure\n wait RobotMainUICtr/btnExplore\n expect-hidden btnLeftInfo\n");
     }

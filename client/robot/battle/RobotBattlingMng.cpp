@@ -100,7 +100,7 @@ void RobotBattlingMng::Enter(Shared<JsonMachineBattleInfo> script) {
     LeaveOutDamaged(*script);
     info = std::move(script);
     battlingState = eState::Replaying;
-    KAudioSingleton::Instance().PlayEffectAudioByIndex(KAudioName::dream_battling_bgsound);
+    KAudioSingleton::Instance().PlayMusicAudio(KAudioName::dream_battling_bgsound);
     LoadRes();
 }
 
@@ -249,7 +249,6 @@ void RobotBattlingMng::OpenResult() {
 
 void RobotBattlingMng::EndBattling() {
     if (battlingState == eState::Idle) return;
-    // A victory has silenced it.
     KAudioSingleton::Instance().PlayMusicAudio(KAudioName::dream_map_bgsound);
     RobotMng::Instance().OpenSys(type, info->LevelUp == 1);
     End();
