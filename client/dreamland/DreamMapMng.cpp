@@ -187,8 +187,9 @@ void DreamMapMng::LoadDreamMap(int dreamId, const std::vector<int>& heroIds, Act
 
     // The steps are made from the last to the first, because each is handed the next.
     const Action<> finish(this, [done] {
-        done();
+        // First, because a practice battle begins at once, with its own.
         KAudioSingleton::Instance().PlayMusicAudio(KAudioName::dream_map_bgsound);
+        done();
     });
     const Action<> loadPanels(this, [finish] {
         LoadingMng::Instance().UpdateProgress(kPanelsFrom, "");

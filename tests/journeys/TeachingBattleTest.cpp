@@ -11,6 +11,7 @@
 #include "server/Routes.h"
 #include "server/storage/Player.h"
 #include "tests/journeys/PlayTest.h"
+#include "tests/support/TestSound.h"
 #include "tools/driver/DriverAccount.h"
 
 namespace selvarn {
@@ -65,6 +66,7 @@ protected:
 TEST_F(TeachingBattleTest, ALostOneBeginsAgainWithItsTipAndAWonOneIsReportedOnce) {
     Fight();
     Run("expect 第一课\n expect-not 先护住自己");
+    EXPECT_THAT(TestSound::Playing(), testing::Contains("dream_battling_bgsound"));
     for (const bool isPlayer : {true, false}) {
         EXPECT_EQ(DreamBattleMng::Instance().GetActorCtr(isPlayer)->Health().GetExtraHp(), 12) << "by its script";
     }
