@@ -61,7 +61,7 @@ TEST_F(WeaponsTest, ARepairFillsAWornWeaponForOre) {
 }
 
 TEST_F(WeaponsTest, ATalentSavesEveryOreOfItsGroupOnRepairs) {
-    constexpr int kSmith = 7;  // At five stars he takes off half of the ores 201 to 203.
+    constexpr int kSmith = 7;  // At five stars he takes off three quarters of the ores 201 to 203.
     Own({{kOre, 9}, {202, 9}, {203, 9}});
     Edit([&](Player& player) {
         player.Heroes[kSmith] = {.Tid = kSmith, .Star = 5};
