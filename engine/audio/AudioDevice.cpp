@@ -2,10 +2,14 @@
 
 #include <cmath>
 #include <cstring>
-#include <memory>
+#include <string>
+#include <string_view>
+#include <utility>
 
 #include <SDL.h>
 #include <SDL_mixer.h>
+#include <boost/asio/post.hpp>
+#include <boost/asio/thread_pool.hpp>
 
 #include "engine/audio/AudioClip.h"
 #include "engine/base/Error.h"
@@ -21,10 +25,18 @@ constexpr int kSeamFrames = 64;
 /// The mixer only adds, so this leaves room for a skill and its blows on top of the music.
 constexpr float kHeadroom = 0.75f;
 
-/// Samples in the clip's format, at the device's rate and for its speakers; none when they cannot be converted.
-std::vector<Uint8> Convert(std::string_view source, const AudioClip& clip) {
+/// What a clip has, for another thread.
+struct Recording {
+    std::string name;
+    std::string samples;
+    int channelCount;
+    int sampleRate;
+};
+
+/// Samples in the recording's format, at the device's rate and for its speakers; none when they cannot be converted.
+std::vector<Uint8> Convert(std::string_view source, const Recording& recording) {
     SDL_AudioCVT conversion;
-    if (SDL_BuildAudioCVT(&conversion, AUDIO_S16LSB, static_cast<Uint8>(clip.GetChannelCount()), clip.GetSampleRate(),
+    if (SDL_BuildAudioCVT(&conversion, AUDIO_S16LSB, static_cast<Uint8>(recording.channelCount), recording.sampleRate,
                           AUDIO_S16SYS, kSpeakers, kSampleRate) < 0) {
         return {};
     }
@@ -38,17 +50,19 @@ std::vector<Uint8> Convert(std::string_view source, const AudioClip& clip) {
 
 /// The converter takes what lies beyond the ends for silence, which would click at a loop's seam. So the loop is
 /// converted with a little of its other end on each side, and that is cut off again.
-std::vector<Uint8> ConvertLoop(const AudioClip& clip) {
-    const std::string source = clip.ReadSampleBytes();
-    const std::size_t margin = kSeamFrames * sizeof(Sint16) * static_cast<std::size_t>(clip.GetChannelCount());
-    if (source.size() < margin) return Convert(source, clip);
+std::vector<Uint8> ConvertLoop(const Recording& recording) {
+    const std::string& source = recording.samples;
+    const std::size_t margin = kSeamFrames * sizeof(Sint16) * static_cast<std::size_t>(recording.channelCount);
+    if (source.size() < margin) return Convert(source, recording);
 
     std::string extended(source.substr(source.size() - margin));
-    const std::vector<Uint8> samples = Convert(extended.append(source).append(source.substr(0, margin)), clip);
-    const std::ptrdiff_t cut = kSeamFrames * kSampleRate / clip.GetSampleRate() * kSpeakers * int{sizeof(Sint16)};
+    const std::vector<Uint8> samples = Convert(extended.append(source).append(source.substr(0, margin)), recording);
+    const std::ptrdiff_t cut = kSeamFrames * kSampleRate / recording.sampleRate * kSpeakers * int{sizeof(Sint16)};
     if (std::ssize(samples) <= 2 * cut) return {};
     return {samples.begin() + cut, samples.end() - cut};
 }
+
+int ToMixerVolume(float volume) { return static_cast<int>(std::lround(kHeadroom * volume * MIX_MAX_VOLUME)); }
 
 }  // namespace
 
@@ -56,6 +70,15 @@ struct AudioDevice::Channel {
     std::vector<Uint8> samples;
     /// Points into `samples`. Freeing it stops the channel.
     std::unique_ptr<Mix_Chunk, void (*)(Mix_Chunk*)> chunk{nullptr, Mix_FreeChunk};
+
+    void Stop() {
+        chunk.reset();
+        samples = std::vector<Uint8>();
+    }
+};
+
+struct AudioDevice::Worker : boost::asio::thread_pool {
+    Worker() : thread_pool(1) {}
 };
 
 AudioDevice::AudioDevice(int channelCount) : channels(static_cast<std::size_t>(channelCount)) {
@@ -66,33 +89,43 @@ AudioDevice::AudioDevice(int channelCount) : channels(static_cast<std::size_t>(c
         throw error;
     }
     Mix_AllocateChannels(channelCount);
+    worker = std::make_unique<Worker>();
 }
 
 AudioDevice::~AudioDevice() {
+    worker.reset();
     channels.clear();
     Mix_CloseAudio();
     SDL_QuitSubSystem(SDL_INIT_AUDIO);
 }
 
 void AudioDevice::Play(int channel, const AudioClip& clip, float volume, bool loops) {
-    Stop(channel);
-    auto& [samples, chunk] = channels.at(static_cast<std::size_t>(channel));
-    samples = loops ? ConvertLoop(clip) : Convert(clip.ReadSampleBytes(), clip);
-    if (!samples.empty()) chunk.reset(Mix_QuickLoad_RAW(samples.data(), static_cast<Uint32>(samples.size())));
-    SetVolume(channel, volume);
-    if (!chunk || Mix_PlayChannel(channel, chunk.get(), loops ? -1 : 0) < 0) {
-        Log::Warning("the sound {} cannot be played: {}", clip.GetName(), SDL_GetError());
-    }
+    // Only this thread reads bundles.
+    Recording recording{clip.GetName(), clip.ReadSampleBytes(), clip.GetChannelCount(), clip.GetSampleRate()};
+    Post(channel, [channel, volume, loops, recording = std::move(recording)](Channel& played) {
+        played.Stop();
+        auto& [samples, chunk] = played;
+        samples = loops ? ConvertLoop(recording) : Convert(recording.samples, recording);
+        if (!samples.empty()) chunk.reset(Mix_QuickLoad_RAW(samples.data(), static_cast<Uint32>(samples.size())));
+        Mix_Volume(channel, ToMixerVolume(volume));
+        if (!chunk || Mix_PlayChannel(channel, chunk.get(), loops ? -1 : 0) < 0) {
+            Log::Warning("the sound {} cannot be played: {}", recording.name, SDL_GetError());
+        }
+    });
 }
 
 void AudioDevice::SetVolume(int channel, float volume) {
-    Mix_Volume(channel, static_cast<int>(std::lround(kHeadroom * volume * MIX_MAX_VOLUME)));
+    Post(channel, [channel, volume](Channel&) { Mix_Volume(channel, ToMixerVolume(volume)); });
 }
 
 void AudioDevice::Stop(int channel) {
-    auto& [samples, chunk] = channels.at(static_cast<std::size_t>(channel));
-    chunk.reset();
-    samples = std::vector<Uint8>();
+    Post(channel, [](Channel& stopped) { stopped.Stop(); });
+}
+
+void AudioDevice::Post(int channel, std::function<void(Channel&)> change) {
+    boost::asio::post(*worker, [&target = channels.at(static_cast<std::size_t>(channel)), change = std::move(change)] {
+        change(target);
+    });
 }
 
 }  // namespace selvarn

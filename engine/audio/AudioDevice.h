@@ -1,12 +1,15 @@
 #pragma once
 
+#include <functional>
+#include <memory>
 #include <vector>
 
 namespace selvarn {
 
 class AudioClip;
 
-/// The machine's sound output: numbered channels that are mixed together. Only `Audio` uses it.
+/// The machine's sound output: numbered channels that are mixed together. Only `Audio` uses it. It does all of its work
+/// in turn on a thread of its own, since to prepare a piece of music takes longer than a frame.
 class AudioDevice {
 public:
     /// Throws when the machine has none.
@@ -22,8 +25,13 @@ public:
 
 private:
     struct Channel;
+    struct Worker;
 
+    void Post(int channel, std::function<void(Channel&)> change);
+
+    /// Only the worker uses them.
     std::vector<Channel> channels;
+    std::unique_ptr<Worker> worker;
 };
 
 }  // namespace selvarn
