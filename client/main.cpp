@@ -53,8 +53,7 @@ void Play(const Options& options) {
     settings.gameType = options.gameType.value_or(settings.gameType);
 
     Engine engine(options.engine);
-    Platform::UseDesktop("selvarn");
-    if (!options.dataFolder.empty()) Platform::SetPersistentFolder(options.dataFolder);
+    Platform::UseDesktop("selvarn", options.dataFolder);
     const CrashReporter crashReporter(Platform::GetPersistentFolder() / "selvarn.log");
 
     Window window("Selvarn");

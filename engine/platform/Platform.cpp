@@ -37,8 +37,8 @@ Platform::Platform() : secrets(MakeShared<MemorySecretStore>()) {}
 
 Platform::~Platform() = default;
 
-void Platform::UseDesktop(const std::string& applicationName) {
-    SetPersistentFolder(GetUserDataFolder() / applicationName);
+void Platform::UseDesktop(const std::string& applicationName, fs::path folder) {
+    SetPersistentFolder(folder.empty() ? GetUserDataFolder() / applicationName : std::move(folder));
     SetSecrets(MakeShared<KeyringStore>(applicationName));
     Get().onDesktop = true;
 }

@@ -25,9 +25,9 @@ public:
     Platform();
     ~Platform();
 
-    /// From now on uses the user's data folder (XDG) of that application name, the keyring, the real state of the
-    /// network and the browser.
-    static void UseDesktop(const std::string& applicationName);
+    /// From now on uses the given folder or else the user's data folder (XDG) of that application name, the keyring,
+    /// the real state of the network and the browser.
+    static void UseDesktop(const std::string& applicationName, std::filesystem::path folder = {});
 
     static PlatformKind GetKind();
     static void SetKind(PlatformKind kind);

@@ -114,6 +114,11 @@ TEST(Platform, AnEngineLeavesNothingBehindUnlessItUsesTheDesktop) {
     Platform::UseDesktop("lantern");
     EXPECT_EQ(Platform::GetPersistentFolder(), home / "lantern");
     EXPECT_TRUE(Platform::IsReachable("127.0.0.1"));
+
+    const ScopedVariable noDataHome("XDG_DATA_HOME", nullptr);
+    const ScopedVariable noHome("HOME", nullptr);
+    Platform::UseDesktop("lantern", home / "chosen");
+    EXPECT_EQ(Platform::GetPersistentFolder(), home / "chosen");
 }
 
 TEST(Platform, OnlyWebAddressesAreOpened) {
