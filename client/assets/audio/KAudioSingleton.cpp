@@ -143,4 +143,8 @@ void KAudioSingleton::StopAudio(bool music) {
 
 void KAudioSingleton::ContinuAudio() { UpdateAudioSet(); }
 
+void KAudioSingleton::CutEffects() {
+    if (effectSource) effectSource->Stop();
+}
+
 }  // namespace selvarn

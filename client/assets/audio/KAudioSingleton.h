@@ -57,6 +57,8 @@ public:
     /// Likewise for the music alone, or else the effects.
     void StopAudio(bool music);
     void ContinuAudio();
+    /// Ends the effects that are sounding, and leaves the music as it is.
+    void CutEffects();
 
 private:
     friend MonoSingleton;

@@ -222,8 +222,7 @@ void RunScreen::EventClick(eMapEventType type) {
 }
 
 void RunScreen::MoveDreamlandUICtr() {
-    KAudioSingleton::Instance().StopAudio(false);
-    KAudioSingleton::Instance().ContinuAudio();
+    KAudioSingleton::Instance().CutEffects();
     Figures().PlayTeam(false);
     if (TplMapEvent::IsFighting(visit.cell->EventData->Type)) return DreamlandMoveEnd();
     DreamlandUICtr->DoMoveInfo({this, &RunScreen::DreamlandMoveEnd});

@@ -112,6 +112,15 @@ TEST_F(KAudioSingletonTest, SwitchedOffMusicIsKeptForWhenItIsSwitchedOn) {
     EXPECT_EQ(voices[0].volume, 1);
 }
 
+TEST_F(KAudioSingletonTest, CuttingTheEffectsLeavesTheMusicAsLoudAsItWas) {
+    LoadEverything();
+    audio.PlayMusicAudio(KAudioName::game_bgSound);
+    audio.PlayEffectAudioByIndex(KAudioName::dream_people_run);
+    audio.CutEffects();
+    ASSERT_THAT(Playing(), ElementsAre("game_bgSound"));
+    EXPECT_EQ(voices[0].volume, 0.5f);
+}
+
 TEST_F(KAudioSingletonTest, StoppingTheEffectsLeavesTheMusicRunning) {
     LoadEverything();
     audio.PlayMusicAudio(KAudioName::game_bgSound);
