@@ -9,6 +9,8 @@ using testing::ElementsAre;
 class WeaponsTest : public AccountTest {
 protected:
     static constexpr int kOwned = 1, kUnforged = 4, kDrawing = 300, kOre = 201, kAchievement = 11;
+    /// His talent saves on the ores 201 to 203.
+    static constexpr int kSmith = 7;
 
     int CountForged() { return Stored().Achievement.at(kAchievement - 1); }
 };
@@ -43,7 +45,7 @@ TEST_F(WeaponsTest, ARaisedWeaponHasThePointThatHasComeBack) {
 }
 
 TEST_F(WeaponsTest, ARepairFillsAWornWeaponForOre) {
-    Own({{kOre, 4}});
+    Own({{kOre, 3}});
     EXPECT_FALSE(Try("WeaponFixReq", "WeaponId", kOwned));
     const auto wear = [&](int weapon) {
         Edit([&](Player& player) {
@@ -61,17 +63,31 @@ TEST_F(WeaponsTest, ARepairFillsAWornWeaponForOre) {
 }
 
 TEST_F(WeaponsTest, ATalentSavesEveryOreOfItsGroupOnRepairs) {
-    constexpr int kSmith = 7;  // At five stars he takes off three quarters of the ores 201 to 203.
     Own({{kOre, 9}, {202, 9}, {203, 9}});
     Edit([&](Player& player) {
-        player.Heroes[kSmith] = {.Tid = kSmith, .Star = 5};
+        player.Heroes[kSmith] = {.Tid = kSmith, .Star = 5};  // Three quarters.
         for (const int weapon : {4, 5})
-            player.Weapons[weapon] = {.Tid = weapon, .Star = 4, .Durability = 2, .LastTime = now + kHour};
+            player.Weapons[weapon] = {.Tid = weapon, .Star = 5, .Durability = 2, .LastTime = now + kHour};
     });
     for (const int weapon : {4, 5}) EXPECT_TRUE(Try("WeaponFixReq", "WeaponId", weapon));
     EXPECT_EQ(Stored().Items[kOre].Num, 9 - 2);
     EXPECT_EQ(Stored().Items[202].Num, 9 - 2 - 2);
     EXPECT_EQ(Stored().Items[203].Num, 9 - 2);
+}
+
+TEST_F(WeaponsTest, TheLeastTalentMakesEveryRepairCheaper) {
+    for (int star = 1; star <= 5; ++star) {
+        const auto repair = [&](const std::map<int, Hero>& heroes) {
+            Own({{kOre, 9}});
+            Edit([&](Player& player) {
+                player.Heroes = heroes;
+                player.Weapons[kOwned] = {.Tid = kOwned, .Star = star, .Durability = 2, .LastTime = now + kHour};
+            });
+            EXPECT_TRUE(Try("WeaponFixReq", "WeaponId", kOwned));
+            return 9 - Stored().Items[kOre].Num;
+        };
+        EXPECT_LT(repair({{kSmith, {.Tid = kSmith, .Star = 1}}}), repair({})) << star;
+    }
 }
 
 }  // namespace
