@@ -269,6 +269,8 @@ void DreamMapMng::CallBackInitDreamlandFloor(const Json& reply) {
 }
 
 void DreamMapMng::CallBackWarning(const Json&) {
+    // If it is the end that has been refused, the player may ask again. If not, its answer still counts.
+    if (end->AwaitsEnd()) end->ForgetRequest();
     // A refused floor leaves the team on the one before.
     if (phase == Phase::NextFloorAsked) return RefreshInfo();
     if (!AwaitsFloor()) return;

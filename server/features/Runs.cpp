@@ -263,8 +263,7 @@ void AddRunRoutes(Routes& routes) {
     routes.OnStep(Require::InitDreamlandFloorReq, EnterNextFloor);
     routes.OnStep(Require::SetDreamlandOpInfoReq, SaveCells);
     routes.On(Require::SetDreamlandPlayerInfoReq, SaveTeam);
-    // The client waits for its answer, and asks again only after a reconnection.
-    routes.OnStep(Require::EndDreamlandReq, End);
+    routes.On(Require::EndDreamlandReq, End);
     routes.On(Require::DefeatBoss, NoteBoss);
     // The loss is booked when the run ends. But the client now offers another try, for which it needs the true stamina.
     routes.On(Require::DreamlandDefeatReq, CatchUp);

@@ -586,7 +586,9 @@ protected:
 
 TEST_F(FailedEndTest, ARunThatTheServerHasFailedToEndEndsAtTheNextTry) {
     Dream().GetEnd().EndDreamGame({.isWon = false});
-    Run("wait @重连\n step 0.5\n tap @重连\n wait EndDreamlandUICtr/btnSure");
+    Run("step 0.5\n expect 请重试");
+    Dream().GetEnd().EndDreamGame({.isWon = false});
+    Run("wait EndDreamlandUICtr/btnSure");
 }
 
 }  // namespace

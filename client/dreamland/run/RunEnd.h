@@ -67,7 +67,7 @@ public:
 
     // After a broken connection.
 
-    /// The request has been lost.
+    /// The request has been lost, or refused.
     void ForgetRequest();
     /// Sends the lost request again. If the last boss has been lost too, he is to be beaten again.
     void Repeat();
