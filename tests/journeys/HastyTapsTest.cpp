@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "client/dreamland/DreamInfo.h"
+#include "client/dreamland/SavedRun.h"
 #include "client/dreamland/floor/MapEventData.h"
 #include "client/dreamland/floor/MapEventSelectData.h"
 #include "client/dreamland/floor/MapItemData.h"
@@ -158,6 +159,13 @@ TEST_F(HastyTapsTest, NoEventOpensOnceTheRunIsOver) {
     const std::string cell = PlaceEvent(Kind::Hospital)->Pos.ToString() + "/btnEventType";
     Run("wait " + cell);
     EndRunAndTap({.isWon = true}, cell);
+}
+
+TEST_F(HastyTapsTest, AContractStaysClosedOnceTheRunIsOver) {
+    Team().history.AddTask(MakeShared<MapTaskModel>(1, -1));
+    KUISingleton::Instance().GetCurTopPanel()->UpdatePanel();
+    Run("wait leftTask/btnInfo");
+    EndRunAndTap({.isWon = true}, "leftTask/btnInfo");
 }
 
 TEST_F(HastyTapsTest, AReconnectionBeginsALevelUpAnewWithoutItsOpenChooser) {

@@ -187,6 +187,8 @@ Ref<MapCommonUICtr> RunScreen::GetStrip() const { return commonUICtr; }
 // Cells.
 
 void RunScreen::MapEventClick(const Shared<MapItemData>& cell, int extraFood) {
+    // An event that opened now would lie above the end screen.
+    if (DreamMapMng::Instance().GetEnd().IsUnderway()) return;
     Figures().ShowOrHideSkel(true);
     DreamPlayerMng& team = DreamPlayerMng::Instance();
     if (team.numbers.GetCurHp() < 1) {

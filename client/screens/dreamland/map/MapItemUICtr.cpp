@@ -293,7 +293,7 @@ void MapItemUICtr::BtnCubeClick() {
 
 void MapItemUICtr::RealClick(eMapEventState state) {
     DreamMapMng& run = DreamMapMng::Instance();
-    // An event that opened now would lie above the end screen.
+    // The event would not open any more, so nothing is paid for the way.
     if (run.GetEnd().IsUnderway()) return;
     if (state == State::FinishSusCanClick) return RunScreen::Instance().MapEventClick(data, 0);
     if (state != State::Opened) return;
