@@ -1,6 +1,7 @@
 #include "server/runs/Run.h"
 
 #include "server/Request.h"
+#include "server/content/Tables.h"
 #include "server/storage/Database.h"
 
 namespace selvarn::server {
@@ -19,7 +20,10 @@ std::optional<Run> Run::Load(Request& request) {
     auto rows = database.Run("SELECT run FROM heldRuns WHERE playerId = ?", {request.GetPlayer().Id});
     if (rows.empty()) rows = database.Run("SELECT run FROM runs WHERE playerId = ?", {request.GetPlayer().Id});
     if (rows.empty()) return std::nullopt;
-    return ParseJson<Run>(rows.front()["run"].GetString());
+    Run run = ParseJson<Run>(rows.front()["run"].GetString());
+    // What an update has removed could not be paid out, and the run never ended.
+    std::erase_if(run.goods, [&](const Stack& found) { return !request.tables.Find("item", found.Tid); });
+    return run;
 }
 
 void Run::Forget(Request& request) {

@@ -10,6 +10,7 @@
 #include "server/content/Goods.h"
 #include "server/rules/Ledger.h"
 #include "server/runs/Run.h"
+#include "server/storage/Database.h"
 #include "server/storage/Player.h"
 #include "tests/server/GameClient.h"
 
@@ -579,6 +580,13 @@ TEST_F(RunsTest, BadTextsAreRefusedAndADamagedRunCanStillBeEnded) {
     server->EditPlayer("lin", [](Player& player) { player.DreamlandData = {"{\"flo", "\x01"}; });
     EXPECT_EQ(End(false).size(), 1u);
     EXPECT_EQ(Enter().name, "InitDreamlandFloorRes");
+}
+
+TEST_F(RunsTest, ARunThatHasFoundWhatTheTablesNoLongerHaveCanStillBeEnded) {
+    Enter();
+    Database(server.GetDataFolder() / "selvarn.db")
+        .Run(R"(UPDATE runs SET run = json_set(run, '$.goods', json('[{"Tid": 987654, "Num": 1}]')))");
+    EXPECT_THAT(End(false), IsEmpty());
 }
 
 TEST_F(RunsTest, ManySavesDoNotSwellAFloor) {
