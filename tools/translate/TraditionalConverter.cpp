@@ -7,7 +7,12 @@
 namespace selvarn {
 
 TraditionalConverter::TraditionalConverter(TranslationRows rows)
-    : rows(std::move(rows)), characters(std::make_unique<opencc::SimpleConverter>("s2tw.json")) {}
+    : rows(std::move(rows)), characters(std::make_unique<opencc::SimpleConverter>("s2tw.json")) {
+    for (const auto& [term, wording] : this->rows.TWTerms) {
+        if (const std::string changed = characters->Convert(wording); changed != wording)
+            changedWordings[changed] = wording;
+    }
+}
 
 TraditionalConverter::~TraditionalConverter() = default;
 
@@ -16,10 +21,7 @@ std::string TraditionalConverter::Convert(const std::string& text) const {
     std::string worded = text;
     for (const auto& [term, wording] : rows.TWTerms) worded = ReplaceAll(worded, term, wording);
     std::string traditional = characters->Convert(worded);
-    // It also converts what is right as it stands, such as the surname 岳.
-    for (const auto& [term, wording] : rows.TWTerms) {
-        traditional = ReplaceAll(traditional, characters->Convert(wording), wording);
-    }
+    for (const auto& [changed, wording] : changedWordings) traditional = ReplaceAll(traditional, changed, wording);
     return traditional;
 }
 

@@ -24,6 +24,8 @@ public:
 private:
     TranslationRows rows;
     std::unique_ptr<opencc::SimpleConverter> characters;
+    /// What `characters` makes of a term's wording that is right as it stands, such as the surname 岳.
+    TranslationRows::Rows changedWordings;
 };
 
 }  // namespace selvarn
