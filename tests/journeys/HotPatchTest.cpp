@@ -147,6 +147,7 @@ TEST_F(PatchedRunTest, ScriptsCallAndPatchTheMethodsOfDividedClassesWhereTheyKno
         Patch(Game.TplHero, "GetTpl", function(id) return find(id + 1) end)
         assert(Game.TplHero.GetTpl(1).id == 2 and Game.TplWeapon.GetTpl(1).id == 1)
         Patch(Game.TplHero, "GetTpl", nil)
+        assert(Game.TplMeridianProps.GetTpl(1).id == 1)
         Game.KAudioSingleton.Instance():PlayEffectAudioByIndex(Game.KAudioName.dream_win))",
                 "test");
 }

@@ -128,6 +128,12 @@ std::optional<TypeUse> UseInDerived(CXType result, const std::string& derived) {
 /// The static methods that a class gets from a base such as `Singleton<T>`, unless it hides them. A template is not
 /// woven, so it declares the slot of a method `Instance` itself, as a public static `instanceSlot`.
 void AddStaticsOfTemplate(CXCursor base, CXCursor definition, Binding& binding) {
+    // It may have such a base itself.
+    for (const CXCursor specifier : ChildrenOf(base, CXCursor_CXXBaseSpecifier)) {
+        const CXCursor next = DefinitionOfBase(specifier);
+        if (next.kind == CXCursor_ClassTemplate && IsInProject(next)) AddStaticsOfTemplate(next, definition, binding);
+    }
+
     const std::vector<CXCursor> variables = ChildrenOf(base, CXCursor_VarDecl);
     const std::vector<CXCursor> own = ChildrenOf(definition, CXCursor_CXXMethod);
     for (const CXCursor method : ChildrenOf(base, CXCursor_CXXMethod)) {

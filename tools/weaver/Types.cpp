@@ -171,8 +171,10 @@ std::vector<CXType> BasesOf(CXCursor definition) {
     std::vector<CXType> bases;
     for (const CXCursor specifier : ChildrenOf(definition, CXCursor_CXXBaseSpecifier)) {
         const CXType base = TypeOf(specifier);
-        if (!IsPublic(specifier) || base.kind != CXType_Record || !IsInProject(DefinitionOf(base))) continue;
-        for (const CXType nearest : IsTemplate(base) ? BasesOf(DefinitionOf(base)) : std::vector{base}) {
+        const CXCursor declared = DefinitionOf(base);
+        if (!IsPublic(specifier) || !IsInProject(declared)) continue;
+        const bool isTemplate = declared.kind == CXCursor_ClassTemplate;
+        for (const CXType nearest : isTemplate ? BasesOf(declared) : std::vector{base}) {
             bases.push_back(nearest);
         }
     }
