@@ -93,7 +93,7 @@ AudioDevice::AudioDevice(int channelCount) : channels(static_cast<std::size_t>(c
 }
 
 AudioDevice::~AudioDevice() {
-    worker.reset();
+    worker->join();
     channels.clear();
     Mix_CloseAudio();
     SDL_QuitSubSystem(SDL_INIT_AUDIO);
@@ -124,7 +124,7 @@ void AudioDevice::Stop(int channel) {
 
 void AudioDevice::Post(int channel, std::function<void(Channel&)> change) {
     boost::asio::post(*worker, [&target = channels.at(static_cast<std::size_t>(channel)), change = std::move(change)] {
-        change(target);
+        Guarded([&] { change(target); });
     });
 }
 

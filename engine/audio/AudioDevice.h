@@ -14,6 +14,7 @@ class AudioDevice {
 public:
     /// Throws when the machine has none.
     explicit AudioDevice(int channelCount);
+    /// Waits until it has done all that it was told.
     ~AudioDevice();
     AudioDevice(const AudioDevice&) = delete;
     AudioDevice& operator=(const AudioDevice&) = delete;

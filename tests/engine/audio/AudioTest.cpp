@@ -2,10 +2,12 @@
 #include <set>
 
 #include "engine/audio/Audio.h"
+#include "engine/audio/AudioDevice.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/scene/Node.h"
 #include "engine/scene/Time.h"
 #include "tests/support/EngineTest.h"
+#include "tests/support/ScopedVariable.h"
 #include "tests/support/TestSound.h"
 
 namespace selvarn {
@@ -91,7 +93,6 @@ TEST_F(AudioTest, AFloodOfOneShotsCutsOffTheOldestButNeverTheMusic) {
     EXPECT_EQ(channels.size(), Audio::kMaxVoices);
     EXPECT_EQ(Playing()[0], "music");
     EXPECT_EQ(Playing()[1], "9");
-    EXPECT_THAT(TestLog::Messages(LogLevel::Warning), IsEmpty());
 }
 
 TEST_F(AudioTest, AMachineWithoutADeviceIsNoError) {
@@ -99,6 +100,17 @@ TEST_F(AudioTest, AMachineWithoutADeviceIsNoError) {
     EXPECT_FALSE(Audio::Get().HasDevice());
     PlayMusic();
     EXPECT_TRUE(source->IsPlaying());
+}
+
+TEST(AudioDeviceTest, AllOfItsChannelsPlay) {
+    const ScopedVariable driver("SDL_AUDIODRIVER", "dummy");
+    {
+        AudioDevice device(Audio::kMaxVoices);
+        for (int channel = 0; channel < Audio::kMaxVoices; ++channel) {
+            device.Play(channel, *MakeClip("drum"), 1, channel % 2 == 0);
+        }
+    }
+    EXPECT_THAT(TestLog::Messages(LogLevel::Warning), IsEmpty());
 }
 
 TEST(AudioClipTest, ABrokenFileIsRefusedByName) {
