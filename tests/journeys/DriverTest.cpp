@@ -145,7 +145,7 @@ TEST(DriverProgram, ItsExitStatusSaysWhetherThePipedScriptHeld) {
     const std::filesystem::path errors = folder.GetPath() / "errors";
     for (const auto& run : cases) {
         const std::string line =
-            fmt::format("printf '#! --scene Gallery\\n{}\\n' | '{}' {} 2> '{}'", run.command,
+            fmt::format("printf '#! --scene Gallery\\n{}\\n' | \"{}\" {} 2> '{}'", run.command,
                         (Platform::GetProgramFolder() / "selvarn-drive").string(), run.arguments, errors.string());
         EXPECT_EQ(std::system(line.c_str()), W_EXITCODE(run.status, 0)) << line;
         EXPECT_THAT(ReadFile(errors), HasSubstr(run.says));

@@ -16,7 +16,7 @@ protected:
     std::string At(const std::string& name) const { return folder.GetPath() / name; }
 
     static bool Run(const std::string& arguments) {
-        return std::system(("'" WEAVER_PROGRAM "' " + arguments + " > /dev/null").c_str()) == 0;
+        return std::system(("\"" WEAVER_PROGRAM "\" " + arguments + " > /dev/null").c_str()) == 0;
     }
 
     /// Gives the report.
