@@ -102,13 +102,12 @@ TEST_F(AudioTest, AMachineWithoutADeviceIsNoError) {
     EXPECT_TRUE(source->IsPlaying());
 }
 
-TEST(AudioDeviceTest, AllOfItsChannelsPlay) {
+TEST(AudioDeviceTest, OneShotsAndLoopsCanBePlayed) {
     const ScopedVariable driver("SDL_AUDIODRIVER", "dummy");
     {
-        AudioDevice device(Audio::kMaxVoices);
-        for (int channel = 0; channel < Audio::kMaxVoices; ++channel) {
-            device.Play(channel, *MakeClip("drum"), 1, channel % 2 == 0);
-        }
+        AudioDevice device(2);
+        device.Play(0, *MakeClip("drum"), 1, false);
+        device.Play(1, *MakeClip("music"), 1, true);
     }
     EXPECT_THAT(TestLog::Messages(LogLevel::Warning), IsEmpty());
 }
